@@ -32,7 +32,7 @@ public class InterfaceFrame
             Text(cell, $"{i}");
         }
         host.Run(3);
-        calls = [.. SheetPainter.DrawOrder.SelectMany(one => one.MeshCache.GetDrawCalls())];
+        calls = [.. InterfacePainter.DrawOrder.SelectMany(one => one.MeshCache.GetDrawCalls())];
         if (Target == TargetKind.Bitmap) canvas = new(bitmap); else OpenWindow();
     }
 
@@ -54,13 +54,13 @@ public class InterfaceFrame
     static void AddPicture(TreeObject on, string sprite, Vector2 size, PictureKind kind)
     {
         var picture = new TreeObject(sprite, on.At).Add<Picture>();
-        (picture.Box.SizeDelta, picture.Sprite, picture.Kind) = (size, Sprites.Find(sprite), kind);
+        (picture.Rect.SizeDelta, picture.Sprite, picture.Kind) = (size, Sprites.Find(sprite), kind);
     }
 
     static void Text(TreeObject on, string text)
     {
         var label = new TreeObject(text, on.At).Add<Label>();
-        (label.Box.SizeDelta, label.Text, label.Size) = (new(70, 40), text, 14);
+        (label.Rect.SizeDelta, label.Text, label.Size) = (new(70, 40), text, 14);
     }
 
     SKCanvas Begin() => context?.BeginInterface() ?? canvas;
@@ -82,8 +82,8 @@ public class InterfaceFrame
     public void Interface()
     {
         var onto = Begin();
-        SheetPainter.Prepare();
-        SheetPainter.Draw(onto);
+        InterfacePainter.Prepare();
+        InterfacePainter.Draw(onto);
         End();
     }
 }

@@ -22,8 +22,8 @@ static class LoadingTimes
         Console.WriteLine($"{"the program itself",-22} {running.TotalSeconds:f2} s");
         // The same order of steps as in the program's start.
         var (start, own) = (Stopwatch.StartNew(), WindowOpening.ThreadMilliseconds());
-        using var world = new PracticeServer(beside: true);
-        world.Web.Introduce();
+        using var world = new PracticeServer(onOwnThread: true);
+        world.Web.UseForClient();
         using var host = new WindowHost();
         Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.ThreadMilliseconds() - own,4:f0} ms");
         world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero =

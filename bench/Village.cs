@@ -37,7 +37,7 @@ static class VillageFrames
         var (camera, root) = (Camera.Main!, WindowCenter.Instance.uiRoot.Owner);
         var window = Layouts.Copy("Sampler", WindowCenter.Instance.uiRoot.systemCanvas!.At)!;
         Measure(host, "with a full window");
-        Console.WriteLine($"{SheetPainter.DrawOrder.Count} drawables");
+        Console.WriteLine($"{InterfacePainter.DrawOrder.Count} drawables");
         if (picture is not null) host.SavePicture(picture + ".window.png");
         window.DestroyNow();
         root.Active = false;
@@ -48,7 +48,7 @@ static class VillageFrames
 
     internal static void Enter(WindowHost host, PracticeServer world, ushort level = 12)
     {
-        world.Web.Introduce();
+        world.Web.UseForClient();
         world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();

@@ -23,35 +23,35 @@ double? headless = null;
 bool download = false, debug = false;
 (int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
 
-for (var left = args; left.Length > 0;)
-    switch (left)
+for (var remaining = args; remaining.Length > 0;)
+    switch (remaining)
     {
-        case ["--data", var folder, ..]: StoreRoots.Persistent = folder; left = left[2..]; break;
-        case ["--server", var url, ..] when OutsideServices.IsSecure(url): server = url; left = left[2..]; break;
+        case ["--data", var folder, ..]: StoreRoots.Persistent = folder; remaining = remaining[2..]; break;
+        case ["--server", var url, ..] when OutsideServices.IsSecure(url): server = url; remaining = remaining[2..]; break;
         case ["--server", var url, ..]:
             Console.Error.WriteLine($"'{url}' is neither an https address nor one of this machine: others could read the login on its way.");
             return 2;
-        case ["--download", ..]: download = true; left = left[1..]; break;
-        case ["--debug", ..]: debug = true; left = left[1..]; break;
-        case ["--window", "full", ..]: size = null; left = left[2..]; break;
+        case ["--download", ..]: download = true; remaining = remaining[1..]; break;
+        case ["--debug", ..]: debug = true; remaining = remaining[1..]; break;
+        case ["--window", "full", ..]: size = null; remaining = remaining[2..]; break;
         case ["--window", var text, ..] when text.Split('x') is [var width, var height] && int.TryParse(width, out int w)
             && int.TryParse(height, out int h) && w > 0 && h > 0:
-            (size, left) = ((w, h), left[2..]);
+            (size, remaining) = ((w, h), remaining[2..]);
             break;
-        case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
-        case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
+        case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; remaining = remaining[2..]; break;
+        case ["--headless", ..]: headless = double.PositiveInfinity; remaining = remaining[1..]; break;
         case ["--world"]:
             try { PracticeServer.RunStandalone(); return 0; }
             catch (SaveFileInUseException inUse) { Console.Error.WriteLine(inUse.Message); return 1; }
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
         default:
-            Console.Error.WriteLine($"What is '{string.Join(' ', left)}'?\n{Help}");
+            Console.Error.WriteLine($"What is '{string.Join(' ', remaining)}'?\n{Help}");
             return 2;
     }
 
 PracticeServer? ownWorld = null;
-try { if (server is null) ownWorld = new PracticeServer(beside: true) { Prologue = true }; }
+try { if (server is null) ownWorld = new PracticeServer(onOwnThread: true) { Prologue = true }; }
 catch (SaveFileInUseException inUse)
 {
     Console.Error.WriteLine(inUse.Message);
@@ -68,7 +68,7 @@ if (StoreRoots.IsWritable())
 }
 else Console.Error.WriteLine(
     $"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
-if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
+if (practice is not null) practice.Web.UseForClient(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
 if (debug) practice?.Developers.Add(PracticeServer.AllAccounts);

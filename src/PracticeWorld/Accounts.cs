@@ -46,11 +46,11 @@ public sealed class Hero : SavedState
     public void Send(GameNetPackBasic record)
     {
         OnSent?.Invoke(record);
-        (CrossSession is { } there && !IsOfHome(record) ? there : MainSession)?.Send(record);
+        (CrossSession is { } there && !IsHomeServerRecord(record) ? there : MainSession)?.Send(record);
     }
 
     /// <summary>True for records that clients accept only from the hero's own server, not from the cross-server.</summary>
-    static bool IsOfHome(GameNetPackBasic record) => record switch
+    static bool IsHomeServerRecord(GameNetPackBasic record) => record switch
     {
         H0418_tagObjInfoRefresh one =>
             (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
@@ -66,78 +66,78 @@ public sealed class Hero : SavedState
     }
 
     /// <summary>Tells the client the new value of one of the hero's numbers.</summary>
-    internal void SendValue(PlayerDataType what, uint value) =>
-        Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
+    internal void SendValue(PlayerDataType type, uint value) =>
+        Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)type, Value = value });
 }
 
 /// <summary>The file with all accounts. It is replaced as a whole, so that a crash while saving can't damage it.</summary>
 public sealed class Accounts
 {
-    sealed class Book
+    sealed class AccountFile
     {
-        [JsonConverter(typeof(SavedClockTime))] public DateTime Opened { get; set; } = Clocks.Device;
+        [JsonConverter(typeof(SavedClockTime))] public DateTime Opened { get; set; } = Clocks.Now;
         public uint NextID { get; set; } = 10001;
         public List<Account> Accounts { get; set; } = [];
         public SavedState World { get; set; } = new();
     }
 
     readonly string path;
-    readonly Book book;
+    readonly AccountFile file;
     string lastSavedText = "";
 
     public Accounts(string path)
     {
         this.path = path;
-        book = Load() ?? new();
+        file = Load() ?? new();
     }
 
     /// <summary>Data that belongs to the whole server instead of one hero.</summary>
-    internal SavedState World => book.World;
+    internal SavedState World => file.World;
     /// <summary>The day on which this server was opened.</summary>
-    public DateTime Opened => book.Opened;
-    public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
+    public DateTime Opened => file.Opened;
+    public IEnumerable<Hero> Heroes => file.Accounts.Select(account => account.Hero).OfType<Hero>();
 
     /// <summary>The highest level of any hero on this server.</summary>
     internal int HighestLevel => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
 
     /// <summary>Null if no account has this name.</summary>
-    public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);
+    public Account? Find(string name) => file.Accounts.Find(one => one.Name == name);
 
     public Account GetOrCreate(string name)
     {
         if (Find(name) is { } known) return known;
         var account = new Account { Name = name };
-        book.Accounts.Add(account);
+        file.Accounts.Add(account);
         return account;
     }
 
-    public uint NewID() => book.NextID++;
+    public uint NewID() => file.NextID++;
 
     /// <summary>Writes the file only if the data has changed.</summary>
     public void Save()
     {
         foreach (var hero in Heroes) hero.WriteFeatures();
         World.WriteFeatures();
-        var text = JsonSerializer.Serialize(book, SavedState.Json);
+        var text = JsonSerializer.Serialize(file, SavedState.Json);
         if (text == lastSavedText) return;
         SafeFiles.Write(path, text);
         lastSavedText = text;
     }
 
     /// <summary>Replaces missing parts of a valid file with empty ones.</summary>
-    static Book? Whole(Book? book)
+    static AccountFile? ReplaceMissingParts(AccountFile? file)
     {
-        if (book is null) return null;
-        book.World ??= new();
-        book.Accounts = [.. (book.Accounts ?? []).Where(static one => one is { Name: not null })];
-        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>()) hero.Name ??= "";
-        return book;
+        if (file is null) return null;
+        file.World ??= new();
+        file.Accounts = [.. (file.Accounts ?? []).Where(static one => one is { Name: not null })];
+        foreach (var hero in file.Accounts.Select(static one => one.Hero).OfType<Hero>()) hero.Name ??= "";
+        return file;
     }
 
-    Book? Load()
+    AccountFile? Load()
     {
         if (!File.Exists(path)) return null;
-        try { return Whole(JsonSerializer.Deserialize<Book>(lastSavedText = SafeFiles.ReadText(path), SavedState.Json)); }
+        try { return ReplaceMissingParts(JsonSerializer.Deserialize<AccountFile>(lastSavedText = SafeFiles.ReadText(path), SavedState.Json)); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.RenameBroken(path));

@@ -38,7 +38,7 @@ public abstract class Feature
     /// <summary>
     /// A quest asks the hero to use a function or to win a fight. Returns true if this feature is responsible and will report when it is done.
     /// </summary>
-    public virtual bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) => false;
+    public virtual bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task) => false;
 
     /// <summary>Called once, when the saved heroes have been read and nobody has logged in yet.</summary>
     public virtual void OnStarted() { }
@@ -69,7 +69,7 @@ public abstract class Feature
     /// <summary>True if the quest is offered on certain days only, and not today.</summary>
     internal virtual bool IsQuestHidden(Hero hero, int quest) => false;
     /// <summary>Entries of a ranking that this feature provides, in any order, or null for other rankings.</summary>
-    internal virtual IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType list) => null;
+    internal virtual IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType type) => null;
     /// <summary>True if the hero can buy this now. Goods that no feature allows are not sold.</summary>
     public virtual bool CanSell(Hero hero, StoreConfig good) => false;
     /// <summary>The hero has killed a monster or boss with this NPC id.</summary>
@@ -79,9 +79,9 @@ public abstract class Feature
     /// <summary>Objects that the hero can gather on his map. When they change, call <see cref="Features.Gatherings.UpdateFor"/>.</summary>
     public virtual IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => [];
     /// <summary>
-    /// The hero did something that quests or achievements may count. <c>what</c> is the id of the NPC, map or item concerned, or 0.
+    /// The hero did something that quests or achievements may count. <c>targetId</c> is the id of the NPC, map or item concerned, or 0.
     /// </summary>
-    public virtual void OnActivity(Hero hero, HeroActivity deed, int times, int what) { }
+    public virtual void OnActivity(Hero hero, HeroActivity activity, int times, int targetId) { }
     /// <summary>A new day began while the hero is in the world. Features send their daily counters again.</summary>
     public virtual void OnNewDay(Hero hero) { }
     /// <summary>Called about a hundred times a second.</summary>

@@ -11,11 +11,11 @@ namespace PracticeWorld;
 /// </summary>
 public sealed class FileServer(NetworkFaults faults)
 {
-    const string Place = "/files/", List = "AssetsVersion.txt";
+    const string PathPrefix = "/files/", ListFile = "AssetsVersion.txt";
     const int BufferSize = 1 << 14;
 
     readonly (string Public, string Private) keys = PatchSignature.CreateKeys();
-    readonly Lock gate = new();
+    readonly Lock listLock = new();
     (string Plain, string Signed) list = ("", "");
     long sentBytes;
 
@@ -31,7 +31,7 @@ public sealed class FileServer(NetworkFaults faults)
     /// <summary>Keeps the signed list, because each signature is different and the client would take it for a new list.</summary>
     string SignedList(string plain)
     {
-        lock (gate)
+        lock (listLock)
         {
             if (list.Plain != plain) list = (plain, Sign(plain));
             return list.Signed;
@@ -39,24 +39,24 @@ public sealed class FileServer(NetworkFaults faults)
     }
 
     /// <summary>Returns false if the address isn't one of these files.</summary>
-    internal async Task<bool> Answer(HttpListenerContext call)
+    internal async Task<bool> Answer(HttpListenerContext context)
     {
-        var path = Uri.UnescapeDataString(call.Request.Url!.AbsolutePath);
-        if (Folder is not { } folder || !path.StartsWith(Place, StringComparison.Ordinal)) return false;
-        var key = path[(path.IndexOf('/', Place.Length) + 1)..];
+        var path = Uri.UnescapeDataString(context.Request.Url!.AbsolutePath);
+        if (Folder is not { } folder || !path.StartsWith(PathPrefix, StringComparison.Ordinal)) return false;
+        var key = path[(path.IndexOf('/', PathPrefix.Length) + 1)..];
         if (StoreRoots.Combine(folder, key) is not { } file || !File.Exists(file)) return false;
-        if (key == List) await Send(call, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))),
+        if (key == ListFile) await Send(context, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))),
             File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
-        else using (var content = SafeFiles.Open(file)) await Send(call, content, File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
+        else using (var content = SafeFiles.Open(file)) await Send(context, content, File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
         return true;
     }
 
-    async Task Send(HttpListenerContext call, Stream content, DateTime changed)
+    async Task Send(HttpListenerContext context, Stream content, DateTime changed)
     {
-        var answer = call.Response;
+        var answer = context.Response;
         answer.AddHeader("Accept-Ranges", "bytes");
         answer.AddHeader("Last-Modified", changed.ToString("R", CultureInfo.InvariantCulture));
-        if (RangeHeaderValue.TryParse(call.Request.Headers["Range"], out var range) && range.Ranges.FirstOrDefault()?.From is { } from)
+        if (RangeHeaderValue.TryParse(context.Request.Headers["Range"], out var range) && range.Ranges.FirstOrDefault()?.From is { } from)
         {
             if (from >= content.Length) { answer.StatusCode = 416; return; }
             answer.StatusCode = 206;
@@ -64,13 +64,13 @@ public sealed class FileServer(NetworkFaults faults)
             content.Position = from;
         }
         answer.ContentLength64 = content.Length - content.Position;
-        if (call.Request.HttpMethod == "HEAD") return;
-        var piece = new byte[BufferSize];
-        for (int read; (read = await content.ReadAsync(piece).ConfigureAwait(false)) > 0;)
+        if (context.Request.HttpMethod == "HEAD") return;
+        var buffer = new byte[BufferSize];
+        for (int read; (read = await content.ReadAsync(buffer).ConfigureAwait(false)) > 0;)
         {
             if (faults.Delay > 0) await Task.Delay(TimeSpan.FromSeconds(faults.Delay)).ConfigureAwait(false);
             if (faults.CountFileBytes(read)) { answer.Abort(); return; }
-            await answer.OutputStream.WriteAsync(piece.AsMemory(0, read)).ConfigureAwait(false);
+            await answer.OutputStream.WriteAsync(buffer.AsMemory(0, read)).ConfigureAwait(false);
             Interlocked.Add(ref sentBytes, read);
         }
     }

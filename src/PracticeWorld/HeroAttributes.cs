@@ -17,7 +17,7 @@ public sealed class HeroAttributes
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
     /// <summary>Shares in hundredths of a percent: more damage to players, and less damage from them.</summary>
     public const int PvpDamage = 37, PvpDefence = 38;
-    const int Whole = 10000;
+    const int RatioUnit = 10000;
 
     readonly Dictionary<int, int> values = [];
 
@@ -29,10 +29,10 @@ public sealed class HeroAttributes
 
     public void Add(int property, int value) => this[property] += value;
 
-    public float GetShare(int property) => this[property] / (float)Whole;
+    public float GetShare(int property) => this[property] / (float)RatioUnit;
 
     /// <summary>Decides at random. The attribute is the chance of true.</summary>
-    internal bool Roll(int chance) => this[chance] > 0 && Chance.Int(0, Whole) < this[chance];
+    internal bool Roll(int chance) => this[chance] > 0 && Chance.Int(0, RatioUnit) < this[chance];
 
     /// <summary>Called when all attributes are added: raises attack and dodge by their percentages.</summary>
     internal void ApplyShares()

@@ -1,6 +1,6 @@
 namespace PracticeWorld;
 
-/// <summary>An item in one place of a pack, or a stack of several equal ones.</summary>
+/// <summary>An item in one slot of a pack, or a stack of several equal ones.</summary>
 public sealed class ItemStack
 {
     public int Item, Count = 1;

@@ -26,22 +26,22 @@ public readonly record struct Place(ushort Map, float X, float Y)
         Map != other.Map ? float.PositiveInfinity : MathF.Sqrt((X - other.X) * (X - other.X) + (Y - other.Y) * (Y - other.Y));
 
     /// <summary>The place after this distance on the way to the goal, at most the goal itself.</summary>
-    internal Place MoveTowards(Place goal, float way) =>
-        DistanceTo(goal) is var length && length <= way ? goal
-            : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
+    internal Place MoveTowards(Place goal, float distance) =>
+        DistanceTo(goal) is var length && length <= distance ? goal
+            : this with { X = X + (goal.X - X) / length * distance, Y = Y + (goal.Y - Y) / length * distance };
 
     /// <summary>The place at this distance in the direction of another one, also beyond it.</summary>
-    internal Place MoveThrough(Place through, float way) =>
+    internal Place MoveThrough(Place through, float distance) =>
         DistanceTo(through) is var length && length > 0
-            ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
+            ? this with { X = X + (through.X - X) / length * distance, Y = Y + (through.Y - Y) / length * distance } : this;
 
     /// <summary>True if a position is inside the lane that begins here and leads in this direction.</summary>
-    internal bool IsInLane(Place towards, float length, float width, Place who)
+    internal bool IsInLane(Place towards, float length, float width, Place position)
     {
-        float whole = DistanceTo(towards);
-        if (whole <= 0 || who.Map != Map) return false;
-        float x = (towards.X - X) / whole, y = (towards.Y - Y) / whole, ahead = (who.X - X) * x + (who.Y - Y) * y;
-        return ahead >= -1 && ahead <= length && MathF.Abs((who.X - X) * y - (who.Y - Y) * x) <= width / 2;
+        float distance = DistanceTo(towards);
+        if (distance <= 0 || position.Map != Map) return false;
+        float x = (towards.X - X) / distance, y = (towards.Y - Y) / distance, distanceAlong = (position.X - X) * x + (position.Y - Y) * y;
+        return distanceAlong >= -1 && distanceAlong <= length && MathF.Abs((position.X - X) * y - (position.Y - Y) * x) <= width / 2;
     }
 
     /// <summary>True in peaceful areas, where nobody can be attacked. Boss areas of the table are ignored.</summary>
@@ -58,5 +58,5 @@ public readonly record struct Place(ushort Map, float X, float Y)
     /// </summary>
     const int PeacefulEdge = 2;
 
-    internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
+    internal Place RandomNear(float radius) => this with { X = X + Chance.Float(-radius, radius), Y = Y + Chance.Float(-radius, radius) };
 }

@@ -22,7 +22,8 @@ public static class PracticePlatform
     static void ReportPayment(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
     {
         if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().OnPaid(order));
-        DesktopPlatform.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
+        DesktopPlatform.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed,
+            _ => Cancelled });
     }
 
     static JObject CreateAccountInfo()

@@ -14,7 +14,7 @@ public sealed class PracticeServer : IDisposable
 
     readonly Queue<Action> pendingActions = [];
     readonly List<Session> sessions = [];
-    readonly List<(double At, Action Deed)> scheduledActions = [];
+    readonly List<(double At, Action Action)> scheduledActions = [];
     /// <summary>Completed when accounts and features are ready. Connections before that wait for it.</summary>
     readonly TaskCompletionSource ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Accounts? accounts;
@@ -33,21 +33,21 @@ public sealed class PracticeServer : IDisposable
     double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
 
     /// <param name="saveFile">File for accounts and heroes; by default in the player's settings folder.</param>
-    /// <param name="beside">
+    /// <param name="onOwnThread">
     /// True to start on the server's own thread while the game is starting. The ports are open at once; clients wait until the server is ready.
     /// </param>
     /// <exception cref="SaveFileInUseException">Another game has opened the same heroes.</exception>
-    public PracticeServer(string? saveFile = null, bool beside = false)
+    public PracticeServer(string? saveFile = null, bool onOwnThread = false)
     {
         var file = saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json");
         saveFileLock = SaveFileLock.Take(file);
         Web = new(this);
-        if (!beside) Initialize(file);
+        if (!onOwnThread) Initialize(file);
         Listen(main, ServerType.Main);
         Listen(cross, ServerType.CrossSever);
         thread = new(() =>
         {
-            if (beside) Initialize(file);
+            if (onOwnThread) Initialize(file);
             Run();
         }) { IsBackground = true, Name = "Practice world" };
         actionThread = thread;
@@ -132,7 +132,7 @@ public sealed class PracticeServer : IDisposable
     internal T Saved<T>() where T : class, new() => Accounts.World.Saved<T>();
 
     /// <summary>Runs an action on the server's thread after some seconds, unless the server stops before.</summary>
-    internal void RunAfter(double seconds, Action deed) => scheduledActions.Add((Clocks.ExactReal + seconds, deed));
+    internal void RunAfter(double seconds, Action action) => scheduledActions.Add((Clocks.ExactReal + seconds, action));
 
     /// <summary>Runs an action on the server's thread soon. Returns false if the server has stopped, and the action will not run.</summary>
     public bool Post(Action action)
@@ -179,16 +179,17 @@ public sealed class PracticeServer : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
-    public void ForEachFeature(Action<Feature> tell)
+    public void ForEachFeature(Action<Feature> action)
     {
-        foreach (var feature in Features) RunGuarded(() => tell(feature), feature.GetType().Name);
+        foreach (var feature in Features) RunGuarded(() => action(feature), feature.GetType().Name);
     }
 
     /// <summary>Reports an activity to all features.</summary>
-    public void ReportActivity(Hero hero, HeroActivity deed, int times = 1, int what = 0) { if (times > 0) ForEachFeature(feature => feature.OnActivity(hero, deed, times, what)); }
+    public void ReportActivity(Hero hero, HeroActivity activity, int times = 1,
+        int targetId = 0) { if (times > 0) ForEachFeature(feature => feature.OnActivity(hero, activity, times, targetId)); }
 
     /// <summary>Asks all features in their order until one returns true.</summary>
-    internal bool AnyFeature(Func<Feature, bool> asks) => Features.Any(asks);
+    internal bool AnyFeature(Func<Feature, bool> condition) => Features.Any(condition);
 
     /// <summary>Runs a server without a client until Ctrl+C is pressed.</summary>
     /// <param name="saveFile">As in the constructor.</param>
@@ -196,9 +197,9 @@ public sealed class PracticeServer : IDisposable
     {
         using var world = new PracticeServer(saveFile) { Prologue = true };
         using var end = new ManualResetEventSlim();
-        Console.CancelKeyPress += (_, press) =>
+        Console.CancelKeyPress += (_, args) =>
         {
-            press.Cancel = true;
+            args.Cancel = true;
             end.Set();
         };
         Console.WriteLine($"The practice world is there. Players reach it with --server {world.Web.Home}; Ctrl+C ends it.");
@@ -269,10 +270,10 @@ public sealed class PracticeServer : IDisposable
         ForEachFeature(feature => feature.OnUpdate(passed));
         for (int i = 0; i < scheduledActions.Count; i++)
         {
-            var (at, deed) = scheduledActions[i];
+            var (at, action) = scheduledActions[i];
             if (at > now) continue;
             scheduledActions.RemoveAt(i--);
-            RunGuarded(deed, "Later");
+            RunGuarded(action, "Later");
         }
         if (now - lastSave < SaveSeconds) return;
         lastSave = now;

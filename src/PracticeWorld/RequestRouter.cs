@@ -13,15 +13,15 @@ sealed class RequestRouter
     const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
 
     /// <summary>One Answer method of a feature. Its call is compiled when it is first used, because most requests are never sent.</summary>
-    sealed class RequestHandler(Feature feature, MethodInfo method, Type who, Type what)
+    sealed class RequestHandler(Feature feature, MethodInfo method, Type senderType, Type recordType)
     {
         Action<Session?, Hero?, GameNetPackBasic>? call;
 
-        public GameNetPackBasic CreateRecord() => RecordClass.Get(what).CreateRecord();
+        public GameNetPackBasic CreateRecord() => RecordClass.Get(recordType).CreateRecord();
 
         /// <summary>Does nothing if the method needs a hero in the world and there is none.</summary>
         public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
-            (call ??= CompileCall(feature, method, who, what))(session, hero, request);
+            (call ??= CompileCall(feature, method, senderType, recordType))(session, hero, request);
     }
 
     readonly Dictionary<(ushort Wrapper, ushort Command), List<RequestHandler>> handlers = [];
@@ -36,23 +36,25 @@ sealed class RequestRouter
 
     void Add(Feature feature, MethodInfo method)
     {
-        var wanted = method.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
-        if (wanted is not [var who, var what] || !what.IsSubclassOf(typeof(GameNetPackBasic)) || who != typeof(Session) && who != typeof(Hero))
+        var parameterTypes = method.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
+        if (parameterTypes is not [var senderType, var recordType] || !recordType.IsSubclassOf(typeof(GameNetPackBasic))
+            || senderType != typeof(Session) && senderType != typeof(Hero))
             throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
 
-        var key = RecordClass.ReadCommands(what);
+        var key = RecordClass.ReadCommands(recordType);
         if (!handlers.TryGetValue(key, out var list)) handlers[key] = list = [];
-        list.Add(new(feature, method, who, what));
+        list.Add(new(feature, method, senderType, recordType));
     }
 
-    static Action<Session?, Hero?, GameNetPackBasic> CompileCall(Feature feature, MethodInfo method, Type who, Type what)
+    static Action<Session?, Hero?, GameNetPackBasic> CompileCall(Feature feature, MethodInfo method, Type senderType, Type recordType)
     {
         var (session, hero) = (Expression.Parameter(typeof(Session)), Expression.Parameter(typeof(Hero)));
         var record = Expression.Parameter(typeof(GameNetPackBasic));
         var call = Expression.Lambda<Action<Session?, Hero?, GameNetPackBasic>>(
-            Expression.Call(Expression.Constant(feature), method, who == typeof(Session) ? session : hero, Expression.Convert(record, what)),
+            Expression.Call(Expression.Constant(feature), method, senderType == typeof(Session) ? session : hero,
+            Expression.Convert(record, recordType)),
             session, hero, record).Compile();
-        return who == typeof(Session)
+        return senderType == typeof(Session)
             ? (client, _, request) => { if (client is not null) call(client, null, request); }
             : (_, sender, request) => { if (sender is { IsInWorld: true }) call(null, sender, request); };
     }

@@ -20,14 +20,14 @@ sealed class SavedEnumNames : JsonConverterFactory
 
     sealed class Names<T> : JsonConverter<T> where T : struct, Enum
     {
-        readonly JsonConverter<T> usual = (JsonConverter<T>)JsonSerializerOptions.Default.GetConverter(typeof(T));
+        readonly JsonConverter<T> standard = (JsonConverter<T>)JsonSerializerOptions.Default.GetConverter(typeof(T));
         readonly Dictionary<T, string> names = GetMembers(typeof(T)).Where(static member => !IsOldName(member))
             .ToDictionary(static member => (T)member.GetValue(null)!, static member => member.Name);
 
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => usual.Read(ref reader, type, options);
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => usual.Write(writer, value, options);
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => standard.Read(ref reader, type, options);
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => standard.Write(writer, value, options);
         public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            usual.ReadAsPropertyName(ref reader, type, options);
+            standard.ReadAsPropertyName(ref reader, type, options);
         public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
             writer.WritePropertyName(names.GetValueOrDefault(value) ?? value.ToString("D"));
     }

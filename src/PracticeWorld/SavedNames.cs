@@ -8,7 +8,7 @@ static class SavedNames
     /// <summary>Gives the entries of a loaded file their names of today. The old names disappear from the file when it is saved.</summary>
     internal static void Update(JsonObject features)
     {
-        Features.Wallet.AddOldPurse(features);
+        Features.Wallet.AddOldWallet(features);
         Rename(features);
         if (features["SavedState.DayStarts"] is JsonObject days && days["Begun"] is JsonObject begun) Rename(begun);
     }

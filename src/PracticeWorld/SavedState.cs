@@ -51,7 +51,7 @@ public class SavedState
     /// <summary>The same, for counts of a day: at midnight they begin anew, but not a second time if the clock is set back.</summary>
     public T SavedToday<T>() where T : class, new()
     {
-        var (days, key, today) = (Saved<DayStarts>().Begun, GetKey(typeof(T)), Clocks.Device.Date);
+        var (days, key, today) = (Saved<DayStarts>().Begun, GetKey(typeof(T)), Clocks.Now.Date);
         if (days.TryGetValue(key, out var begun) && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
         days[key] = today;
         var fresh = new T();

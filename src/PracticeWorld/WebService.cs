@@ -58,7 +58,7 @@ public sealed class WebService : IDisposable
     public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     /// <summary>Makes the client use these services and the practice platform.</summary>
-    public void Introduce()
+    public void UseForClient()
     {
         OutsideServices.Get().UseAll(Home, OrderKey, Files.PublicKey);
         PracticePlatform.Register(world);
@@ -105,7 +105,7 @@ public sealed class WebService : IDisposable
         try
         {
             if (await Files.Answer(call).ConfigureAwait(false)) return;
-            var text = await Ask(call.Request).ConfigureAwait(false);
+            var text = await GetPageText(call.Request).ConfigureAwait(false);
             if (text is null) { answer.StatusCode = 404; return; }
             answer.ContentType = text.StartsWith('<') ? "text/html; charset=utf-8" : "text/plain; charset=utf-8";
             await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(text)).ConfigureAwait(false);
@@ -118,7 +118,7 @@ public sealed class WebService : IDisposable
         }
     }
 
-    async Task<string?> Ask(HttpListenerRequest request)
+    async Task<string?> GetPageText(HttpListenerRequest request)
     {
         await world.Started.ConfigureAwait(false);
         var path = request.Url!.AbsolutePath;

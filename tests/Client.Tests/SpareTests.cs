@@ -31,7 +31,7 @@ public class SpareTests
         var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes())
             .SelectMany(static type => type.GetConstructors(Declared)))
             .SelectMany(CallsOf).ToHashSet();
-        var faults = methods.Where(method => method.IsDefined(typeof(SpareAttribute), false)
+        var faults = methods.Where(method => method.IsDefined(typeof(PublicApiAttribute), false)
             && called.Contains((method.Module, method.MetadataToken)))
             .Select(static method => $"{NameOf(method)} is called, so it needs no mark")
             .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method))
@@ -46,7 +46,7 @@ public class SpareTests
         var uses = CountClassUses();
         var types = program.SelectMany(static assembly => assembly.GetTypes())
             .ToLookup(type => uses.GetValueOrDefault(type.Name.Split('`')[0], 1) > 0);
-        var faults = types[true].Where(static type => type.IsDefined(typeof(SpareAttribute), false))
+        var faults = types[true].Where(static type => type.IsDefined(typeof(PublicApiAttribute), false))
             .Select(static type => $"{type.Name} is used, so it needs no mark")
             .Concat(types[false].Where(IsFree).Select(static type => $"nothing uses {type.Name}")).ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));

@@ -101,12 +101,12 @@ public class ControlTests
         play.Key(Key.X, Key.Control).Key(Key.Home).Key(Key.V, Key.Control).Key(Key.End).Key(Key.Backspace).Key(Key.W);
         Assert.Equal("two one ", entry.Text);
         Assert.False(Input.Held(Key.W));
-        InputFeed.Unfinished("ni", 2);
+        InputFeed.SetUnfinishedText("ni", 2);
         play.Run().Key(Key.Backspace);
         Assert.Equal("two one ", entry.Text);
         play.Type("你");
         Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', texts));
-        entry.Leave();
+        entry.LoseFocus();
         entry.Focus();
         Assert.Equal("two one 你", entry.Selected);
         entry.CaretIndex = entry.Text.Length;

@@ -15,7 +15,7 @@ public class DrawingTests
     static Picture Field(Transform on, float x, float y, float width, float height, Tint colour)
     {
         var field = new TreeObject("Field", on).Add<Picture>();
-        (field.Box.SizeDelta, field.Box.Anchored, field.Colour) = (new(width, height), new(x, y), colour);
+        (field.Rect.SizeDelta, field.Rect.Anchored, field.Colour) = (new(width, height), new(x, y), colour);
         return field;
     }
 
@@ -29,13 +29,13 @@ public class DrawingTests
         var host = new HeadlessHost();
         var sheet = CreateSheet();
         var corner = Field(sheet.At, 0, 0, 10, 10, red);
-        (corner.Box.AnchorMin, corner.Box.AnchorMax) = (Vector2.One, Vector2.One);
+        (corner.Rect.AnchorMin, corner.Rect.AnchorMax) = (Vector2.One, Vector2.One);
         ScreenSpace.Resize(width, height);
         Assert.Equal(factor, ScreenSpace.ScaleFactor, .0001f);
-        Assert.Equal(across, sheet.At.Box!.Width, .1f);
-        Assert.Equal(up, sheet.At.Box!.Height, .1f);
+        Assert.Equal(across, sheet.At.Rect!.Width, .1f);
+        Assert.Equal(up, sheet.At.Rect!.Height, .1f);
         Assert.Equal(across / 2, corner.At.Position.X, .1f);
-        using (var seen = host.Look()) Assert.Equal(red, seen[width - 1, height - 1]);
+        using (var seen = host.DrawInterface()) Assert.Equal(red, seen[width - 1, height - 1]);
         sheet.Owner.DestroyNow();
     }
 
@@ -69,18 +69,18 @@ public class DrawingTests
         effect.PieceOrder = 2500;
         var nested = new TreeObject("Nested", normal.At).Add<Canvas>();
         Field(nested.At, 140, 0, 10, 10, red);
-        Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
+        Tint At(int x, int y) { using var seen = host.DrawInterface(); return seen[667 + x, 375 + y]; }
 
         Assert.Equal((red, blue, green, red), (At(0, 0), At(80, 0), At(120, 0), At(140, 0)));
         effect.PieceOrder = 2000;
         Assert.Equal(blue, At(80, 0));
         (nested.OwnOrder, nested.Order) = (true, 500);
         Assert.Equal(green, At(140, 0));
-        modal.Owner.Layer = RenderLayers.Number("DevisableUI");
+        modal.Owner.Layer = RenderLayers.GetIndex("DevisableUI");
         Assert.Equal(blue, At(0, 0));
         normal.Enabled = false;
         Assert.Equal(Tint.Black, At(80, 0));
-        Assert.Empty(SheetPainter.DrawOrder);
+        Assert.Empty(InterfacePainter.DrawOrder);
     });
 
     [Fact]
@@ -102,7 +102,7 @@ public class DrawingTests
         group.Alpha = .5f;
         var slice = Field(sheet.At, 0, -200, 100, 100, red);
         (slice.Kind, slice.FillWay, slice.Fill) = (PictureKind.Filled, FillDirection.Round, .1f);
-        using var seen = host.Look();
+        using var seen = host.DrawInterface();
         Tint At(int x, int y) => seen[667 + x, 375 + y];
 
         Assert.Equal(red, At(5, -170));
@@ -110,13 +110,14 @@ public class DrawingTests
         Assert.Equal([red, Tint.Black], [At(320, 0), At(280, 0)]);
         Assert.Equal(.5f, At(-300, 0).R, .01f);
         group.Alpha = 0;
-        SheetPainter.Prepare();
-        Assert.Contains(faded, SheetPainter.DrawOrder);
+        InterfacePainter.Prepare();
+        Assert.Contains(faded, InterfacePainter.DrawOrder);
     });
 
     /// <summary>Whichever way a picture is filled, it covers its share of the rectangle, and each point shows the right part of the sprite.</summary>
     [Theory]
-    [InlineData(FillDirection.Across, false)] [InlineData(FillDirection.Across, true)] [InlineData(FillDirection.Up, false)] [InlineData(FillDirection.Up, true)]
+    [InlineData(FillDirection.Across, false)] [InlineData(FillDirection.Across, true)] [InlineData(FillDirection.Up,
+        false)] [InlineData(FillDirection.Up, true)]
     [InlineData(FillDirection.Round, false)] [InlineData(FillDirection.Round, true)]
     public void A_filled_picture_covers_its_share(FillDirection way, bool reversed)
     {
@@ -144,7 +145,7 @@ public class DrawingTests
     {
         var picture = new TreeObject("Picture").Add<Picture>();
         using var image = SkiaSharp.SKImage.Create(new(30, 30));
-        (picture.Sprite, picture.Kind, picture.Box.SizeDelta) = (new("S", new("T", image), null, new(10)), kind, new(width, height));
+        (picture.Sprite, picture.Kind, picture.Rect.SizeDelta) = (new("S", new("T", image), null, new(10)), kind, new(width, height));
         var mesh = new MeshBuilder();
         picture.BuildMesh(mesh);
         Assert.Equal(parts * 4, mesh.Count);
@@ -172,7 +173,7 @@ public class DrawingTests
         var host = new HeadlessHost();
         var badge = new TreeObject("Badge", CreateSheet().At).Add<Badge>();
         (badge.Text, badge.Material) = ("甲", new Material("HUD_HeadupName"));
-        using var seen = host.Look(Tint.White);
+        using var seen = host.DrawInterface(Tint.White);
         Assert.True(seen[667 + 40, 375 - 40].R is > .3f and < .7f);
     });
 
@@ -182,7 +183,7 @@ public class DrawingTests
         var host = new HeadlessHost();
         var field = Field(CreateSheet().At, 0, 0, 200, 200, red);
         field.Material = new Material("SpriteGray");
-        Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
+        Tint At(int x, int y) { using var seen = host.DrawInterface(); return seen[667 + x, 375 + y]; }
         var grey = At(0, 0);
         Assert.Equal((grey.R, grey.R), (grey.G, grey.B));
         Assert.Equal(red, field.Colour);
@@ -218,10 +219,10 @@ public class DrawingTests
         soft.Capture(blur: 20);
         mark.Owner.DestroyNow();
         var shown = new TreeObject("Copy", sheet.At).Add<TexturePicture>();
-        (shown.Texture, shown.Box.SizeDelta) = (sharp, new(200, 200));
-        using (var seen = host.Look()) Assert.Equal((red, green), (seen[667 + 45, 375], seen[667 + 55, 375]));
-        (shown.Texture, shown.Box.SizeDelta) = (soft, new(1334, 750));
-        using (var seen = host.Look())
+        (shown.Texture, shown.Rect.SizeDelta) = (sharp, new(200, 200));
+        using (var seen = host.DrawInterface()) Assert.Equal((red, green), (seen[667 + 45, 375], seen[667 + 55, 375]));
+        (shown.Texture, shown.Rect.SizeDelta) = (soft, new(1334, 750));
+        using (var seen = host.DrawInterface())
         {
             Assert.True(seen[667 + 50, 375] is { R: > .2f and < .8f, G: > .2f and < .8f });
             Assert.Equal(green, seen[5, 5]);
@@ -237,7 +238,7 @@ public class DrawingTests
         view.Owner.Add<ClipBox>();
         for (int i = 0; i < 20; i++) new TreeObject("Text", Field(view.At, i * 9, i * 9, 40, 20, red).At).Add<Label>().Text = $"{i}";
         using var canvas = new SkiaSharp.SKNoDrawCanvas(1334, 750);
-        void Frames(int count) { for (; count > 0; count--) { host.Run(); SheetPainter.Draw(canvas); } }
+        void Frames(int count) { for (; count > 0; count--) { host.Run(); InterfacePainter.Draw(canvas); } }
         Frames(50);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(50);

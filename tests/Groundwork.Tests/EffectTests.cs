@@ -53,7 +53,7 @@ public class EffectTests
         Assert.Equal(.9f, effect.Get<UIAnimation>()!.Length);
         new UITestDriver().Run(5);
         Assert.True(effect.FindBelow<UIParticles>()!.Count > 0);
-        Assert.Null(HitSearch.First(new(667, 375)));
+        Assert.Null(HitSearch.FindFirst(new(667, 375)));
     });
 
     [Fact]

@@ -23,7 +23,7 @@ public class FrameTests
     [Fact]
     public void An_object_activated_in_a_late_step_starts_in_the_next_frame() => Fresh.Run(static () =>
     {
-        var template = TreeObject.Template("T");
+        var template = TreeObject.CreateTemplate("T");
         template.Active = false;
         template.Add<Diary>();
         var copy = template.Copy().Get<Diary>()!;
@@ -115,7 +115,7 @@ public class FrameTests
         FrameLoop.Run(.01);
         Assert.True(diary == null && above.At.Count == 0);
         diary!.TakeLines();
-        diary.OrNullIfDestroyed()?.Call();
+        diary.IfAlive()?.Call();
         Assert.Empty(diary.Lines);
     });
 
@@ -155,7 +155,8 @@ public class FrameTests
     }
 
     sealed class BrokenMesh : Picture { public override void BuildMesh(MeshBuilder mesh) => throw new InvalidOperationException("broken BuildMesh"); }
-    sealed class BrokenLook : Picture { public override Material? Material { get => throw new InvalidOperationException("broken Material"); set { } } }
+    sealed class BrokenLook : Picture { public override Material? Material { get =>
+        throw new InvalidOperationException("broken Material"); set { } } }
     sealed class BrokenHit : Picture { public override bool Hit(Vector2 screen, Camera? by) => throw new InvalidOperationException("broken Hit"); }
 
     /// <summary>However often a component fails, it logs one line, and everything else continues.</summary>
@@ -186,7 +187,7 @@ public class FrameTests
         play.Run(2);
         Assert.Equal(2, diary.Lines.Count(line => line == "Step"));
         Assert.Equal(1, clicks);
-        using (var seen = play.Host.Look()) Assert.Equal(Tint.White, seen[967, 375]);
+        using (var seen = play.Host.DrawInterface()) Assert.Equal(Tint.White, seen[967, 375]);
         Assert.Equal("BuildMesh Hit Material OnAppFocus OnAppPause OnAppQuit OnChildrenChanged OnCreated OnDestroyed OnDisabled OnEnabled OnFirstFrame OnFixedStep OnLateStep OnStep Wait Work post",
             string.Join(' ', lines.Where(line => !line.EndsWith("times)")).Select(line => line.Split(' ')[1]).Order(StringComparer.Ordinal)));
     });

@@ -21,12 +21,12 @@ public class GroupTests
         new UITestDriver().Run();
         Assert.Equal(5 + 30 + 10 + 50 + 5, column.Get<UIRect>()!.Height);
         var last = column.Find("Row1/Cell2")!;
-        Assert.Equal((290, 50), (last.At.Parent!.Box!.Width, last.At.Parent.Box.Height));
+        Assert.Equal((290, 50), (last.At.Parent!.Rect!.Width, last.At.Parent.Rect.Height));
         Assert.Equal(new Vector3(-145 + 2 * 44 + 20, -50 + 5 + 25, 0), last.At.Position);
 
         column.Find("Row0")!.Active = false;
         column.Find("Row1/Cell0")!.At.Scale = default;
-        LayoutPass.Now(column.Get<UIRect>()!);
+        LayoutPass.UpdateNow(column.Get<UIRect>()!);
         Assert.Equal(60, column.Get<UIRect>()!.Height);
         Assert.Equal(-145 + 2 * 44 + 20, last.At.Position.X);
     });
@@ -53,9 +53,9 @@ public class GroupTests
         grid.Add<UIRect>().SizeDelta = new(125, 200);
         grid.Add<GridGroup>(group => (group.CellSize, group.Columns, group.Rows) = (new(40, 30), columns, rows));
         for (int i = 0; i < 5; i++) PointerTests.AddPicture(grid, "Cell", 0, 0, 1, 1);
-        LayoutPass.Now(grid.Get<UIRect>()!);
-        Assert.Equal(places, string.Join(' ', grid.At.ChildList.Select(one => $"{one.Box!.Anchored.X},{one.Box.Anchored.Y}")));
-        Assert.Equal(across, grid.At.ChildList.Select(one => one.Box!.Anchored.X).Distinct().Count());
+        LayoutPass.UpdateNow(grid.Get<UIRect>()!);
+        Assert.Equal(places, string.Join(' ', grid.At.ChildList.Select(one => $"{one.Rect!.Anchored.X},{one.Rect.Anchored.Y}")));
+        Assert.Equal(across, grid.At.ChildList.Select(one => one.Rect!.Anchored.X).Distinct().Count());
         grid.DestroyNow();
     }
 

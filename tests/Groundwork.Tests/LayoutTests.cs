@@ -40,7 +40,7 @@ public abstract class Window : Component
 public class SampleCell : Component;
 
 // The frames of the game name its own class for their cross.
-public class WindowCross : PressButton;
+public class WindowCloseButton : PressButton;
 
 public class PlainWin : Window
 {
@@ -70,7 +70,7 @@ public class LayoutTests
         Assert.Null(window.Own);
         Assert.Equal(4, window.Owner.FindAllBelow<TickBox>().Count);
         Assert.Empty(complaints);
-        Assert.Null(Layouts.Template("SampleWindow"));
+        Assert.Null(Layouts.GetTemplate("SampleWindow"));
     });
 
     const string Sample = """

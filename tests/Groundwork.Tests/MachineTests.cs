@@ -126,7 +126,7 @@ public class MachineTests
         var track = new TreeObject("Dice").Add<ClipQueuePlayer>();
         var texts = new List<string>();
         track.RoundEnded += texts.Add;
-        track.Set("Throw");
+        track.Play("Throw");
         track.Queue("Stand", loops: true);
         Run(35);
         Assert.Equal("Throw Stand Stand", string.Join(' ', texts));

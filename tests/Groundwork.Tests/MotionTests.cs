@@ -24,7 +24,7 @@ public class MotionTests
     public void Curves_pass_through_their_keys(string text, string values)
     {
         var curve = Curve.Parse(text);
-        Assert.Equal(values, string.Join(' ', new[] { .25f, .5f, .75f, 1.2f }.Select(time => Numbers.Text(curve.At(time)))));
+        Assert.Equal(values, string.Join(' ', new[] { .25f, .5f, .75f, 1.2f }.Select(time => Numbers.Text(curve.ValueAt(time)))));
     }
 
     [Fact]

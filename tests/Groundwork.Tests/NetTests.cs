@@ -121,7 +121,7 @@ public class NetTests : IDisposable
             Assert.Equal((null, 2_000_000), (rest.Error, rest.Received));
         }
         Assert.Equal(file, File.ReadAllBytes(path));
-        using (var swollen = FileTransfer.Get(serverUrl + "file", path, most: 100_000))
+        using (var swollen = FileTransfer.Get(serverUrl + "file", path, maxBytes: 100_000))
         {
             RunUntil(() => swollen.Done);
             Assert.NotNull(swollen.Error);

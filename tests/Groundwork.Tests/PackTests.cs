@@ -109,7 +109,7 @@ public class PackTests
         RunUntilDone(SceneStore.Open("Yard"));
         Assert.True(old == null && hero != null);
         Assert.Equal(new(1, 2, 3), TreeRoots.Find("Well")!.At.Position);
-        RunUntilDone(SceneStore.Open("Night", over: true));
+        RunUntilDone(SceneStore.Open("Night", isAdditional: true));
         Assert.Equal(["Hero", "Well", "Mood", "Land", "Moon"], TreeRoots.All.Select(one => one.Name));
         RunUntilDone(SceneStore.Remove("Night"));
         Assert.Equal("Yard", SceneStore.Current);

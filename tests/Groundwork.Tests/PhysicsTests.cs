@@ -6,7 +6,7 @@ public class PhysicsTests
 
     static T Stand<T>(Vector3 at, string layer) where T : Component
     {
-        var one = new TreeObject(typeof(T).Name) { Layer = RenderLayers.Number(layer) };
+        var one = new TreeObject(typeof(T).Name) { Layer = RenderLayers.GetIndex(layer) };
         one.At.Position = at;
         return one.Add<T>();
     }
@@ -18,7 +18,7 @@ public class PhysicsTests
     {
         var land = Stand<MeshCollider>(default, "Ground");
         land.Set([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(10, 0, 0)], [0, 1, 2, 0, 2, 3]);
-        var box = Stand<SolidBox>(new(5, 1, 5), "Wall");
+        var box = Stand<BoxCollider>(new(5, 1, 5), "Wall");
         (box.At.Scale, box.At.Angles) = (new(4, 2, 1), new(0, 90, 0));
         var post = Stand<CapsuleCollider>(new(2, 0, 2), "Monster");
         (post.Centre, post.Radius, post.Height) = (new(0, .6f, 0), .4f, 1.2f);
@@ -30,7 +30,7 @@ public class PhysicsTests
         Assert.Equal(0, Down(5, 6.5f, ground));
         Assert.Equal(1.2, Down(2, 2)!.Value, 4);
         Assert.True(RayQuery.Cast(new(2, .5f, -5), Vector3.UnitZ, 50, -1, out var hit));
-        Assert.Equal((post.Owner, 1.6), (hit.On, Math.Round(hit.Point.Z, 4)));
+        Assert.Equal((post.Owner, 1.6), (hit.Target, Math.Round(hit.Point.Z, 4)));
         Assert.False(RayQuery.Cast(new(2, .5f, -5), Vector3.UnitZ, 6, -1, out _));
         post.At.Position = new(8, 0, 2);
         Assert.Equal(0, Down(2, 2));
@@ -116,10 +116,10 @@ public class PhysicsTests
     {
         var play = new UITestDriver();
         var viewer = new TreeObject("Camera").Add<Camera>();
-        viewer.Add<SolidPointer>();
+        viewer.Add<WorldPointer>();
         viewer.At.Position = new(0, 1, -10);
         var near = Stand<CapsuleCollider>(new(0, 1, 0), "Monster").Add<Tapped>();
-        var far = Stand<SolidBox>(new(0, 1, 5), "Monster").Add<Tapped>();
+        var far = Stand<BoxCollider>(new(0, 1, 5), "Monster").Add<Tapped>();
         var middle = new Vector2(ScreenSpace.Width, ScreenSpace.Height) / 2;
         play.Click(middle);
         play.Drag(middle, new(60, 0));

@@ -95,7 +95,7 @@ public class PointerTests
         InputFeed.KeyDown(Key.W);
         play.Press("Button");
         Assert.True(Input.ButtonHeld() && Input.Touches.Count == 1 && Input.MoveDirection.Y == 1);
-        InputFeed.Leave();
+        InputFeed.LoseFocus();
         play.Run();
         Assert.Equal("enter Button, down Button, up Button, exit Button", Diary.TakeLines());
         Assert.False(Input.ButtonHeld() || Input.Held(Key.W) || Input.MoveDirection != default);

@@ -27,7 +27,7 @@ public class SoundTests
         speaker.PlayOnce(new SoundClip("Long", 16000, 1, 8000));
         Assert.Equal("Second", speaker.Clip!.Name);
         Run(5);
-        Assert.True(speaker.PlaysClip);
+        Assert.True(speaker.IsPlayingClip);
         speaker.Stop();
         Assert.False(speaker.Playing);
         speaker.PlayOnce(null);
@@ -57,7 +57,7 @@ public class SoundTests
         // A sound that is over plays its last samples at full volume. One that is stopped fades out.
         var stopped = Mixer.Start(speaker, new SoundClip("Long", 24000, 1, 8000), false, 1);
         Run(1);
-        Assert.True(voice.Over && !stopped.Over);
+        Assert.True(voice.HasEnded && !stopped.HasEnded);
         speaker.Stop();
         Run(1);
         Assert.Equal((.25f, true), (voice.Stream.Gain, stopped.Stream!.Gain < .01f));

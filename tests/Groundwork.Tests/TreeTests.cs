@@ -21,7 +21,7 @@ public class TreeTests
     [Fact]
     public void Hooks_follow_the_life_of_an_object() => Fresh.Run(static () =>
     {
-        var template = TreeObject.Template("T");
+        var template = TreeObject.CreateTemplate("T");
         template.Add<Diary>();
         template.Active = false;
         var copy = template.Copy();

@@ -53,10 +53,10 @@ public class WalkingTests
         Assert.True(path.Find(new(3, 0, 3), new(8, 0, 15)));
         Assert.True(Vector3.Distance(new(8, 0, 9.5f), path.Corners[^1]) < .01f);
         Assert.False(path.Find(new(-5, 0, 3), new(8, 0, 15)));
-        Assert.True(WalkMap.Nearest(new(3.3f, 7, 3), .02f, out var same) && same == new Vector3(3.3f, 0, 3));
-        Assert.False(WalkMap.Nearest(new(10, 0, 10), .02f, out _));
-        Assert.True(WalkMap.Nearest(new(-3, 0, 4), 5, out var rim) && WalkMap.Free(rim) && rim.X < .01f);
-        Assert.False(WalkMap.Nearest(new(-3, 0, 4), 2, out _));
+        Assert.True(WalkMap.FindNearest(new(3.3f, 7, 3), .02f, out var same) && same == new Vector3(3.3f, 0, 3));
+        Assert.False(WalkMap.FindNearest(new(10, 0, 10), .02f, out _));
+        Assert.True(WalkMap.FindNearest(new(-3, 0, 4), 5, out var rim) && WalkMap.IsFree(rim) && rim.X < .01f);
+        Assert.False(WalkMap.FindNearest(new(-3, 0, 4), 2, out _));
     });
 
     [Fact]
@@ -104,7 +104,7 @@ public class WalkingTests
             float length = 0;
             for (int i = 1; i < found.Count; i++) length += found[i].X != found[i - 1].X && found[i].Z != found[i - 1].Z ? 1.41421356f : 1;
             Assert.Equal(plain, length, .01f);
-            Assert.All(found, cell => Assert.True(cells.Free(cell.X, cell.Z)));
+            Assert.All(found, cell => Assert.True(cells.IsFree(cell.X, cell.Z)));
         }
     }
 
@@ -120,7 +120,7 @@ public class WalkingTests
                 for (int dz = -1; dz <= 1; dz++)
                 {
                     var next = (X: at.X + dx, Z: at.Z + dz);
-                    if (!cells.Free(next.X, next.Z) || !cells.Free(at.X, next.Z) || !cells.Free(next.X, at.Z)) continue;
+                    if (!cells.IsFree(next.X, next.Z) || !cells.IsFree(at.X, next.Z) || !cells.IsFree(next.X, at.Z)) continue;
                     float longer = length + (dx != 0 && dz != 0 ? 1.41421356f : 1);
                     if (longer >= way.GetValueOrDefault(next, float.MaxValue)) continue;
                     way[next] = longer;

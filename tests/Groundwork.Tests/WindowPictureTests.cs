@@ -14,7 +14,7 @@ public class WindowPictureTests
         T Put<T>(Transform on, float x, float y, float width, float height, Action<T> fill) where T : Drawable =>
             new TreeObject("Part", on).Add<T>(one =>
         {
-            (one.Box.SizeDelta, one.Box.Anchored) = (new(width, height), new(x, y));
+            (one.Rect.SizeDelta, one.Rect.Anchored) = (new(width, height), new(x, y));
             fill(one);
         });
         Put<Picture>(sheet.At, 0, 0, 1400, 800, one => one.Colour = new(.2f, .4f, .3f));
@@ -25,7 +25,8 @@ public class WindowPictureTests
         Put<Picture>(panel.At, 200, -100, 200, 70,
             one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Material("SpriteGray")));
         Put<Picture>(panel.At, -150, -100, 24, 24, one => one.Sprite = Sprites.Find("close"));
-        var shape = Put<Picture>(sheet.At, 250, 100, 200, 200, one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillDirection.Round, .6f));
+        var shape = Put<Picture>(sheet.At, 250, 100, 200, 200,
+            one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillDirection.Round, .6f));
         shape.Owner.Add<StencilBox>();
         Put<Picture>(shape.At, 0, 0, 100, 300, one => one.Colour = new(.9f, .3f, .2f, .5f));
         var soft = new Material("Default");
@@ -36,7 +37,7 @@ public class WindowPictureTests
 
         for (int i = 0; i < 3; i++) window.Frame(1 / 60.0);
         using var shown = SKBitmap.FromImage(window.Capture());
-        using var drawn = new HeadlessHost(600, 340).Look();
+        using var drawn = new HeadlessHost(600, 340).DrawInterface();
         int other = 0;
         for (int y = 0; y < shown.Height; y++)
             for (int x = 0; x < shown.Width; x++)
@@ -58,7 +59,7 @@ public class WindowPictureTests
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 300, height: 200);
         var sheet = new TreeObject("Canvas").Add<Canvas>();
-        var picture = new TreeObject("Part", sheet.At).Add<TexturePicture>(static one => one.Box.SizeDelta = new(200, 200));
+        var picture = new TreeObject("Part", sheet.At).Add<TexturePicture>(static one => one.Rect.SizeDelta = new(200, 200));
         var copy = new ScreenCopy();
         var viewer = new TreeObject("Viewer").Add<Camera>();
         List<SKImage> shown = [];
@@ -72,7 +73,7 @@ public class WindowPictureTests
             copy.Capture(blur: i % 2);
             window.Frame(1 / 60.0);
             shown.Add(copy.Image!);
-            view.Drop();
+            view.Release();
         }
         viewer.Target = null;
         copy.Clear();

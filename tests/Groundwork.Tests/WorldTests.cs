@@ -47,7 +47,7 @@ public class WorldTests
         {
             var figure = ModelAsset.Find(name)!.CreateCopy();
             foreach (var clip in (string[])["Idle_0", "Run_1", "Hurt_3", "Dead_4", "Attack_10", "Attack_11", "Prepare_200"])
-                Assert.True(figure.Get<ModelPose>()!.Has(clip), $"{name} lacks {clip}");
+                Assert.True(figure.Get<ModelPose>()!.HasClip(clip), $"{name} lacks {clip}");
             foreach (var node in (string[])["A_Name", "A_Name2", "A_Hit", "A_Stun", "A_Down", "Bip001 Prop1", "Bip001 Spine1"])
                 Assert.True(figure.FindDeep(node) is not null, $"{name} lacks {node}");
         }
@@ -154,8 +154,8 @@ public class WorldTests
         Assert.True(float.IsNaN(ground.GetHeight(5, 30)));
         Assert.True(RayQuery.Cast(new(30, 150, 30), -Vector3.UnitY, 200, mask, out var deck));
         Assert.True(deck.Point.Y > ground.GetHeight(30, 30) + .5f);
-        Assert.True(WalkMap.Free(new(30, 0, 30)));
-        Assert.False(WalkMap.Free(new(20, 0, 20)));
+        Assert.True(WalkMap.IsFree(new(30, 0, 30)));
+        Assert.False(WalkMap.IsFree(new(20, 0, 20)));
     });
 
     [Fact]
@@ -167,10 +167,10 @@ public class WorldTests
         foreach (var layer in (string[])["UIEffect", "Default"])
         {
             var one = ModelAsset.Find("wolf")!.CreateCopy();
-            (one.Name, one.Layer) = (layer, RenderLayers.Number(layer));
+            (one.Name, one.Layer) = (layer, RenderLayers.GetIndex(layer));
         }
         FrameLoop.Run(.02);
-        Assert.Equal(["UIEffect"], viewer.Target!.Shown);
+        Assert.Equal(["UIEffect"], viewer.Target!.VisibleObjects);
         Assert.NotNull(viewer.Target.Image);
     });
 
@@ -185,7 +185,7 @@ public class WorldTests
             views.Add(view);
         }
         play.Run(2);
-        string Seen(ModelView view) => string.Join(' ', ((ViewTexture)view.Texture!).Shown);
+        string Seen(ModelView view) => string.Join(' ', ((ViewTexture)view.Texture!).VisibleObjects);
         Assert.Equal(["wolf", "boar", "Zs", "keeper"], views.Select(Seen));
         float before = views[0].Figure!.At.LocalAngles.Y;
         play.Drag(new Vector2(267, 375), new(60, 0));
@@ -259,8 +259,8 @@ public class WorldTests
         var patch = new TreeObject("Patch", sheet.At);
         patch.Add<UIRect>();
         patch.Add<Picture>().Colour = Tint.Parse("#00FF00");
-        patch.At.Box!.SizeDelta = new(200, 200);
-        patch.At.Box.Anchored = new(-500, 0);
+        patch.At.Rect!.SizeDelta = new(200, 200);
+        patch.At.Rect.Anchored = new(-500, 0);
         // The two cubes pass each other. The nearer one must always cover the other, whatever state the interface has left on the graphics card.
         for (int frame = 0; frame <= 20; frame++)
         {
@@ -293,8 +293,8 @@ public class WorldTests
         var view = new TreeObject("View", sheet.At);
         view.Add<UIRect>();
         view.Add<TexturePicture>().Texture = stage.Target;
-        view.At.Box!.SizeDelta = new(400, 400);
-        view.At.Box.Anchored = new(-400, 0);
+        view.At.Rect!.SizeDelta = new(400, 400);
+        view.At.Rect.Anchored = new(-400, 0);
         host.Frame(.016);
         using (var picture = host.Capture())
         {

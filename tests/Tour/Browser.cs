@@ -109,9 +109,9 @@ sealed class Browser(UITestDriver play, Func<Func<bool>, double, bool> until, Ac
     /// <summary>Texts of a window that overlap. The selected tab contains its text twice, which doesn't count.</summary>
     static IEnumerable<string> Over(Transform window)
     {
-        var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.Part.Width > 2
+        var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.VisibleArea.Width > 2
             && one.Widget.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
-            .Select(static one => (Label: (Label)one.Widget, Place: GetTextArea((Label)one.Widget, one.Part))).ToArray();
+            .Select(static one => (Label: (Label)one.Widget, Place: GetTextArea((Label)one.Widget, one.VisibleArea))).ToArray();
         for (int i = 0; i < texts.Length; i++)
             for (int j = i + 1; j < texts.Length; j++)
             {
@@ -127,7 +127,7 @@ sealed class Browser(UITestDriver play, Func<Func<bool>, double, bool> until, Ac
     {
         float scale = ScreenSpace.ScaleFactor, wide = Math.Min(part.Width, label.PreferredWidth * scale),
             high = Math.Min(part.Height, label.PreferredHeight * scale);
-        var from = label.Place.ToString();
+        var from = label.Alignment.ToString();
         float x = from.Contains("Left") ? part.X : from.Contains("Right") ? part.Right - wide : part.X + (part.Width - wide) / 2;
         float y = from.StartsWith("Top", StringComparison.Ordinal) ? part.Top - high : from.StartsWith("Bottom", StringComparison.Ordinal) ? part.Y
             : part.Y + (part.Height - high) / 2;
@@ -157,7 +157,7 @@ sealed class Browser(UITestDriver play, Func<Func<bool>, double, bool> until, Ac
 
     static Vector2? Reach(TreeObject thing)
     {
-        try { return thing.OrNullIfDestroyed() is { IsActiveInTree: true } ? UITestDriver.GetClickPoint(thing, thing.Name) : null; }
+        try { return thing.IfAlive() is { IsActiveInTree: true } ? UITestDriver.GetClickPoint(thing, thing.Name) : null; }
         catch (InvalidOperationException) { return null; }
     }
 

@@ -81,7 +81,8 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     {
         world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero ??= new()
         {
-            ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, StartLevel = 120, MapID = Home, X = 150, Y = 134,
+            ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, StartLevel = 120, MapID = Home,
+                X = 150, Y = 134,
         });
         LoginModel.Instance.AccountLogin(account, PracticeServer.Address, 0, world.Port);
         Wait(static () => UITestDriver.Find("m_Begin") is not null, 30);

@@ -54,7 +54,7 @@ sealed class Newcomer(Controls controls, Diary diary, Action<string> picture)
         diary.WriteChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name))
             .Select(static one => one.Name).Order()));
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying)
-            diary.WriteChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+            diary.WriteChange("ground", WalkMap.IsFree(hero.Pos) ? "firm" : $"none at {hero.Pos}");
         diary.WriteChange("auto", $"{data.hero?.aiHandler.currentType}");
         diary.WriteChange("guide", $"{NewBieCenter.Instance.currentGuide}");
         NoteStandstill(data.hero);
@@ -67,7 +67,7 @@ sealed class Newcomer(Controls controls, Diary diary, Action<string> picture)
         if (hero is null || hero.Pos != place) (place, standingSince) = (hero?.Pos ?? default, controls.Played);
         else if (controls.Played - standingSince > 30)
             diary.WriteChange("stands still",
-                $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
+                $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.ControlSource}, "
                 + $"trip {MapTransferUtility.Instance.MapTransferDoType} to {MapTransferUtility.Instance.NpcID}, gathers {PrepareHandler.Instance.isPreparing}");
     }
 

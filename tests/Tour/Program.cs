@@ -18,7 +18,7 @@ using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new UITestDriver(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 // The opening date of the world is taken from the game's clock, so the client above must be created first.
 using var world = new PracticeServer();
-world.Web.Introduce();
+world.Web.UseForClient();
 new TreeObject("Launch").Add<Launch>();
 var account = "Ann";
 var controls = new Controls(play, Until);

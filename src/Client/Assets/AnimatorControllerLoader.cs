@@ -1,6 +1,6 @@
 /// <summary>
 /// Loads the animator controllers and animation clips of models. A model has one controller for the game world and another for windows and
-/// cutscenes.
+/// cutscenes. In spite of their names, the "Suffix" constants are the beginnings of the controllers' names.
 /// </summary>
 public static class AnimatorControllerLoader
 {
@@ -11,7 +11,7 @@ public static class AnimatorControllerLoader
 
     public static MachineAsset? LoadMobController(string prefix, string name)
     {
-        var machine = Packs.Load<MachineAsset>(GetPackName(name), prefix + name);
+        var machine = AssetPacks.Load<MachineAsset>(GetPackName(name), prefix + name);
         if (machine is null) DebugEx.LogErrorFormat("AnimatorControllerLoader.Load() => 加载不到资源: {0}.", name);
         return machine;
     }
@@ -22,7 +22,7 @@ public static class AnimatorControllerLoader
 
     public static MotionClip? LoadAnimationClip(string name, string clipName)
     {
-        var clip = Packs.Load<MotionClip>(GetPackName(name), clipName);
+        var clip = AssetPacks.Load<MotionClip>(GetPackName(name), clipName);
         if (clip is null) DebugEx.LogErrorFormat("LoadAnimationClip.Load() => 加载不到资源: {0} => {1}.", name, clipName);
         return clip;
     }

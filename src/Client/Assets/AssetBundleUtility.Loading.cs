@@ -156,7 +156,7 @@ public partial class AssetBundleUtility
         DebugEx.LogFormat("UnloadAsset(): 成功卸载asset资源 => {0}. 类型为{1}, 不做其他处理. ", assetName, asset.GetType().Name);
     }
 
-    [Spare] public void UnloadAll()
+    [PublicApi] public void UnloadAll()
     {
         foreach (var name in m_AssetBundles.Keys.ToArray()) UnloadAssetBundle(name, true, false);
     }

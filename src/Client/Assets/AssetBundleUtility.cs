@@ -101,6 +101,6 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         GetCachedAsset(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
 
     LiveObject? GetCachedAsset(string bundle, string asset, Type? type) =>
-        m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).OrNullIfDestroyed() is { } found
+        m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).IfAlive() is { } found
             && type?.IsInstanceOfType(found) != false ? found : null;
 }

@@ -2,10 +2,10 @@
 // opened.
 public static partial class AssetVersionUtility
 {
-    static AssetVersionUtility() => PackStore.IsWhole = IsWhole;
+    static AssetVersionUtility() => PackStore.IsUndamaged = CheckOrDelete;
 
     /// <summary>Deletes the file if it is damaged, so that the next start downloads it again.</summary>
-    static bool IsWhole(string path, byte[] content)
+    static bool CheckOrDelete(string path, byte[] content)
     {
         var store = Path.GetFullPath(Paths.ExternalStorePath);
         if (!path.StartsWith(store, StringComparison.Ordinal) || GetExpectedDigest(path[store.Length..]) is not { } digest

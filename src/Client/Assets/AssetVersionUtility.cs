@@ -51,14 +51,18 @@ public static partial class AssetVersionUtility
     public static void GetAssetVersionFile()
     {
         m_CheckAssetCompleted = false;
-        LogBook.Info("开始获取资源版本文件：时间 {0}", Clocks.Device);
+        LogBook.Info("开始获取资源版本文件：时间 {0}", Clocks.Now);
         HttpRequest.Instance.RequestHttpGet(assetsUrl + "AssetsVersion.txt", HttpRequest.defaultHttpContentType, 1, OnGetAssetVersionFile);
     }
 
     static void OnGetAssetVersionFile(bool ok, string file)
     {
-        LogBook.Info("获取资源版本文件结果：时间 {0}，结果 {1}", Clocks.Device, ok);
-        if (!ok || TrustedText.Open("The list of assets", file, isListTrusted) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
+        LogBook.Info("获取资源版本文件结果：时间 {0}，结果 {1}", Clocks.Now, ok);
+        if (!ok || TrustedText.Verify("The list of assets", file, isListTrusted) is not { } list)
+        {
+            Clock.AlarmAfter(1, GetAssetVersionFile);
+            return;
+        }
         assetVersionsLocalMd5 = FileExtersion.GetStringMD5Hash(file);
         UpdateAssetVersions(list);
         BeginCheckAssets();

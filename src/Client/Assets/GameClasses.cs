@@ -8,8 +8,8 @@ static class GameClasses
     internal static void RegisterAssembly()
     {
         ClassNames.Add(typeof(GameClasses).Assembly);
-        AssetFinder.Add(static name => Packs.Load<DataAsset>("builtin/scriptableobjects", name));
-        AssetFinder.Add(static name => Packs.Load<Material>("builtin/materials", name));
+        AssetFinder.Add(static name => AssetPacks.Load<DataAsset>("builtin/scriptableobjects", name));
+        AssetFinder.Add(static name => AssetPacks.Load<Material>("builtin/materials", name));
         MethodPatches.GetScriptRuntime = static () => LuaUtility.env;
     }
 #pragma warning restore CA2255

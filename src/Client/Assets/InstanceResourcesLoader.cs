@@ -22,7 +22,7 @@ public static partial class InstanceResourcesLoader
 
     public static TreeObject? LoadMob(string bundleName, string assetName)
     {
-        var template = Packs.Load<TreeObject>(bundleName, assetName);
+        var template = AssetPacks.Load<TreeObject>(bundleName, assetName);
         if (template is null) DebugEx.LogErrorFormat("InstanceResourcesLoader.LoadModel() => 加载不到资源: {0}/{1} ", bundleName, assetName);
         return template;
     }
@@ -31,6 +31,7 @@ public static partial class InstanceResourcesLoader
     public static void AsyncLoadNpc(string bundleName, string assetName, Action<bool, LiveObject?>? callBack) =>
         AssetBundleUtility.Instance.Co_LoadAsset(bundleName, assetName, callBack);
     public static TreeObject? LoadEmptyJY() => LoadMob(HiddenPlayerModel);
+    /// <summary>Loads the model for the creation of a hero: "Fs" is the mage, "Zs" the warrior.</summary>
     public static void LoadCreateRole(int job, Action<bool, LiveObject?>? callBack) =>
         AssetBundleUtility.Instance.Co_LoadAsset("mob/createrole", job == 2 ? "Fs" : "Zs", callBack);
 
@@ -93,7 +94,7 @@ public static partial class InstanceResourcesLoader
     public static TreeObject? LoadDefaultPet() => Load(Default.Pet);
     public static TreeObject? LoadDefaultHorse() => Load(Default.Horse);
     internal static void AsyncLoad(Default kind, Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(kind), callBack);
-    [Spare] public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.FuncNpc), callBack);
-    [Spare] public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.FightNpc), callBack);
-    [Spare] public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.Pet), callBack);
+    [PublicApi] public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.FuncNpc), callBack);
+    [PublicApi] public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.FightNpc), callBack);
+    [PublicApi] public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(GetModel(Default.Pet), callBack);
 }

@@ -18,18 +18,18 @@ public static class MaterialLoader
         // A returned material may have been unloaded with its pack meanwhile.
         if (s_MatDict.TryGetValue(name, out var pool))
             while (pool.inactivedCount > 0)
-                if (pool.Get().OrNullIfDestroyed() is { } returned) return returned;
+                if (pool.Get().IfAlive() is { } returned) return returned;
         var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.GetModel(model);
-        var material = Packs.Load<Material>(pack, name);
+        var material = AssetPacks.Load<Material>(pack, name);
         if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);
         return material;
     }
 
     public static void Release(Material? material)
     {
-        if (material.OrNullIfDestroyed() is not { } back) return;
-        var name = back.Name.Replace(CopySuffix, "");
+        if (material.IfAlive() is not { } returned) return;
+        var name = returned.Name.Replace(CopySuffix, "");
         if (!s_MatDict.TryGetValue(name, out var pool)) s_MatDict[name] = pool = new();
-        pool.Add(back);
+        pool.Add(returned);
     }
 }

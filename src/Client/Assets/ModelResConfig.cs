@@ -31,19 +31,19 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
         if (kind is E_ModelResType.Wing or E_ModelResType.Hand || !Enum.IsDefined(kind) || string.IsNullOrEmpty(EffFileName)) return;
         string[] bones = (boneNameList ?? "").Split('|'), effects = EffFileName.Split('|');
         if (bones.Length != effects.Length) DebugEx.LogWarningFormat("{0} =>  {1} != {2}", ID, bones.Length, effects.Length);
-        var lights = effects.Select(int.Parse).ToList();
-        effectBoneDict[ResourcesName] = [.. lights.Select((_, i) => bones.ElementAtOrDefault(i) is { Length: > 0 } bone ? bone : "null")];
-        effectEffectDict[ResourcesName] = lights;
+        var effectIds = effects.Select(int.Parse).ToList();
+        effectBoneDict[ResourcesName] = [.. effectIds.Select((_, i) => bones.ElementAtOrDefault(i) is { Length: > 0 } bone ? bone : "null")];
+        effectEffectDict[ResourcesName] = effectIds;
     }
 
     /// <param name="name">The model's name without the race in front.</param>
     public static ModelResConfig? GetClothesConfig(string name) => suitDict.GetValueOrDefault(name);
-    [Spare] public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
+    [PublicApi] public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
     public static ModelResConfig? GetPetConfig(string name) => petDict.GetValueOrDefault(name);
 
     public static List<string>? GetBoneList(string name) => effectBoneDict.GetValueOrDefault(name);
     public static List<int>? GetEffectList(string name) => effectEffectDict.GetValueOrDefault(name);
 
     /// <summary>Model id of the hand that matches these clothes.</summary>
-    [Spare] public static int GetHandByClothesID(int id) => Get(id < 1 ? DefaultClothesId : id)?.RelatedPartID ?? DefaultHandId;
+    [PublicApi] public static int GetHandByClothesID(int id) => Get(id < 1 ? DefaultClothesId : id)?.RelatedPartID ?? DefaultHandId;
 }

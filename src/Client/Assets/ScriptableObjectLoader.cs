@@ -14,12 +14,12 @@ public static class ScriptableObjectLoader
 
     // Many ids have none of these assets, so a missing one is not logged.
     public static SoSkill? LoadSoSkill(int skillId) => LoadOptional<SoSkill>(SoSkill_Suffix, skillId);
-    [Spare] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadOptional<Treasure3DConfig>(SoTreasure3D_Suffix, id);
+    [PublicApi] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadOptional<Treasure3DConfig>(SoTreasure3D_Suffix, id);
     public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadOptional<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
-    [Spare]
+    [PublicApi]
     public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadOptional<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
 
-    [Spare] public static SoActor? LoadSoActor(int raceId) => LogIfMissing(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
+    [PublicApi] public static SoActor? LoadSoActor(int raceId) => LogIfMissing(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
     public static SoMap? LoadSoMapObjectGenerate(int mapID) =>
         LogIfMissing(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
 
@@ -33,18 +33,18 @@ public static class ScriptableObjectLoader
         LogIfMissing(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
     public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) =>
         LogIfMissing(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
-    [Spare] public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
-        LogIfMissing(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
+    [PublicApi] public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
+        LogIfMissing(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, caller: nameof(TreasureMeridianConfig));
 
-    static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");
+    static T? Load<T>(string prefix, int id) where T : DataAsset => AssetPacks.Load<T>(bundleName, $"{prefix}{id}");
 
     static T? LoadOptional<T>(string prefix, int id) where T : DataAsset =>
         AssetBundleUtility.Instance.ContainsAsset(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
 
     /// <param name="log">By default the game's error log, because a missing asset breaks a feature for the player.</param>
-    static T? LogIfMissing<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset
+    static T? LogIfMissing<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string caller = "") where T : DataAsset
     {
-        if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + asked + "() => 加载不到资源: {0}.", [id]);
+        if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + caller + "() => 加载不到资源: {0}.", [id]);
         return found;
     }
 }

@@ -10,7 +10,7 @@ public static partial class UILoader
     static string GetWindowPack(string name) =>
         PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
-    public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(GetWindowPack(name), name, "UILoader.LoadWindow()");
+    public static TreeObject? LoadWindow(string name) => AssetPacks.Load<TreeObject>(GetWindowPack(name), name, "UILoader.LoadWindow()");
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
         AssetBundleUtility.Instance.Co_LoadAsset(GetWindowPack(name), name, callBack);
     public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(GetWindowPack(name), name);
@@ -24,26 +24,27 @@ public static partial class UILoader
     }
 
     public static bool HasPrefab(string name) => AssetBundleUtility.Instance.ContainsAsset(PrefabPack, name);
-    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(PrefabPack, name, "UILoader.LoadPrefab()");
+    public static TreeObject? LoadPrefab(string name) => AssetPacks.Load<TreeObject>(PrefabPack, name, "UILoader.LoadPrefab()");
     public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(PrefabPack, name);
 
     /// <summary>Returns null, without logging, if the icon table has no such key.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
-    public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(SpriteFolder + folder, file, "UILoader.LoadSprite()");
-    [Spare] public static void UnLoadSprite(string iconKey)
+    public static Sprite? LoadSprite(string folder, string file) => AssetPacks.Load<Sprite>(SpriteFolder + folder, file, "UILoader.LoadSprite()");
+    [PublicApi] public static void UnLoadSprite(string iconKey)
     {
         if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(SpriteFolder + row.folder, row.sprite);
     }
 
-    public static Font? LoadFont(string fontName) => Packs.Load<Font>(FontPack, fontName, "UILoader.LoadFont()");
-    [Spare] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(FontPack, fontName);
+    public static Font? LoadFont(string fontName) => AssetPacks.Load<Font>(FontPack, fontName, "UILoader.LoadFont()");
+    [PublicApi] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(FontPack, fontName);
 
     public static TreeObject? LoadTreasure(string folder, string name) =>
-        Packs.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
-    [Spare] public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(GetTreasurePack(folder), name);
+        AssetPacks.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
+    [PublicApi] public static void UnLoadTreasure(string folder, string name) =>
+        AssetBundleUtility.Instance.UnloadAsset(GetTreasurePack(folder), name);
 
-    public static TreeObject? LoadGodWeapon(string name) => Packs.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
-    public static TreeObject? LoadBossShow(string name) => Packs.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");
+    public static TreeObject? LoadGodWeapon(string name) => AssetPacks.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
+    public static TreeObject? LoadBossShow(string name) => AssetPacks.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");
 }
 
 /// <summary>Lists the windows that have a pack of their own.</summary>
@@ -56,5 +57,5 @@ public class PriorityWindowConfig : DataAsset
     public static void Release() => config = null;
 
     public static PriorityWindowConfig Get() =>
-        config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
+        config.IfAlive() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
 }

@@ -52,7 +52,7 @@ public partial class VersionConfig : DataAsset
     public string keystoreAlias => m_KeystoreAlias;
     public string appleDeveloperTeamID => m_AppleDeveloperTeamID;
 
-    static string FirstNonEmpty(string said, string text) => said != "" ? said : text;
+    static string FirstNonEmpty(string channelValue, string text) => channelValue != "" ? channelValue : text;
 
     /// <summary>Returns the higher of two versions. One with more parts always counts as higher.</summary>
     public static string VersionCompare(string a, string b)
@@ -66,7 +66,7 @@ public partial class VersionConfig : DataAsset
     static int Number(string text) => int.TryParse(text, out int number) ? number : 0;
 
     /// <summary>Converts "1.100.3" to 1100003.</summary>
-    [Spare] public static int GetVersionNumber(string version) =>
+    [PublicApi] public static int GetVersionNumber(string version) =>
         version.Split('.').Zip([1_000_000, 1000, 1], static (part, weight) => unchecked(Number(part) * weight)).Sum();
 
     /// <summary>Reads one line of the list of builds. Stops at a cell that should be a number and isn't; values read before it stay.</summary>
@@ -77,21 +77,21 @@ public partial class VersionConfig : DataAsset
         try
         {
             m_AppId = cells[2];
-            m_VersionAuthority = (VersionAuthority)Whole(3);
-            (m_Version, m_ClientPackageFlag, m_Branch) = (cells[4], cells[5], Whole(6));
-            (m_AssetAccess, m_PartAssetPackage) = ((InstalledAsset)Whole(8), Whole(9) == 1);
+            m_VersionAuthority = (VersionAuthority)ReadInt(3);
+            (m_Version, m_ClientPackageFlag, m_Branch) = (cells[4], cells[5], ReadInt(6));
+            (m_AssetAccess, m_PartAssetPackage) = ((InstalledAsset)ReadInt(8), ReadInt(9) == 1);
             (m_ProductName, m_BundleIdentifier) = (cells[10], cells[11]);
             (m_KeystoreFileName, m_KeystoreAlias, m_AppleDeveloperTeamID) = (cells[12], cells[14], cells[16]);
-            (m_DebugVersion, m_IsBanShu) = (Whole(17) == 1, Whole(18) == 1);
-            var place = cells[19].Trim('(', ')').Split(',');
-            m_LogoPosition = new(Part(place, 0), Part(place, 1));
+            (m_DebugVersion, m_IsBanShu) = (ReadInt(17) == 1, ReadInt(18) == 1);
+            var position = cells[19].Trim('(', ')').Split(',');
+            m_LogoPosition = new(ReadFloat(position, 0), ReadFloat(position, 1));
             (m_BanHao, m_SpID) = (cells[20], cells[21]);
         }
         catch (Exception wrong) when (wrong is FormatException or OverflowException or IndexOutOfRangeException) { DebugEx.Log(wrong); }
 
-        int Whole(int cell) => int.Parse(cells[cell], CultureInfo.InvariantCulture);
-        static float Part(string[] place, int index) =>
-            index < place.Length && float.TryParse(place[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
+        int ReadInt(int cell) => int.Parse(cells[cell], CultureInfo.InvariantCulture);
+        static float ReadFloat(string[] position, int index) =>
+            index < position.Length && float.TryParse(position[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
     }
 
     /// <summary>Copies all settings except the game's id and the build number.</summary>

@@ -59,8 +59,8 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
         return type;
     }
 
-    [Spare] public static FuncConfigConfig? GetRuneAttrFormula(int attrType) => m_RuneAttrCfgs.GetValueOrDefault(attrType);
-    [Spare] public static FuncConfigConfig? GetRuneNeedExpFormula() => Get("RuneExp");
+    [PublicApi] public static FuncConfigConfig? GetRuneAttrFormula(int attrType) => m_RuneAttrCfgs.GetValueOrDefault(attrType);
+    [PublicApi] public static FuncConfigConfig? GetRuneNeedExpFormula() => Get("RuneExp");
     public static List<FuncConfigConfig> GetFastReplay() => fastReplay;
     public static string GetEquipAreaName(int area) => _equipAreaDict.GetValueOrDefault(area, "");
     public static string GetEquipTipsAreaName(int area) => _equipTipsAreaDict.GetValueOrDefault(area, "");

@@ -25,16 +25,18 @@ public static partial class Language
     public static string GetFromLocal(int id) => Content(PriorLanguageConfig.Get(id)?.Content, PriorLanguageConfig.Has(id), id);
     public static string GetFromLocal(int id, params object?[] values) => FormatText(GetFromLocal(id), id, values);
 
-    [Spare] public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
+    [PublicApi] public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
 
     /// <summary>On the first start, selects Chinese if the device is set to it and this build offers it.</summary>
     public static void InitDefaultLanguage()
     {
         LogBook.Info("系统语言：{0}", DeviceFacts.Language);
-        if (LocalSave.GetString(LanguageIdKey) != "" || FindLanguageForDevice(DeviceFacts.Language) is not { } fit) return;
-        if (RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) is JObject offered && offered.ContainsKey(fit)) Id = fit;
+        if (LocalSave.GetString(LanguageIdKey) != "" || FindLanguageForDevice(DeviceFacts.Language) is not { } languageId) return;
+        if (RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) is JObject offered && offered.ContainsKey(languageId))
+            Id = languageId;
     }
 
+    /// <summary>Returns "ft" for traditional and "jt" for simplified Chinese, null for all other languages.</summary>
     static string? FindLanguageForDevice(string device)
     {
         var parts = device.ToLowerInvariant().Split('-');

@@ -14,7 +14,7 @@ public static class Constants
     public static readonly int UnUsedRes_Unload_Delay = 300;
 
     public static AnimationCurveConfig? deadAniCurve => field ??= LoadCurve("DeadFly");
-    /// <summary>Animation curves: the white flash of a character that is hit, and the height of a jump between two platforms.</summary>
+    /// <summary>Used for the white flash of a character that is hit, and for the height of a jump between two platforms.</summary>
     public static AnimationCurveConfig? hurtAniCurve => field ??= LoadCurve("HurtFlash");
     public static AnimationCurveConfig? zoomAniCurve => field ??= LoadCurve("Zoom");
     public static AnimationCurveConfig? shakeAniCurve => field ??= LoadCurve("Shake");
@@ -33,9 +33,9 @@ public static class VexalUtility
 public static class ColorUtility
 {
     public static readonly Tint dwhite = new(1, 1, 1, 1), dgray = new(0.5f, 0.5f, 0.5f, 1);
-    [Spare] public static Tint SetR(this Tint color, float r) => color with { R = r };
-    [Spare] public static Tint SetG(this Tint color, float g) => color with { G = g };
-    [Spare] public static Tint SetB(this Tint color, float b) => color with { B = b };
+    [PublicApi] public static Tint SetR(this Tint color, float r) => color with { R = r };
+    [PublicApi] public static Tint SetG(this Tint color, float g) => color with { G = g };
+    [PublicApi] public static Tint SetB(this Tint color, float b) => color with { B = b };
     public static Tint SetA(this Tint color, float a) => color with { A = a };
 }
 
@@ -54,13 +54,13 @@ public static class CommonDel
 
 /// <summary>Marks an integer field that layouts may set by the names of an enumeration.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-[Spare] public sealed class EnumLabelAttribute(Type enumType) : Attribute
+[PublicApi] public sealed class EnumLabelAttribute(Type enumType) : Attribute
 {
     public Type enumType { get; } = enumType;
 }
 
 /// <summary>Layouts may contain this component, but it does nothing.</summary>
-[Spare] public class GenerateUICode : Component;
+[PublicApi] public class GenerateUICode : Component;
 
 /// <inheritdoc cref="GenerateUICode"/>
 public class BasicFunction : Component;

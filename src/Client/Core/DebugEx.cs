@@ -12,6 +12,6 @@ public static class DebugEx
     public static void LogWarningFormat(string format, params object?[] values) { if (EnableLogWarning) LogBook.Warning(format, values); }
     public static void LogError(object? message) { if (EnableLogError) LogBook.Error(message); }
     public static void LogErrorFormat(string format, params object?[] values) { if (EnableLogError) LogBook.Error(format, values); }
-    [Spare] public static void NetLog(object? message) { if (EnableNetLog) LogBook.Info(message); }
+    [PublicApi] public static void NetLog(object? message) { if (EnableNetLog) LogBook.Info(message); }
     public static void NetLogFormat(string format, params object?[] values) { if (EnableNetLog) LogBook.Info(format, values); }
 }

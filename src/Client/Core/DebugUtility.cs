@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Detects developers and testers, and stores their log settings.</summary>
 public static partial class DebugUtility
 {
-    const string Information = "DesignEnableLog", WarningLogKey = "DesignEnableLogWarning", ErrorLogKey = "DesignEnableLogError",
+    const string InfoLogKey = "DesignEnableLog", WarningLogKey = "DesignEnableLogWarning", ErrorLogKey = "DesignEnableLogError",
         OverlayPrefab = "UIRootDebug";
 
     sealed class DebugBranch { public int branch = -1; }
@@ -42,7 +42,7 @@ public static partial class DebugUtility
         var file = GetFileInDataParent("Debug");
         debugAccount = IsDebugBuild || File.Exists(file);
         if (debugAccount && File.Exists(file)) ReadBranch(SafeFiles.ReadText(file));
-        DebugEx.EnableLog = debugAccount && LocalSave.GetBool(Information, true);
+        DebugEx.EnableLog = debugAccount && LocalSave.GetBool(InfoLogKey, true);
         DebugEx.EnableLogWarning = debugAccount && LocalSave.GetBool(WarningLogKey, true);
         DebugEx.EnableLogError = debugAccount && LocalSave.GetBool(ErrorLogKey, true);
         DebugEx.EnableNetLog = false;
@@ -53,7 +53,7 @@ public static partial class DebugUtility
     static void ReadBranch(string text)
     {
         if (text.Trim() == "") return;
-        if (RecordReading.ReadLenient<DebugBranch>(text) is { } told) debugBranch = told.branch;
+        if (RecordReading.ReadLenient<DebugBranch>(text) is { } settings) debugBranch = settings.branch;
         else LogBook.Warning("The file Debug cannot be read: {0}", text);
     }
 
@@ -63,7 +63,7 @@ public static partial class DebugUtility
         log = isOn;
     }
 
-    public static void SetLogAble(bool isOn) => SetLog(Information, isOn, out DebugEx.EnableLog);
+    public static void SetLogAble(bool isOn) => SetLog(InfoLogKey, isOn, out DebugEx.EnableLog);
     public static void SetLogWarningAble(bool isOn) => SetLog(WarningLogKey, isOn, out DebugEx.EnableLogWarning);
     public static void SetLogErrorAble(bool isOn) => SetLog(ErrorLogKey, isOn, out DebugEx.EnableLogError);
     public static void SetLogNetAble(bool isOn) => DebugEx.EnableNetLog = isOn;
@@ -85,7 +85,7 @@ public static partial class DebugUtility
     /// <summary>Creates the debug overlay.</summary>
     [HiddenFromLua] public static void CreateDebugRoot()
     {
-        if (!IsDebugBuild || debugRoot.OrNullIfDestroyed() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
+        if (!IsDebugBuild || debugRoot.IfAlive() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
         made.Name = OverlayPrefab;
         debugRoot = made;
     }

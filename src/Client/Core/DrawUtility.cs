@@ -30,7 +30,7 @@ public static class DrawUtility
     public static void DrawCircleZ(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) =>
         DrawCircle(Angle.ToRotation(new(90, 0, 0)), center, radius, color, duration, depthTest);
 
-    [Spare] public static void DrawBall(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true)
+    [PublicApi] public static void DrawBall(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true)
     {
         DrawCircleX(center, radius, color, duration, depthTest);
         DrawCircleY(center, radius, color, duration, depthTest);

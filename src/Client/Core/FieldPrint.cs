@@ -8,7 +8,7 @@ public static class FieldPrint
         target is null ? "" : string.Join(";  ", GetInstanceFields(target).Select(field => $"\"{field.Name}\":{field.GetValue(target)}"));
 
     /// <summary>One text per field, and one per element of an array.</summary>
-    [Spare] public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
+    [PublicApi] public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
         [.. GetInstanceFields(target).SelectMany(field => field.GetValue(target) is Array array ? PrintArray(field.Name, array) : [$"\"{field.Name}\":{field.GetValue(target)}"])];
 
     public static string[] PrintArray(string name, IEnumerable array) => [.. array.Cast<object?>().Select((element, index) => element switch

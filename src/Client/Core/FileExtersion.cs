@@ -17,7 +17,7 @@ public static class FileExtersion
     }
 
     /// <summary>All files in the folder and its subfolders that match one of the patterns.</summary>
-    [Spare] public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
+    [PublicApi] public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
     {
         var folder = new DirectoryInfo(_path);
         return _searchPatterns is null || !folder.Exists ? null
@@ -39,8 +39,8 @@ public static class FileExtersion
     /// <summary>"12_version_skin.png" has version 12. Names without "_version_" have version 0.</summary>
     public static int GetVersionFromFileName(string _fileName)
     {
-        int mark = _fileName.IndexOf(VersionSeparator, StringComparison.Ordinal);
-        return mark >= 0 && int.TryParse(_fileName.AsSpan(0, mark), out int version) ? version : 0;
+        int separatorIndex = _fileName.IndexOf(VersionSeparator, StringComparison.Ordinal);
+        return separatorIndex >= 0 && int.TryParse(_fileName.AsSpan(0, separatorIndex), out int version) ? version : 0;
     }
 
     public static string RemoveVersionFromFileFullName(string _fullName) =>
@@ -52,8 +52,8 @@ public static class FileExtersion
     static string GetNameWithoutVersion(string fullName)
     {
         var name = Path.GetFileName(fullName);
-        int mark = name.IndexOf(VersionSeparator, StringComparison.Ordinal);
-        return mark < 0 ? name : name[(mark + VersionSeparator.Length)..];
+        int separatorIndex = name.IndexOf(VersionSeparator, StringComparison.Ordinal);
+        return separatorIndex < 0 ? name : name[(separatorIndex + VersionSeparator.Length)..];
     }
 
     static string GetSiblingPath(string fullName, string name) => Path.Combine(Path.GetDirectoryName(fullName) ?? "", name);
@@ -75,7 +75,7 @@ public static class FileExtersion
         catch (Exception failure) { throw new IOException("GetMD5HashFromFile() fail,error:" + failure.Message, failure); }
     }
 
-    [Spare] public static LuaConfigData ReadFileAllLines(string path)
+    [PublicApi] public static LuaConfigData ReadFileAllLines(string path)
     {
         var lines = File.ReadAllLines(path);
         return new() { length = lines.Length, lines = lines };

@@ -13,8 +13,8 @@ public static class INIOperationClass
     /// </summary>
     public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, byte[] buffer, int size, string strFilePath)
     {
-        var bytes = Encoding.UTF8.GetBytes(ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool list));
-        int room = Math.Max(0, Math.Min(size, buffer.Length) - (list ? 2 : 1)), copied = Math.Min(bytes.Length, room);
+        var bytes = Encoding.UTF8.GetBytes(ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool isList));
+        int maxLength = Math.Max(0, Math.Min(size, buffer.Length) - (isList ? 2 : 1)), copied = Math.Min(bytes.Length, maxLength);
         Array.Clear(buffer);
         Array.Copy(bytes, buffer, copied);
         return copied;
@@ -24,18 +24,18 @@ public static class INIOperationClass
     public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, StringBuilder buffer, int size,
         string strFilePath)
     {
-        var text = ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool list);
-        int copied = Math.Min(text.Length, Math.Max(0, size - (list ? 2 : 1)));
+        var text = ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool isList);
+        int copied = Math.Min(text.Length, Math.Max(0, size - (isList ? 2 : 1)));
         buffer.Clear().Append(text, 0, copied);
         return copied;
     }
 
-    static string ReadProfile(string? title, string? key, string? otherwise, string path, out bool list)
+    static string ReadProfile(string? title, string? key, string? defaultValue, string path, out bool isList)
     {
-        list = title is null || key is null;
+        isList = title is null || key is null;
         var file = new ProfileFile(path);
         if (title is null) return JoinWithZeros(file.Sections);
-        return key is null ? JoinWithZeros(file.Keys(title)) : file.Get(title, key) ?? otherwise ?? "";
+        return key is null ? JoinWithZeros(file.Keys(title)) : file.Get(title, key) ?? defaultValue ?? "";
 
         static string JoinWithZeros(IEnumerable<string> names) => string.Concat(names.Select(name => name + '\0'));
     }
@@ -53,10 +53,11 @@ public static class INIOperationClass
         return [.. Encoding.UTF8.GetString(buffer).Split('\0').TakeWhile(name => !string.IsNullOrWhiteSpace(name))];
     }
 
-    public static List<string> ReadIniTitles(string strFileName, bool RepeatTitle = false) => Once(ReadIniArray(null, strFileName), RepeatTitle);
+    public static List<string> ReadIniTitles(string strFileName, bool RepeatTitle = false) =>
+        RemoveDuplicates(ReadIniArray(null, strFileName), RepeatTitle);
     public static List<string> ReadIniKeys(string strTitle, string strFileName, bool RepeatKey = false) =>
-        Once(ReadIniArray(strTitle, strFileName), RepeatKey);
-    static List<string> Once(List<string> names, bool repeated) => repeated ? names : [.. names.Distinct()];
+        RemoveDuplicates(ReadIniArray(strTitle, strFileName), RepeatKey);
+    static List<string> RemoveDuplicates(List<string> names, bool keepsDuplicates) => keepsDuplicates ? names : [.. names.Distinct()];
 
     public static string ReadIniValue(string strTitle, string strKey, string strDefaultValue, string strFileName)
     {
@@ -71,7 +72,8 @@ public static class INIOperationClass
         WritePrivateProfileString(strTitle, strKey, strValue, strFileName);
     }
 
-    [Spare] public static void DelIniKey(string strTitle, string strKey, string strFileName) => WriteIniValue(strTitle, strKey, null, strFileName);
+    [PublicApi] public static void DelIniKey(string strTitle, string strKey, string strFileName) =>
+        WriteIniValue(strTitle, strKey, null, strFileName);
 
     public static void DelIniTitle(string strTitle, string strFileName)
     {
@@ -92,21 +94,21 @@ public static class INIOperationClass
         return iCutBlank switch { 0 => value.Trim(), 1 => value.TrimStart(), 2 => value.TrimEnd(), _ => value };
     }
 
-    [Spare] public static string GetIniFileLines(string strFileName)
+    [PublicApi] public static string GetIniFileLines(string strFileName)
     {
         try { return File.ReadAllText(strFileName); }
         catch (Exception) { return ""; }
     }
 
     /// <summary>True if the text neither starts nor ends with the separator and never has two in a row.</summary>
-    [Spare] public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
+    [PublicApi] public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
         !strContent.StartsWith(strIllegalSplit, StringComparison.Ordinal) && !strContent.EndsWith(strIllegalSplit, StringComparison.Ordinal)
         && !strContent.Contains(strIllegalSplit + strIllegalSplit, StringComparison.Ordinal);
 
     public static void ClearFileReadOnly(string strFilePath) { }
-    [Spare] public static void ClearDirectoryReadOnly(string strDirectoryPath) { }
+    [PublicApi] public static void ClearDirectoryReadOnly(string strDirectoryPath) { }
 
-    [Spare] public static void DelSingleFile(string strFilePath)
+    [PublicApi] public static void DelSingleFile(string strFilePath)
     {
         try { File.Delete(strFilePath); }
         catch (Exception) { /* It may be gone, or in use: then it stays. */ }
@@ -123,7 +125,7 @@ public static class INIOperationClass
         return bFileSuffix ? name : name[..Math.Max(0, name.LastIndexOf('.'))];
     }
 
-    [Spare] public static string FormatFileSize(long lFileSize) => lFileSize switch
+    [PublicApi] public static string FormatFileSize(long lFileSize) => lFileSize switch
     {
         >= 1L << 30 => FormatInUnit(lFileSize, 1 << 30) + " GB",
         >= 1L << 20 => FormatInUnit(lFileSize, 1 << 20) + " MB",
@@ -136,12 +138,12 @@ public static class INIOperationClass
     public static void CreateFile(string strFilePath, string strContents) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
     public static void CreateFile(string strFilePath, string strContents, string strCode) =>
-        CreateOrModifyFile(strFilePath, strContents, FileMode.Create, CodePage(strCode));
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Create, GetEncoding(strCode));
     public static void ModifyFile(string strFilePath, string strContents) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Append, Encoding.Default);
     public static void ModifyFile(string strFilePath, string strContents, string strCode) =>
-        CreateOrModifyFile(strFilePath, strContents, FileMode.Append, CodePage(strCode));
-    static Encoding CodePage(string number) => Encoding.GetEncoding(Numbers.Read<int>(number));
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Append, GetEncoding(strCode));
+    static Encoding GetEncoding(string number) => Encoding.GetEncoding(Numbers.Read<int>(number));
 
     public static void CreateOrModifyFile(string strFilePath, string sbContent, FileMode fileMode, Encoding encoding)
     {

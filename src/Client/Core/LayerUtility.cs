@@ -1,4 +1,4 @@
-/// <summary>Numbers and bit masks of the render layers.</summary>
+/// <summary>Numbers and bit masks of the render layers. Canvases on the layer "DevisableUI" are not drawn.</summary>
 public static class LayerUtility
 {
     public static readonly int
@@ -17,11 +17,11 @@ public static class LayerUtility
         BossShowMask = 1 << BossShow, BattleEffectLowMask = 1 << BattleEffectLow, BattleEffectMidMask = 1 << BattleEffectMid,
         BattleEffectHighMask = 1 << BattleEffectHigh, HideMask = 1 << Hide, MaskShowMask = 1 << MaskShow;
 
-    static int Number(string layer) => RenderLayers.Number(layer);
+    static int Number(string layer) => RenderLayers.GetIndex(layer);
 
     public static void SetLayer(this TreeObject? gameObject, int layer, bool recursive)
     {
-        if (gameObject.OrNullIfDestroyed() is not { } live) return;
+        if (gameObject.IfAlive() is not { } live) return;
         live.Layer = layer;
         if (!recursive) return;
         foreach (var child in live.At.Children) child.Owner.SetLayer(layer, true);

@@ -45,14 +45,14 @@ public abstract class LogicValue<T> : BaseProperty
 
 public class LogicBool(bool value = false) : LogicValue<bool>(value);
 public class LogicInt(int value = 0) : LogicValue<int>(value);
-[Spare] public class LogicLong(long value = 0) : LogicValue<long>(value);
+[PublicApi] public class LogicLong(long value = 0) : LogicValue<long>(value);
 public class LogicString(string value = "") : LogicValue<string>(value);
-[Spare] public class LogicInt2(Int2 value = default) : LogicValue<Int2>(value);
-[Spare] public class LogicInt3(Int3 value = default) : LogicValue<Int3>(value);
+[PublicApi] public class LogicInt2(Int2 value = default) : LogicValue<Int2>(value);
+[PublicApi] public class LogicInt3(Int3 value = default) : LogicValue<Int3>(value);
 /// <summary>Compares only the time, not the <see cref="DateTimeKind"/>.</summary>
 public class LogicDateTime(DateTime value = default) : LogicValue<DateTime>(value);
 
-[Spare] public class LogicFloat(float value = 0) : LogicValue<float>(value)
+[PublicApi] public class LogicFloat(float value = 0) : LogicValue<float>(value)
 {
     protected override bool IsChanged(float old, float next) => old != next;
 }

@@ -11,7 +11,7 @@ public static class MathUtility
 
     public static Vector3 Rotate90_XZ_CW(Vector3 v) => new(v.Z, v.Y, -v.X);
     public static Vector3 Rotate90_XZ_CCW(Vector3 v) => new(-v.Z, v.Y, v.X);
-    [Spare] public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
+    [PublicApi] public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
 
     /// <summary>Direction of a swipe. An exact diagonal counts as down.</summary>
     public static GestureType GetGestureDirection(Vector2 start, Vector2 end)
@@ -23,10 +23,10 @@ public static class MathUtility
     }
 
     /// <summary>Height after falling for this many seconds, starting at rest.</summary>
-    [Spare] public static float FreeFall(float startY, float time) => startY - 5 * time * time;
+    [PublicApi] public static float FreeFall(float startY, float time) => startY - 5 * time * time;
 
     /// <summary>Factor by which the interface is taller on screens that are narrower than designed; 1 on all others.</summary>
-    [Spare] public static float CalculateRefrenceScale(Vector2 designWH)
+    [PublicApi] public static float CalculateRefrenceScale(Vector2 designWH)
     {
         float width = ScreenSpace.Width, height = ScreenSpace.Height;
         return height / width > designWH.Y / designWH.X ? designWH.X / width * height / designWH.Y : 1;
@@ -38,7 +38,8 @@ public static class MathUtility
     public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
 
     public static bool GetBitValue(uint value, ushort index) => (value & 1u << CheckBitIndex(index)) != 0;
-    [Spare] public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << CheckBitIndex(index) : value & ~(1 << CheckBitIndex(index));
+    [PublicApi] public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << CheckBitIndex(index)
+        : value & ~(1 << CheckBitIndex(index));
     static int CheckBitIndex(ushort index) => index < 32 ? index : throw new ArgumentOutOfRangeException(nameof(index));
 
     public static bool IsPointInsideRectangel(Vector3 point, Vector3 rectStart, Vector3 rectEnd) =>
@@ -49,13 +50,13 @@ public static class MathUtility
 
     public static Vector3 ForwardXZ(Vector3 target, Vector3 self)
     {
-        var way = WithoutHeight(target - self);
-        float length = way.Length();
-        return length < 0.00001f ? Vector3.Zero : way / length;
+        var direction = WithoutHeight(target - self);
+        float length = direction.Length();
+        return length < 0.00001f ? Vector3.Zero : direction / length;
     }
 
-    [Spare] public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) > 0;
-    [Spare] public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) < 0;
+    [PublicApi] public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) > 0;
+    [PublicApi] public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) < 0;
     static Vector3 WithoutHeight(Vector3 v) => v with { Y = 0 };
 
     public static int Power(int a, int e)
@@ -74,10 +75,10 @@ public static class MathUtility
         if (string.IsNullOrEmpty(idNumber)) return false;
         if (idNumber.Length != 18) return true;
         return DateTime.TryParseExact(idNumber.AsSpan(6, 8), "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth)
-            && (Clocks.Device - birth).TotalDays >= AdultDays;
+            && (Clocks.Now - birth).TotalDays >= AdultDays;
     }
 
-    [Spare] public static float GetFloatFromJson(JToken? j) => j?.Type switch
+    [PublicApi] public static float GetFloatFromJson(JToken? j) => j?.Type switch
     {
         JTokenType.Float => (float)(double)j,
         JTokenType.Integer => (long)j is >= int.MinValue and <= int.MaxValue and var whole ? whole : 0,

@@ -14,9 +14,9 @@ static class NamedCalls
     {
         int dot = call.IndexOf('.');
         if (FindClass(call[..dot]) is not { } type) return null;
-        var kinds = Array.ConvertAll(arguments, argument => argument.GetType());
-        if (type.GetMethod(call[(dot + 1)..], StaticMethods, kinds) is { } known) return () => Invoke(known, null, arguments);
-        if (type.GetMethod(call[(dot + 1)..], InstanceMethods, kinds) is { } methodInfo
+        var argumentTypes = Array.ConvertAll(arguments, argument => argument.GetType());
+        if (type.GetMethod(call[(dot + 1)..], StaticMethods, argumentTypes) is { } known) return () => Invoke(known, null, arguments);
+        if (type.GetMethod(call[(dot + 1)..], InstanceMethods, argumentTypes) is { } methodInfo
             && type.GetProperty("Instance", StaticMethods) is { } instance)
             return () => Invoke(methodInfo, instance.GetValue(null), arguments);
         return null;
@@ -31,6 +31,6 @@ static class NamedCalls
 
     static Type? FindClass(string name) => typeof(NamedCalls).Assembly is var game ? game.GetType(name) ?? game.GetType("Vexal.UI." + name) : null;
 
-    static void Invoke(MethodInfo method, object? on, object[] arguments) =>
-        method.Invoke(on, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    static void Invoke(MethodInfo method, object? target, object[] arguments) =>
+        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 }

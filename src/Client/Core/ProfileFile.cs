@@ -60,8 +60,8 @@ sealed class ProfileFile(string path)
 
     static (string Key, string Value)? Split(string line)
     {
-        int sign = line.IndexOf('=');
-        return sign < 0 || line.TrimStart().StartsWith(';') ? null : (line[..sign].Trim(), line[(sign + 1)..].Trim());
+        int separator = line.IndexOf('=');
+        return separator < 0 || line.TrimStart().StartsWith(';') ? null : (line[..separator].Trim(), line[(separator + 1)..].Trim());
     }
 
     static string RemoveQuotes(string value) => value is ['"', .., '"'] or ['\'', .., '\''] ? value[1..^1] : value;

@@ -6,7 +6,7 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
 
     readonly Lock gate = new();
     readonly List<string> logWriteToFileTemp = [];
-    DateTime nextWriteFileTime = Clocks.Device;
+    DateTime nextWriteFileTime = Clocks.Now;
     string logFileRoot = "";
 
     public void Init()
@@ -14,7 +14,7 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
         UnInit();
         if (!DebugUtility.debugAccount || GetLogFolder(DeviceFacts.Identity) is not { } folder) return;
         logFileRoot = folder;
-        nextWriteFileTime = Clocks.Device + writeInterval;
+        nextWriteFileTime = Clocks.Now + writeInterval;
         GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
         LogBook.AddListener(AddLogRenderer);
     }
@@ -35,20 +35,20 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
 
     public void AddLogRenderer(string message, string stackTrace, LogKind type)
     {
-        var record = $"{Clocks.Device:yyyy-MM-dd HH:mm:ss}--{type}:Thread:{Environment.CurrentManagedThreadId}-{message};{stackTrace}\r\n";
+        var record = $"{Clocks.Now:yyyy-MM-dd HH:mm:ss}--{type}:Thread:{Environment.CurrentManagedThreadId}-{message};{stackTrace}\r\n";
         lock (gate) logWriteToFileTemp.Add(record);
     }
 
     /// <summary>Messages that can't be written are kept for the next attempt.</summary>
     public void OnPerSecond()
     {
-        if (Clocks.Device <= nextWriteFileTime) return;
-        nextWriteFileTime = Clocks.Device + writeInterval;
+        if (Clocks.Now <= nextWriteFileTime) return;
+        nextWriteFileTime = Clocks.Now + writeInterval;
         string[] records;
         lock (gate) records = [.. logWriteToFileTemp];
         if (records.Length == 0) return;
         Directory.CreateDirectory(logFileRoot);
-        File.WriteAllLines(Path.Combine(logFileRoot, $"RunTimeLog_{Clocks.Device:yyyy_MM_dd_HH_mm}.txt"), records);
+        File.WriteAllLines(Path.Combine(logFileRoot, $"RunTimeLog_{Clocks.Now:yyyy_MM_dd_HH_mm}.txt"), records);
         lock (gate) logWriteToFileTemp.RemoveRange(0, records.Length);
     }
 }

@@ -18,7 +18,7 @@ public class RuntimeLogUtility : Component
     static readonly Dictionary<uint, StringBuilder> s_LogDict = [];
     static readonly List<string> s_LogList = [];
 
-    static string Now => Clocks.Device.ToString("yyyy-MM-dd HH:mm:ss.fff");
+    static string Now => Clocks.Now.ToString("yyyy-MM-dd HH:mm:ss.fff");
 
     /// <param name="objId">Actor id; 0 adds the entry to the logs of all actors so far.</param>
     public static void AddLog(string info, uint objId = 0, bool force = false)
@@ -35,10 +35,10 @@ public class RuntimeLogUtility : Component
         log.Append(line);
     }
 
-    [Spare] public static void AddLog_Blue(string info, uint objId = 0) => AddColoured("blue", info, objId);
-    [Spare] public static void AddLog_Green(string info, uint objId = 0) => AddColoured("green", info, objId);
-    [Spare] public static void AddLog_Red(string info, uint objId = 0) => AddColoured("red", info, objId);
-    [Spare] public static void AddLog_Black(string info, uint objId = 0) => AddColoured("black", info, objId);
+    [PublicApi] public static void AddLog_Blue(string info, uint objId = 0) => AddColoured("blue", info, objId);
+    [PublicApi] public static void AddLog_Green(string info, uint objId = 0) => AddColoured("green", info, objId);
+    [PublicApi] public static void AddLog_Red(string info, uint objId = 0) => AddColoured("red", info, objId);
+    [PublicApi] public static void AddLog_Black(string info, uint objId = 0) => AddColoured("black", info, objId);
 
     static void AddColoured(string colour, string info, uint objId)
     {
@@ -46,17 +46,17 @@ public class RuntimeLogUtility : Component
         AddLog($"<font size=\"2\" color=\"{colour}\">{info}</font>", objId);
     }
 
-    [Spare] public static void ClearLogs()
+    [PublicApi] public static void ClearLogs()
     {
         s_LogDict.Clear();
         s_LogList.Clear();
     }
 
     /// <summary>Saves one page per actor and one for all, in the game's data folder.</summary>
-    [Spare] public static void SaveNpcLog()
+    [PublicApi] public static void SaveNpcLog()
     {
         s_LogPath = Path.Combine(StoreRoots.Persistent, "BattleLogs") + "/";
-        var stamp = Clocks.Device.ToString("yyyy-MM-dd-HH-mm-ss-fff");
+        var stamp = Clocks.Now.ToString("yyyy-MM-dd-HH-mm-ss-fff");
         foreach (var (id, log) in s_LogDict) SafeFiles.Write($"{s_LogPath}{id}/{stamp}.html", log.ToString());
         s_LogDict.Clear();
         SafeFiles.Write($"{s_LogPath}Log_{stamp}.html", string.Concat(s_LogList));

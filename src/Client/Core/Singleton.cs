@@ -17,21 +17,21 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
     static readonly Lock s_Root = new();
     static T? s_Instance;
 
-    public static T Instance => s_Instance.OrNullIfDestroyed() ?? CreateInstance();
+    public static T Instance => s_Instance.IfAlive() ?? CreateInstance();
 
     /// <summary>True if the instance exists. Unlike <see cref="Instance"/>, this never creates it.</summary>
-    public static bool IsValid() => s_Instance.OrNullIfDestroyed() is not null;
+    public static bool IsValid() => s_Instance.IfAlive() is not null;
 
     static T CreateInstance()
     {
         lock (s_Root)
         {
-            if (s_Instance.OrNullIfDestroyed() is { } made) return made;
-            foreach (var stray in TreeRoots.FindComponents<T>()) stray.Owner.Destroy();
-            var home = new TreeObject(typeof(T).Name);
+            if (s_Instance.IfAlive() is { } made) return made;
+            foreach (var duplicate in TreeRoots.FindComponents<T>()) duplicate.Owner.Destroy();
+            var holder = new TreeObject(typeof(T).Name);
             // Assigned before the component's hooks run, because they may access Instance.
-            home.Add<T>(part => s_Instance = part);
-            home.KeepBetweenScenes();
+            holder.Add<T>(part => s_Instance = part);
+            holder.KeepBetweenScenes();
             return s_Instance!;
         }
     }

@@ -19,7 +19,7 @@ public static class StringUtility
     }
 
     /// <summary>Levels above the limit start at 1 again, with a prefix in front.</summary>
-    [Spare] public static string GetLevelString(int _level, int _confine) =>
+    [PublicApi] public static string GetLevelString(int _level, int _confine) =>
         _level > _confine ? Language.Get("Nirvana") + Language.Get("Z1024", _level - _confine) : Language.Get("Z1024", _level);
 
     /// <summary>Formats a speed given in bytes per second.</summary>

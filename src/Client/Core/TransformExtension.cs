@@ -8,12 +8,13 @@ public static class TransformExtension
     /// <summary>
     /// With <c>includeSelf</c>: all components in the object and its descendants. Without: one component from each direct child that has one.
     /// </summary>
-    [Spare] public static List<T> GetComponentsInChildren<T>(this Transform transform, bool includeInactive, bool includeSelf) where T : Component =>
+    [PublicApi] public static List<T> GetComponentsInChildren<T>(this Transform transform, bool includeInactive, bool includeSelf) where T
+        : Component =>
         includeSelf ? transform.Owner.FindAllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
 
     public static void Destroy(this Transform transform) => transform.Owner.Destroy();
 
-    [Spare] public static void ClearAllChilds(this Transform transform)
+    [PublicApi] public static void ClearAllChilds(this Transform transform)
     {
         foreach (var child in transform.ChildList) child.Owner.Destroy();
     }
@@ -54,17 +55,18 @@ public static class TransformExtension
     /// <summary>Points on the edge count as inside.</summary>
     public static bool ContainWorldPosition(this UIRect rectTransform, Vector3 worldPosition)
     {
-        Span<Vector3> four = stackalloc Vector3[4];
-        rectTransform.GetCorners(four);
-        return worldPosition.X >= four[0].X && worldPosition.X <= four[2].X && worldPosition.Y >= four[0].Y && worldPosition.Y <= four[2].Y;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rectTransform.GetCorners(corners);
+        return worldPosition.X >= corners[0].X && worldPosition.X <= corners[2].X && worldPosition.Y >= corners[0].Y
+            && worldPosition.Y <= corners[2].Y;
     }
 
     /// <summary>True if at least one corner of <c>target</c> is inside.</summary>
     public static bool RectTransformContain(this UIRect rectTransform, UIRect target)
     {
-        Span<Vector3> four = stackalloc Vector3[4];
-        target.GetCorners(four);
-        foreach (var corner in four) if (rectTransform.ContainWorldPosition(corner)) return true;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        target.GetCorners(corners);
+        foreach (var corner in corners) if (rectTransform.ContainWorldPosition(corner)) return true;
         return false;
     }
 }

@@ -6,11 +6,12 @@ using System.Text;
 /// </summary>
 static class TrustedText
 {
-    /// <summary>Returns the text without its signature line, or null if it can't be trusted.</summary> <param name="overHttps">True if the text, and the URL that it was loaded from, both came over HTTPS.</param>
-    internal static string? Open(string name, string text, bool overHttps)
+    /// <summary>Returns the text without its signature line, or null if it can't be trusted.</summary>
+    /// <param name="overHttps">True if the text, and the URL that it was loaded from, both came over HTTPS.</param>
+    internal static string? Verify(string name, string text, bool overHttps)
     {
-        if (PatchSignature.Open(Encoding.UTF8.GetBytes(text), OutsideServices.Get().publicKey) is { } signed) return signed;
-        if (overHttps) return PatchSignature.Strip(text);
+        if (PatchSignature.Verify(Encoding.UTF8.GetBytes(text), OutsideServices.Get().publicKey) is { } signed) return signed;
+        if (overHttps) return PatchSignature.RemoveSignature(text);
         LogBook.Error("{0} is neither signed for this game nor came over https; it is not used", name);
         return null;
     }

@@ -14,7 +14,7 @@ public static class VesselExtension
     public static T? GetFirst<T>(this T[]? array) => PickElement(array, "Array", static _ => 0);
     public static T? GetLast<T>(this List<T>? list) => PickElement(list, "List", static count => count - 1);
     public static T? GetLast<T>(this T[]? array) => PickElement(array, "Array", static count => count - 1);
-    [Spare] public static T? GetRandom<T>(this List<T>? list) => PickElement(list, "List", static count => Chance.Int(0, count));
+    [PublicApi] public static T? GetRandom<T>(this List<T>? list) => PickElement(list, "List", static count => Chance.Int(0, count));
 
     static T? PickElement<T>(IList<T>? from, string kind, Func<int, int> index)
     {

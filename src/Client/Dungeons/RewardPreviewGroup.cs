@@ -20,5 +20,5 @@ public class RewardPreviewGroup : Component
     // Lua can't choose between overloads, so these methods have names of their own.
     public void LuaDisplay(int[]? itemIds, int[]? itemCounts) { if (itemIds is not null && itemCounts is not null) Display([.. itemIds.Zip(itemCounts, (id, count) => new Item(id, count))]); }
     public void LuaDisplay(int[]? itemIds) => Display(itemIds);
-    [Spare] public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);
+    [PublicApi] public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);
 }

@@ -70,9 +70,9 @@ public partial class EquipModel
     }
 
     /// <summary>Number of suit slots whose piece has at least this quality.</summary>
-    [Spare] public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
+    [PublicApi] public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
         packModel.GetItemByGuid(GetEquip(new(level, place)))?.config is { } row && row.ItemColor >= quality && (!isSuit || row.SuiteiD != 0));
 
     /// <summary>Exists only for scripts; no condition counts whole sets yet.</summary>
-    [Spare] public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
+    [PublicApi] public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
 }

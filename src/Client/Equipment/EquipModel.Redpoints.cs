@@ -16,14 +16,14 @@ public partial class EquipModel
     public void UpdateRedpoints()
     {
         var levels = GetUnLockedEquipSets();
-        var lit = FindInBag(levels).Where(IsBetter).Select(static item => item.config!.LV).ToHashSet();
-        foreach (int level in levels) Light(GetEquipSet(level)!, lit.Contains(level));
+        var levelsWithBetterPiece = FindInBag(levels).Where(IsBetter).Select(static item => item.config!.LV).ToHashSet();
+        foreach (int level in levels) UpdateSetRedpoint(GetEquipSet(level)!, levelsWithBetterPiece.Contains(level));
     }
 
-    public void UpdateRedpoint(int level) { if (GetEquipSet(level) is { } set) Light(set, set.unLocked && ExistBetterEquip(level)); }
+    public void UpdateRedpoint(int level) { if (GetEquipSet(level) is { } set) UpdateSetRedpoint(set, set.unLocked && ExistBetterEquip(level)); }
 
     /// <summary>The set has a dot if the bag has a better piece, or if a suit bonus can be activated.</summary>
-    static void Light(EquipSet set, bool hasBetter) =>
+    static void UpdateSetRedpoint(EquipSet set, bool hasBetter) =>
         set.redpoint.IsOn = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None;
 
     public void UpdateSuitRedPoints()
@@ -40,8 +40,8 @@ public partial class EquipModel
         foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? [])
             .GroupBy(static row => row.star))
         {
-            bool waits = tier.Any(row => !IsActivated(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
-            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.IsOn = waits;
+            bool canActivate = tier.Any(row => !IsActivated(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
+            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.IsOn = canActivate;
         }
         // The set's dot depends on the dots of its tiers, so it is updated last.
         UpdateRedpoint(level);

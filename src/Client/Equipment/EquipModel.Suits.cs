@@ -52,12 +52,12 @@ public partial class EquipModel
             seen.AddRange(LocalSave.GetIntArray(Key) ?? []);
         }
 
-        public bool Has(int what) => seen.Contains(what);
+        public bool Has(int id) => seen.Contains(id);
 
-        public void Add(int what)
+        public void Add(int id)
         {
-            if (Has(what)) return;
-            seen.Add(what);
+            if (Has(id)) return;
+            seen.Add(id);
             LocalSave.SetIntArray(Key, [.. seen]);
         }
     }
@@ -73,9 +73,9 @@ public partial class EquipModel
     public bool IsSuitPlaceEffectPlayed(Int2 position) => showedSuitPlaceEffect.Has(EquipSet.ClientPlaceToServerPlace(position));
     public void RecordSuitPlaceEffectPlay(Int2 position) => showedSuitPlaceEffect.Add(EquipSet.ClientPlaceToServerPlace(position));
     /// <param name="tier">Equipment level, stars and suit type.</param>
-    public bool IsSuitLevelEffectPlayed(Int3 tier) => showedSuitLevelEffect.Has(Number(tier));
-    public void RecordSuitLevelEffectPlay(Int3 tier) => showedSuitLevelEffect.Add(Number(tier));
-    static int Number(Int3 tier) => tier.x * 100 + tier.y * 10 + tier.z;
+    public bool IsSuitLevelEffectPlayed(Int3 tier) => showedSuitLevelEffect.Has(GetHintId(tier));
+    public void RecordSuitLevelEffectPlay(Int3 tier) => showedSuitLevelEffect.Add(GetHintId(tier));
+    static int GetHintId(Int3 tier) => tier.x * 100 + tier.y * 10 + tier.z;
     public bool IsSetAppearanceHinted(int level) => remindedSuitSetAppearances.Has(level);
     public void RecordSuitSetAppearanceHint(int level) => remindedSuitSetAppearances.Add(level);
 
@@ -95,10 +95,10 @@ public partial class EquipModel
 
     public EquipSuitPropertyEntry GetEquipSuitEntry(int level, int star, EquipSuitType type) => new()
     {
-        type = type, actived = GetSuitLevel(level, type) >= star, properties = [.. Tier(level, star, type)?.attr ?? []],
+        type = type, actived = GetSuitLevel(level, type) >= star, properties = [.. GetSuitRow(level, star, type)?.attr ?? []],
     };
 
-    static EquipSuitConfig? Tier(int level, int star, EquipSuitType type) =>
+    static EquipSuitConfig? GetSuitRow(int level, int star, EquipSuitType type) =>
         EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type)?.Find(row => row.star == star);
     bool IsActivated(EquipSuitConfig? tier) => tier is not null && IsSuitActiveByHand(tier.activateIndex);
 
@@ -118,19 +118,19 @@ public partial class EquipModel
     public void UpdateSuitProperty(int level, int star)
     {
         var (two, five) = (GetEquipSuitEntry(level, star, EquipSuitType.TwoSuit), GetEquipSuitEntry(level, star, EquipSuitType.FiveSuit));
-        bool eight = GetSuitLevel(level, EquipSuitType.EightSuit) >= star;
-        var all = Tier(level, star, EquipSuitType.EightSuit);
+        bool isEightReached = GetSuitLevel(level, EquipSuitType.EightSuit) >= star;
+        var eightRow = GetSuitRow(level, star, EquipSuitType.EightSuit);
         suitProperty.value = new()
         {
             star = star, level = level, suitID = EquipSuitConfig.GetConfigs(Hero.Job, level, (int)EquipSuitType.TwoSuit)?[0].suiteID ?? 0,
-            twoSuit = two, fiveSuit = five, eightSuitId = all?.id ?? 0, eightActived = eight,
-            handActived2 = IsActivated(Tier(level, star, EquipSuitType.TwoSuit)),
-            handActived5 = IsActivated(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsActivated(all),
+            twoSuit = two, fiveSuit = five, eightSuitId = eightRow?.id ?? 0, eightActived = isEightReached,
+            handActived2 = IsActivated(GetSuitRow(level, star, EquipSuitType.TwoSuit)),
+            handActived5 = IsActivated(GetSuitRow(level, star, EquipSuitType.FiveSuit)), handActived8 = IsActivated(eightRow),
         };
         suitActive.value = new()
         {
             level = level, star = star, twoActived = two.actived && IsNew(EquipSuitType.TwoSuit),
-            fiveActived = five.actived && IsNew(EquipSuitType.FiveSuit), eightActived = eight && IsNew(EquipSuitType.EightSuit),
+            fiveActived = five.actived && IsNew(EquipSuitType.FiveSuit), eightActived = isEightReached && IsNew(EquipSuitType.EightSuit),
         };
 
         bool IsNew(EquipSuitType type) => !IsSuitLevelEffectPlayed(new(level, star, (int)type));

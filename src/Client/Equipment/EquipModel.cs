@@ -13,7 +13,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     readonly OrderedDictionary<int, EquipSet> equipSets = [];
     readonly List<int> sortedLevels = [];
 
-    /// <summary>By function, the number of the first set in its list, starting with 1.</summary>
+    /// <summary>Feature id → number of the first set that the feature's window lists, counted from 1.</summary>
     public Dictionary<int, int> EquipLevelFuncID { get; } = [];
     /// <summary>Selected set and star tier in the window; 0 for none.</summary>
     public readonly LogicInt selectedLevel = new(), selectedStarLevel = new();
@@ -55,8 +55,8 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     /// <summary>A set is unlocked by the lowest realm among its slots.</summary>
     void ParseConfig()
     {
-        foreach (var places in EquipControlConfig.GetValues().GroupBy(static row => row.level))
-            if (places.Min(static row => row.realm) is < NeverUnlocked and var realm) equipSets.Add(places.Key, new(places.Key, realm));
+        foreach (var rows in EquipControlConfig.GetValues().GroupBy(static row => row.level))
+            if (rows.Min(static row => row.realm) is < NeverUnlocked and var realm) equipSets.Add(rows.Key, new(rows.Key, realm));
         sortedLevels.AddRange(equipSets.Keys.Order());
         ParseEquipLevelFuncID();
     }

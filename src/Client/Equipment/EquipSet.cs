@@ -36,7 +36,7 @@ public partial class EquipSet
 
     public bool unLocked => PlayerDatas.Instance.baseData.realmLevel >= realm;
     public bool IsSlotUnLocked(int place) => GetEquipSlot(place)?.unLocked == true;
-    [Spare] public int GetSlotUnLockRealmLevel(int place) => GetEquipSlot(place)?.GetUnLockRealmLevel() ?? 0;
+    [PublicApi] public int GetSlotUnLockRealmLevel(int place) => GetEquipSlot(place)?.GetUnLockRealmLevel() ?? 0;
     public EquipSlot? GetEquipSlot(int place) => equipSlots.GetValueOrDefault(place);
     public string GetEquip(int place) => GetEquipSlot(place)?.equip.value ?? "";
     public void UpdateEquipSlot(int place, string guid) { if (GetEquipSlot(place) is { } slot) slot.equip.value = guid; }

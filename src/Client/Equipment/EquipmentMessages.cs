@@ -12,6 +12,7 @@ public class DTCA3B2_tagMCEquipPartSuiteActivateInfo : DtcBasic<HA3B2_tagMCEquip
     public override void Done(HA3B2_tagMCEquipPartSuiteActivateInfo record) => EquipModel.Instance.UpdatePack(record);
 }
 
+/// <summary>Activates a suit bonus of the equipment.</summary>
 [Wrapped(0x03FE)]
 public class CA5C6_tagCMEquipPartSuiteActivate : GameNetPackBasic
 {

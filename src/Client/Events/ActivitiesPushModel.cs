@@ -62,15 +62,15 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     public void RemovePushByTime(PushInfoType type, int time) { }
     public void RemovePushByActiveClose(PushInfoType type) { }
     public void RemoveFlashRushToBuyAppointmentByTime() { }
-    [Spare] public void UpdateAppointment(int shopGuid) { }
+    [PublicApi] public void UpdateAppointment(int shopGuid) { }
 
     /// <param name="pushtime">Seconds from now.</param>
     public JObject GetPushJsonData(int pushId, int pushtime, string title, string content) => new()
     {
         ["code"] = LocalPushCode, ["id"] = pushId, ["title"] = title, ["subtitle"] = "", ["content"] = content, ["badge"] = NoBadge,
-        ["fireTime"] = (long)Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds) + pushtime,
+        ["fireTime"] = (long)Math.Round((Clocks.Now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds) + pushtime,
     };
 
-    [Spare] public void SendPushInfo(JObject data) => SDKUtility.Instance.GeTui_SendLocalMessage(data);
-    [Spare] public void RemovePushInfo(int pushId) => SDKUtility.Instance.GeTui_RemoveLocalMessage($"{pushId}");
+    [PublicApi] public void SendPushInfo(JObject data) => SDKUtility.Instance.GeTui_SendLocalMessage(data);
+    [PublicApi] public void RemovePushInfo(int pushId) => SDKUtility.Instance.GeTui_RemoveLocalMessage($"{pushId}");
 }

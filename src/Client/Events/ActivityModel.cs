@@ -45,7 +45,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void OnBeforePlayerDataInitialize()
     {
         dismissedActivities.Clear();
-        Empty();
+        ClearNotifies();
     }
 
     public void OnPlayerLoginOk() => CheckActivity();
@@ -56,7 +56,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         CheckActivity();
     }
 
-    void Empty()
+    void ClearNotifies()
     {
         activityNotifies.Clear();
         Signals.RaiseEach(activityNotifiesChange);
@@ -66,7 +66,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         if (!IsOnNormalMap)
         {
-            if (activityNotifies.Count > 0) Empty();
+            if (activityNotifies.Count > 0) ClearNotifies();
             return;
         }
         foreach (var row in DailyQuestConfig.GetValues())
@@ -90,6 +90,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     static bool IsForHero(DailyQuestConfig row) =>
         row.ID != FairyGrabBoss && !(row.RelatedType == RelatedToMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
 
+    /// <summary>True if the hero can't take part.</summary>
     static bool CheckLimit(DailyQuestConfig row)
     {
         bool hasGuild = Hero.fairyData.HasFairy;
@@ -121,11 +122,11 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// </summary>
     public static bool TryGoToActivity(int type)
     {
-        string? holds = type == WyTaiChi ? null : Hero.extersion.pkState == 1 ? "PK_Leave"
+        string? refusalKey = type == WyTaiChi ? null : Hero.extersion.pkState == 1 ? "PK_Leave"
             : Hero.extersion.bossState == 1 ? "Boss_Leave" : null;
-        if (holds is not null)
+        if (refusalKey is not null)
         {
-            SysNotifyMgr.Instance.ShowTip(holds);
+            SysNotifyMgr.Instance.ShowTip(refusalKey);
             return false;
         }
         if (type == (int)SpecialActivity.FairyBoss) MainScreenButton.OpenWindow("FairyBoss");

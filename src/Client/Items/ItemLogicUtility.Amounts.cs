@@ -6,7 +6,7 @@ public partial class ItemLogicUtility
     /// <summary>Amounts are rounded down, so that the player never sees more than he has.</summary>
     public string OnChangeCoinsUnit(ulong money)
     {
-        if (UIHelper.FormatInThousands(money, cut: true) is { } few) return few;
+        if (UIHelper.FormatInThousands(money, roundDown: true) is { } shortText) return shortText;
         var digits = money.ToString(CultureInfo.InvariantCulture);
         switch (digits.Length)
         {
@@ -26,5 +26,5 @@ public partial class ItemLogicUtility
         var value => (Math.Truncate(value * 100) / 100).ToString("0.00", CultureInfo.InvariantCulture).Replace(".00", ""),
     };
 
-    [Spare] public double numto2Decimals(double value) => Math.Truncate(value * 100) / 100;
+    [PublicApi] public double numto2Decimals(double value) => Math.Truncate(value * 100) / 100;
 }

@@ -28,7 +28,7 @@ public partial class ItemLogicUtility
         return RealmDruglist;
     }
 
-    /// <summary>Guid of the best item in the bag for the slot; empty if none is better than the worn one.</summary>
+    /// <summary>Guid of the best item in the bag for the slot; empty if none is better than the equipped one.</summary>
     public string GetHighestScoreEquipByPlace(int equipPlace)
     {
         var (best, guid) = (Packs.GetItemByIndex(PackType.Equip, equipPlace)?.score ?? 0, "");
@@ -58,7 +58,7 @@ public partial class ItemLogicUtility
     {
         if (!IsRealmEquip(itemId) || !IsJobCompatibleItem(itemId) || ItemConfig.Get(itemId) is not { } row) return false;
         if (Equipment.GetEquipSet(row.LV)?.IsSlotUnLocked(row.EquipPlace) != true) return false;
-        if (Packs.GetItemByGuid(Equipment.GetEquip(new(row.LV, row.EquipPlace)))?.config is not { } worn) return true;
-        return row.ItemColor > worn.ItemColor || worn.SuiteiD == 0 && row.SuiteiD > 0;
+        if (Packs.GetItemByGuid(Equipment.GetEquip(new(row.LV, row.EquipPlace)))?.config is not { } equipped) return true;
+        return row.ItemColor > equipped.ItemColor || equipped.SuiteiD == 0 && row.SuiteiD > 0;
     }
 }

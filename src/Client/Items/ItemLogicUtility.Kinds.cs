@@ -8,14 +8,16 @@ public partial class ItemLogicUtility
     public bool IsSuitEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112, SuiteiD: > 0 };
     /// <summary>True for equipment of divine beasts.</summary>
     public bool IsDogzEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 119 and <= 123 };
-    /// <summary>True for wings, guards and jades, which are worn once and have their own upgrades.</summary>
+    /// <summary>True for wings, guards and jades. The hero has one of each, with upgrades of its own.</summary>
     public bool IsSpiritWeapon(int itemId) => ItemConfig.Get(itemId) is { Type: >= 113 and <= 117 };
     public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: 113 or 39 or 52 };
     /// <summary>True for gifts with which players thank each other for help.</summary>
     public bool IsThanksItem(int itemId) => AssistThanksGiftConfig.Has(itemId);
     public bool IsJobCompatibleItem(int itemId) => ItemConfig.Get(itemId) is { } item && (item.JobLimit == 0 || item.JobLimit == Hero.Job);
 
-    /// <summary>True if the item has expired.</summary>
+    /// <summary>
+    /// True if the item has expired. The time of an item with type 9 always runs, with type 3 it only runs once the item has a creation time.
+    /// </summary>
     public bool IsOverdue(string guid) => Packs.GetItemByGuid(guid) is { isAuction: false, config: { } row } item
         && (row.EndureReduceType == 9 || row.EndureReduceType == 3 && item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0)
         && item.overdueSurplusTime < 0;

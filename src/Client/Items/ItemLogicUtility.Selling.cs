@@ -23,17 +23,17 @@ public partial class ItemLogicUtility
         if (sorting.Count > 0) return;
         Action[] due = [.. pendingActions];
         pendingActions.Clear();
-        foreach (var deed in due) deed();
+        foreach (var action in due) action();
     }
 
     /// <summary>
     /// Runs an action that needs the item's slot. While a pack is being sorted, slots change, so the action is delayed until then and the item is
     /// looked up again.
     /// </summary>
-    public void RunWhenSorted(string guid, Action<ItemModel> deed)
+    public void RunWhenSorted(string guid, Action<ItemModel> action)
     {
-        if (sorting.Count > 0) pendingActions.Add(() => RunWhenSorted(guid, deed));
-        else if (Packs.GetItemByGuid(guid) is { } item) deed(item);
+        if (sorting.Count > 0) pendingActions.Add(() => RunWhenSorted(guid, action));
+        else if (Packs.GetItemByGuid(guid) is { } item) action(item);
     }
 
     /// <summary>Items that the hero doesn't need, in display order. The returned list is reused by the next call.</summary>
@@ -48,8 +48,8 @@ public partial class ItemLogicUtility
     {
         if (Packs.GetSinglePack(PackType.Item) is null) return;
         _sellItemlist.Clear();
-        foreach (var place in BagItems.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
-            _sellItemlist.AddRange(FindWeaker(place));
+        foreach (var itemsOfSlot in BagItems.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
+            _sellItemlist.AddRange(FindWeaker(itemsOfSlot));
         _sellItemlist.AddRange(FindOldPotions());
         _sellItemlist.AddRange(BagItems.Where(item => item.config is { } row && souvenirTypes.Contains(row.Type)));
     }
@@ -57,13 +57,13 @@ public partial class ItemLogicUtility
     public bool GetCanSellEquipList(ItemModel item) =>
         item.config is { EquipPlace: not 0, ItemColor: <= BestQualityToSell } row && onekeySellTypes.Contains(row.Type);
 
-    /// <summary>All items for a slot except the best one, if that is better than the worn item and the hero can wear it.</summary>
-    static IEnumerable<ItemModel> FindWeaker(IGrouping<int, ItemModel> place)
+    /// <summary>All items for a slot except the best one, if that is better than the equipped item and the hero can wear it.</summary>
+    static IEnumerable<ItemModel> FindWeaker(IGrouping<int, ItemModel> itemsOfSlot)
     {
-        var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
-        var best = place.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
-        bool isWanted = best is not null && best.score > (worn?.score ?? 0);
-        return place.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId))
+        var equipped = Packs.GetItemByIndex(PackType.Equip, itemsOfSlot.Key);
+        var best = itemsOfSlot.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
+        bool isWanted = best is not null && best.score > (equipped?.score ?? 0);
+        return itemsOfSlot.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId))
             .OrderBy(static item => item.score);
     }
 
@@ -88,10 +88,10 @@ public partial class ItemLogicUtility
     {
         if (!isPackResetOk || SettingEffectMgr.Instance.isStartOneKeySell || items.Count == 0) return;
         SettingEffectMgr.Instance.isStartOneKeySell = true;
-        foreach (var part in items.Chunk(PackModel.MaxItemsPerRequest))
+        foreach (var batch in items.Chunk(PackModel.MaxItemsPerRequest))
             GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem
             {
-                PackType = (byte)PackType.Item, ItemIndex = [.. part.Select(static item => (byte)item.gridIndex)],
+                PackType = (byte)PackType.Item, ItemIndex = [.. batch.Select(static item => (byte)item.gridIndex)],
             });
     }
 

@@ -41,10 +41,10 @@ public partial class ItemModel
     {
         get
         {
-            int made = GetUseDataFirstValue(ItemUseDataKey.createTime);
-            if (config is not { ExpireTime: > 0 } || made <= 0) return 0;
-            int life = GetUseDataFirstValue(ItemUseDataKey.totalTime) is not 0 and int granted ? granted : config.ExpireTime;
-            return (int)(TimeUtility.GetTime((uint)made).AddSeconds(life) - TimeUtility.ServerNow).TotalSeconds;
+            int createTime = GetUseDataFirstValue(ItemUseDataKey.createTime);
+            if (config is not { ExpireTime: > 0 } || createTime <= 0) return 0;
+            int lifetime = GetUseDataFirstValue(ItemUseDataKey.totalTime) is not 0 and int granted ? granted : config.ExpireTime;
+            return (int)(TimeUtility.GetTime((uint)createTime).AddSeconds(lifetime) - TimeUtility.ServerNow).TotalSeconds;
         }
     }
 
@@ -55,9 +55,9 @@ public partial class ItemModel
         config = ItemConfig.Get(info.itemId);
         useDataDict = ReadUserData(info);
         // The count in the record has only 16 bits. The full count is in the item's individual data.
-        if (GetUseDataFirstValue(ItemUseDataKey.itemCount) is > 0 and int whole) info.count = whole;
-        if (config is { ExpireTime: > 0 } && GetUseDataFirstValue(ItemUseDataKey.createTime) is > 0 and int made)
-            ItemLogicUtility.Instance.SetItemEffectCDTime(guid, info.itemId, made, GetUseDataFirstValue(ItemUseDataKey.totalTime));
+        if (GetUseDataFirstValue(ItemUseDataKey.itemCount) is > 0 and int fullCount) info.count = fullCount;
+        if (config is { ExpireTime: > 0 } && GetUseDataFirstValue(ItemUseDataKey.createTime) is > 0 and int createTime)
+            ItemLogicUtility.Instance.SetItemEffectCDTime(guid, info.itemId, createTime, GetUseDataFirstValue(ItemUseDataKey.totalTime));
         score = ItemLogicUtility.Instance.GetEquipScore(info.itemId, useDataDict, false);
     }
 

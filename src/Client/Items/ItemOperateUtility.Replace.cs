@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Replacing a worn piece with another one.
+// Replacing an equipped piece with another one.
 public partial class ItemOperateUtility
 {
     const int StrengthFunction = FuncIds.Strengthening;
@@ -11,8 +11,8 @@ public partial class ItemOperateUtility
     /// <summary>Asks for confirmation if the replacement breaks up a suit.</summary>
     public void EquipSuitShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
     {
-        if (oldItem?.config is { SuiteiD: > 0 } worn && newItem?.config is { SuiteiD: 0 })
-            Confirm(Language.Get("EquipShiftRemind_1", EquipSuitConfig.GetEquipSuitName(worn.SuiteiD)), answer => callback?.Invoke(answer));
+        if (oldItem?.config is { SuiteiD: > 0 } oldRow && newItem?.config is { SuiteiD: 0 })
+            Confirm(Language.Get("EquipShiftRemind_1", EquipSuitConfig.GetEquipSuitName(oldRow.SuiteiD)), answer => callback?.Invoke(answer));
         else callback?.Invoke(true);
     }
 
@@ -36,21 +36,22 @@ public partial class ItemOperateUtility
         int oldItemId = m_RecordSwitchEquipItemId;
         m_RecordSwitchEquipItemId = 0;
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin) return;
-        if (ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
-        var kept = string.Join(Language.Get("ListComma"), GetKeptUpgrades(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
+        if (ItemConfig.Get(oldItemId) is not { } oldRow || ItemConfig.Get(newItemId) is not { } newRow) return;
+        var kept = string.Join(Language.Get("ListComma"), GetKeptUpgrades(oldRow.LV, oldRow.EquipPlace).Select(static key => Language.Get(key)));
         if (kept == "") return;
         var title = Language.Get("Mail101");
-        if (made.ItemColor < old.ItemColor)
+        if (newRow.ItemColor < oldRow.ItemColor)
         {
-            ConfirmCancel.ShowPopConfirm(title, Language.Get("EquipShiftRemind_4", Name(old), Name(made), kept));
+            ConfirmCancel.ShowPopConfirm(title, Language.Get("EquipShiftRemind_4", FormatName(oldRow), FormatName(newRow), kept));
             return;
         }
         if (DayRemind.Instance.GetDayRemind(DayRemind.SHIFTEQUIPREMIND1)) return;
-        ConfirmCancel.ToggleConfirmCancel(title, Language.Get("EquipShiftRemind_3", Name(old), Name(made), kept), Language.Get("TodayNoNotify"),
+        ConfirmCancel.ToggleConfirmCancel(title, Language.Get("EquipShiftRemind_3", FormatName(oldRow), FormatName(newRow), kept),
+            Language.Get("TodayNoNotify"),
             static (_, isOn) => DayRemind.Instance.SetDayRemind(DayRemind.SHIFTEQUIPREMIND1, isOn ? 1 : 0));
     }
 
-    static string Name(ItemConfig row) => UIHelper.GetEquipSuitName(row.ID, true) + UIHelper.AppendColor(row.ItemColor, row.ItemName, true);
+    static string FormatName(ItemConfig row) => UIHelper.GetEquipSuitName(row.ID, true) + UIHelper.AppendColor(row.ItemColor, row.ItemName, true);
 
     static IEnumerable<string> GetKeptUpgrades(int level, int place)
     {

@@ -52,11 +52,12 @@ public partial class ItemOperateUtility
     public void SellItem(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
-        bool isWorn = (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) && Rules.IsJobCompatibleItem(row.ID) && !Rules.IsOverdue(guid);
-        var worn = GetModel<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
-        if (isWorn && worn is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
+        bool canWear = (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) && Rules.IsJobCompatibleItem(row.ID) && !Rules.IsOverdue(guid);
+        var equipped = GetModel<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place
+            ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+        if (canWear && equipped is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
         else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName);
-        else if (row.SellTip == SellAtOnce && isWorn && item.score >= worn!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
+        else if (row.SellTip == SellAtOnce && canWear && item.score >= equipped!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
         else if (row.SellTip == SellAtOnce) SendSellQuest(guid);
     }
 

@@ -30,7 +30,7 @@ public partial class ItemOperateUtility
     public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.RunWhenSorted(guid, item =>
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra }));
 
-    [Spare] public void UseItemCrossServer(string guid)
+    [PublicApi] public void UseItemCrossServer(string guid)
     {
         if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
     }
@@ -80,8 +80,8 @@ public partial class ItemOperateUtility
     void UnlockSlots()
     {
         if (Packs.GetSinglePack(PackType.Item) is not { unlockedGridCount: var open }) return;
-        int more = GetExtendGridCnt(open - GeneralDefine.initBagGridCount, 0, 0);
-        if (more > 0) Packs.UnLockPackGrid(open + more, PackType.Item);
+        int slotCount = GetExtendGridCnt(open - GeneralDefine.initBagGridCount, 0, 0);
+        if (slotCount > 0) Packs.UnLockPackGrid(open + slotCount, PackType.Item);
     }
 
     /// <summary>How many slots the owned keys can unlock. At least one, unless all are unlocked.</summary>
@@ -89,11 +89,11 @@ public partial class ItemOperateUtility
     public int GetExtendGridCnt(int startLockIndex, int needTool, int extendCnt)
     {
         int locked = GeneralDefine.maxBagGridCount - (Packs.GetSinglePack(PackType.Item)?.unlockedGridCount ?? 0);
-        int held = useItemModel is { } key ? Packs.GetItemCountByID(PackType.Item, (int)key.itemId, true) : 0;
+        int owned = useItemModel is { } key ? Packs.GetItemCountByID(PackType.Item, (int)key.itemId, true) : 0;
         for (; extendCnt < locked; extendCnt++)
         {
             needTool += ItemLogicUtility.GetSlotPrice(++startLockIndex);
-            if (needTool > held) break;
+            if (needTool > owned) break;
         }
         return Math.Max(Math.Min(Math.Max(extendCnt, 1), locked), 0);
     }
@@ -148,9 +148,9 @@ public partial class ItemOperateUtility
     /// <summary>True if the item isn't used right now: either the offline time is full, or the player is asked whether to lose the excess.</summary>
     public bool CheckIsMaxOfflineTime(int useNum, ItemModel item)
     {
-        var (held, most) = (HangUpSetModel.Instance.offlinePluginTime, HangUpSetModel.Instance.maxOfflinePluginTime);
-        if (most - held < 1) { Tip("OfflinePluginTime"); return true; }
-        if (held + (long)(item.config?.EffectValueA1 ?? 0) * useNum <= most) return false;
+        var (owned, maximum) = (HangUpSetModel.Instance.offlinePluginTime, HangUpSetModel.Instance.maxOfflinePluginTime);
+        if (maximum - owned < 1) { Tip("OfflinePluginTime"); return true; }
+        if (owned + (long)(item.config?.EffectValueA1 ?? 0) * useNum <= maximum) return false;
         ConfirmCancel.ShowPopConfirm(Language.Get("OfflinePluginTime102"), Language.Get("OfflinePluginTime101"),
             isYes => { if (isYes) UseItem(item.guid, useNum); });
         return true;
@@ -159,8 +159,8 @@ public partial class ItemOperateUtility
     /// <summary>How many items fill up the offline time.</summary>
     public int GetOfflineMaxNum(ItemModel item)
     {
-        int room = HangUpSetModel.Instance.maxOfflinePluginTime - HangUpSetModel.Instance.offlinePluginTime;
-        if (room < 1 || item.config is not { EffectValueA1: > 0 and var each }) return 0;
-        return Math.Min((room + each - 1) / each, item.count);
+        int missingTime = HangUpSetModel.Instance.maxOfflinePluginTime - HangUpSetModel.Instance.offlinePluginTime;
+        if (missingTime < 1 || item.config is not { EffectValueA1: > 0 and var each }) return 0;
+        return Math.Min((missingTime + each - 1) / each, item.count);
     }
 }

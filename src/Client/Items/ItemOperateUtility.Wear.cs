@@ -44,11 +44,11 @@ public partial class ItemOperateUtility
             PutOn();
             return;
         }
-        var worn = Packs.GetItemByGuid(GetModel<EquipModel>().GetEquip(EquipSet.ServerPlaceToClientPlace(equipPlace)));
-        m_RecordSwitchEquipItemId = (int)(worn?.itemId ?? 0);
-        EquipSuitShift(worn, item, GoOn(() => EquipDevelopShift(worn, item, GoOn(() =>
+        var equipped = Packs.GetItemByGuid(GetModel<EquipModel>().GetEquip(EquipSet.ServerPlaceToClientPlace(equipPlace)));
+        m_RecordSwitchEquipItemId = (int)(equipped?.itemId ?? 0);
+        EquipSuitShift(equipped, item, ContinueIfConfirmed(() => EquipDevelopShift(equipped, item, ContinueIfConfirmed(() =>
         {
-            if (worn is not null) EquipAttrShift(equipPlace, worn);
+            if (equipped is not null) EquipAttrShift(equipPlace, equipped);
             PutOn();
         }))));
 
@@ -59,7 +59,7 @@ public partial class ItemOperateUtility
         }
 
         // If the player declines, the replaced piece is forgotten, so that no notice appears for the next one.
-        Action<bool> GoOn(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
+        Action<bool> ContinueIfConfirmed(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
     }
 
     public void PutOnNormalEquip(int equipPlace, string guid) => Rules.RunWhenSorted(guid, item =>
@@ -83,8 +83,8 @@ public partial class ItemOperateUtility
 
     public void GotoStrengthen(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) GetModel<DogzModel>()
-            .OpenDogzFuncEvent(DogzWin.EnhanceTab, gift.gridIndex);
+        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } beastItem) GetModel<DogzModel>()
+            .OpenDogzFuncEvent(DogzWin.EnhanceTab, beastItem.gridIndex);
         else OpenUpgradeWindow(guid, JumpUIType.StrengthFunc1, static place => GetModel<EquipStrengthModel>().jumpEquipPosition = place);
     }
 
@@ -105,10 +105,10 @@ public partial class ItemOperateUtility
     });
 
     /// <summary>Opens an upgrade window with the item's slot selected.</summary>
-    static void OpenUpgradeWindow(string guid, JumpUIType window, Action<Int2> choose)
+    static void OpenUpgradeWindow(string guid, JumpUIType window, Action<Int2> selectSlot)
     {
         if (Packs.GetItemByGuid(guid)?.config is not { } row) return;
-        choose(new(row.LV, row.EquipPlace));
+        selectSlot(new(row.LV, row.EquipPlace));
         JumpTo(window);
     }
 }

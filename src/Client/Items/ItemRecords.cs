@@ -67,7 +67,7 @@ public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
 
     protected static void UpdateMount(GA_Hero hero, string userData)
     {
-        if (EquipPlaces.ReadAwakening(userData) is >= 0 and int shape) hero.horseAwakeId = shape;
+        if (EquipSlots.ReadAwakening(userData) is >= 0 and int shape) hero.horseAwakeId = shape;
     }
 }
 

@@ -14,7 +14,7 @@ public partial class PackModel
         public string UserData = "";
     }
 
-    const int DecompositionFunction = FuncIds.Devouring, RelicType = 29;
+    const int DecompositionFunction = FuncIds.EquipDecompose, RelicType = 29;
     /// <summary>The settings are one number: the quality + 1, followed by two digits that are always 1.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
     /// <summary>More pieces are sent in several requests, because a request counts them in one byte.</summary>
@@ -131,7 +131,7 @@ public partial class PackModel
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }
 
-    [Spare] public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
+    [PublicApi] public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
 
     /// <param name="auto">Dismantles everything up to the selected quality instead of the player's selection.</param>
     /// <returns>False if nothing was sent, e.g. while the bag is being sorted or an answer is pending.</returns>
@@ -143,11 +143,11 @@ public partial class PackModel
         if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != RelicType)) return false;
         SettingEffectMgr.Instance.isStartDecompose = true;
         (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);
-        foreach (var part in list.Chunk(MaxItemsPerRequest))
+        foreach (var batch in list.Chunk(MaxItemsPerRequest))
             GameNetSystem.Instance.SendInfo(new CA32C_tagCMEquipDecompose
             {
-                IndexList = [.. part.Select(static item => (ushort)item.gridIndex)],
-                ItemIDList = [.. part.Select(static item => item.itemId)],
+                IndexList = [.. batch.Select(static item => (ushort)item.gridIndex)],
+                ItemIDList = [.. batch.Select(static item => item.itemId)],
                 IsAuto = (byte)(auto ? 1 : 0),
             });
         return true;
@@ -161,7 +161,7 @@ public partial class PackModel
         for (int passed = decomposeLv; passed < level; passed++) addDecomposeExp += EquipDeComposeConfig.Get(passed)?.UpNeedExp ?? 0;
         (decomposeLv, decomposeExp, decomposeProgress) = (level, exp, report.DecomposeCnt);
         var data = UIHelper.ServerStringTrim(report.GetItemData);
-        getItems = RecordReading.TryParse(data) is JArray made ? RecordReading.ReadLenient<DecomposeGetMatInfo[]>(made) : [];
+        getItems = RecordReading.TryParse(data) is JArray received ? RecordReading.ReadLenient<DecomposeGetMatInfo[]>(received) : [];
         if (report.Seting != 0) colorType = (EquipColorType)(report.Seting / QualitySetting - 1);
         Signals.RaiseEach(RefreshDecomAttrAct);
     }
@@ -179,9 +179,9 @@ public partial class PackModel
     /// <summary>The received items for display. A few items get one cell each; otherwise, each type gets one cell with a count.</summary>
     public List<DecomposeGetMatInfo> SetShowMatInfo()
     {
-        if (getItems is not { } made) return [];
-        if (made.Sum(static one => Math.Max(one.Count, 1)) > ResultCellCount) return [.. made];
-        return [.. made.SelectMany(static one => one.Count < 1 ? [one] : Enumerable.Range(0, one.Count).Select(_ =>
+        if (getItems is not { } received) return [];
+        if (received.Sum(static one => Math.Max(one.Count, 1)) > ResultCellCount) return [.. received];
+        return [.. received.SelectMany(static one => one.Count < 1 ? [one] : Enumerable.Range(0, one.Count).Select(_ =>
             new DecomposeGetMatInfo { ItemID = one.ItemID, Count = 1, IsSuite = one.IsSuite, UserData = one.UserData }))];
     }
 

@@ -58,10 +58,10 @@ public partial class PackModel
 
     bool IsInBag(AttrFruitConfig? fruit) => fruit is not null && GetItemCountByID(PackType.Item, fruit.ID, true) > 0;
     public bool IsHaveDrugUse(AttrFruitConfig? fruit) => !IsReachMaxUseDrug(fruit) && IsInBag(fruit);
-    [Spare] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsInBag(fruit);
+    [PublicApi] public bool IsHaveDrugRecycle(AttrFruitConfig? fruit) => IsReachMaxUseDrug(fruit) && IsInBag(fruit);
 
     /// <summary>All elixirs. Those that the hero can use now come first, in the recommended order.</summary>
-    [Spare] public List<AttrFruitConfig> GetDrugOrderByCnt() =>
+    [PublicApi] public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
         .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)
             .ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),

@@ -86,8 +86,8 @@ public partial class PackModel
     {
         if (key != MoneyNoticeKey || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != CoinType) return;
         bool inWorld = WindowCenter.Instance.IsOpen("MainInterfaceWin");
-        var (place, turn) = inWorld ? (new Vector3(-100, 0, 0), Vector3.Zero) : (new Vector3(150, 50, 0), new Vector3(180, 180, 0));
-        EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.OrNullIfDestroyed()?.At, place, turn, false);
+        var (place, rotation) = inWorld ? (new Vector3(-100, 0, 0), Vector3.Zero) : (new Vector3(150, 50, 0), new Vector3(180, 180, 0));
+        EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.IfAlive()?.At, place, rotation, false);
     }
 
     /// <summary>Item whose details say where equipment for the slot can be found; 0 for none.</summary>
@@ -97,18 +97,18 @@ public partial class PackModel
     /// <summary>Guid of equipment in the bag that can be auctioned. Pieces that the hero can't wear are preferred.</summary>
     public string GetAuctionEquip()
     {
-        string text = "";
+        string fallbackGuid = "";
         foreach (var item in GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
         {
             if (!item.isAuction || !Rules.IsRealmEquip((int)item.itemId)) continue;
             if (!Rules.IsJobCompatibleItem((int)item.itemId)) return item.guid;
-            if (text == "") text = item.guid;
+            if (fallbackGuid == "") fallbackGuid = item.guid;
         }
-        return text;
+        return fallbackGuid;
     }
 
     /// <summary>How many of the items are better than what the hero wears.</summary>
-    [Spare] public int GetBetterEquipCount(List<ItemModel>? list) =>
+    [PublicApi] public int GetBetterEquipCount(List<ItemModel>? list) =>
         list?.Where(item => Rules.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count) ?? 0;
 
     public SkillConfig? GetSkillConfig(int itemId) => ItemConfig.Get(itemId) is { } item ? SkillConfig.Get(item.AddSkill1) : null;

@@ -21,7 +21,7 @@ public partial class PackModel
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
     /// <summary>Always 0; it exists only for scripts.</summary>
-    [Spare] public int GetDungeonIDByDrugID(int drugID) => 0;
+    [PublicApi] public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
     {
@@ -34,9 +34,9 @@ public partial class PackModel
         foreach (int id in itemUseTypeDict.Values)
         {
             if (GetItemByID(PackType.Item, id, true) is not { config: { } row } item || PlayerDatas.Instance.hero is not { } hero) continue;
-            bool isBlessed = StatusMgr.Instance.IsExist(hero.ServerInstID, row.AddSkill1);
-            DebugEx.Log("Buff是否存在" + isBlessed);
-            if (!isBlessed) Signals.RaiseEach(itemUseAct, PackType.Item, item.guid);
+            bool hasBuff = StatusMgr.Instance.IsExist(hero.ServerInstID, row.AddSkill1);
+            DebugEx.Log("Buff是否存在" + hasBuff);
+            if (!hasBuff) Signals.RaiseEach(itemUseAct, PackType.Item, item.guid);
         }
     }
 
@@ -48,7 +48,7 @@ public partial class PackModel
     }
 
     /// <summary>Opens the window that resets attribute points.</summary>
-    [Spare] public void GotoWashAttributePoint(string guid)
+    [PublicApi] public void GotoWashAttributePoint(string guid)
     {
         if (GetItemByGuid(guid) is not { } item) return;
         WashAttrPointWin.itemModel = item;

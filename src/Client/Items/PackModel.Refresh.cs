@@ -36,7 +36,7 @@ public partial class PackModel
         SetLookIndex(null);
     }
 
-    ItemModel Store(PackType type, ItemInfo info, bool showNewItem)
+    ItemModel StoreItem(PackType type, ItemInfo info, bool showNewItem)
     {
         info.guid = UIHelper.ServerStringTrim(info.guid);
         var item = GetOrAddPack(type).UpdateItem(info);
@@ -53,7 +53,7 @@ public partial class PackModel
         if (isPlayBetterEquipEffect) Rules.ClearSortedBetterEquip();
         foreach (var refresh in all.ItemInfo ?? [])
         {
-            var item = Store(type, new() { index = refresh.ItemPlace, itemId = (int)refresh.ItemID, count = refresh.ItemCount,
+            var item = StoreItem(type, new() { index = refresh.ItemPlace, itemId = (int)refresh.ItemID, count = refresh.ItemCount,
                 isAuction = refresh.IsBind,
                 remainHour = (int)refresh.RemainHour, userData = refresh.UserData, guid = refresh.ItemGUID }, false);
             if (isPlayBetterEquipEffect) Rules.SetBagSortBetterEquipList(item);
@@ -67,7 +67,7 @@ public partial class PackModel
         var type = (PackType)record.PackType;
         ResetHighlight();
         bool isNew = IsNew(type, UIHelper.ServerStringTrim(record.ItemGUID), record.IsBind == 1);
-        Store(type, new() { index = record.ItemPlace, itemId = (int)record.ItemID, count = record.ItemCount, isAuction = record.IsBind,
+        StoreItem(type, new() { index = record.ItemPlace, itemId = (int)record.ItemID, count = record.ItemCount, isAuction = record.IsBind,
             remainHour = (int)record.RemainHour, userData = record.UserData, guid = record.ItemGUID }, isNew);
         Signals.RaiseEach(refreshItemCountEvent, type, record.ItemPlace, (int)record.ItemID);
         Signals.RaiseEach(itemCntAddEvent, type, record.ItemPlace, (int)record.ItemID);
@@ -118,10 +118,10 @@ public partial class PackModel
         var type = (PackType)change.PackType;
         ResetHighlight();
         if (GetItemByIndex(type, change.ItemIndex) is not { } item) return;
-        bool more = change.ItemCount > item.count;
+        bool isIncrease = change.ItemCount > item.count;
         item.RefreshCount(change.ItemCount);
-        Signals.RaiseEach(more ? itemCntAddEvent : itemCntReduceEvent, type, change.ItemIndex, (int)item.itemId);
-        if (more)
+        Signals.RaiseEach(isIncrease ? itemCntAddEvent : itemCntReduceEvent, type, change.ItemIndex, (int)item.itemId);
+        if (isIncrease)
         {
             Rules.RecommendItem(item);
             Rules.RefreshPickItem(type, item.guid);
@@ -176,14 +176,14 @@ public partial class PackModel
     readonly Dictionary<int, DateTime> readyTimes = [];
 
     /// <summary>Seconds until the item can be used again. Items of the same type share a cooldown, for example all potions.</summary>
-    internal double GetCooldown(ItemConfig item) => Math.Max(0, (readyTimes.GetValueOrDefault(item.CDType) - Clocks.Device).TotalSeconds);
+    internal double GetCooldown(ItemConfig item) => Math.Max(0, (readyTimes.GetValueOrDefault(item.CDType) - Clocks.Now).TotalSeconds);
 
     /// <summary>Starts the cooldown that all potions share. It is shown on the first potion in the bag.</summary>
     public void MakeUseItemSuccess(int index, int id)
     {
         if (ItemConfig.Get(id) is not { CDType: not 0 } row) return;
         double seconds = Math.Round(row.CDTime / 1000d, 1);
-        readyTimes[row.CDType] = Clocks.Device.AddSeconds(seconds);
+        readyTimes[row.CDType] = Clocks.Now.AddSeconds(seconds);
         if (GetItems(PackType.Item, new() { itemTypes = [PotionType] })?.Find(item => potions.Contains((int)item.itemId)) is { } potion)
             KnapsackTimeCDMgr.Instance.Register(potion.guid, (int)potion.itemId, seconds);
     }

@@ -42,7 +42,8 @@ public partial class SinglePack(PackType type)
         return null;
     }
 
-    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) => [.. items.Values.Where(item => Matches(item, itemId, includeAuction))];
+    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) =>
+        [.. items.Values.Where(item => Matches(item, itemId, includeAuction))];
     public List<ItemModel> GetItems(FilterParams filter) => [.. items.Values.Where(item => filter.Matches(item.config))];
 
     public int GetCountById(int itemId, bool includeAuction = false)
@@ -52,7 +53,7 @@ public partial class SinglePack(PackType type)
         return sum;
     }
 
-    [Spare] public int GetCountByType(int type) => items.Values.Where(item => item.config?.Type == type).Sum(static item => item.count);
+    [PublicApi] public int GetCountByType(int type) => items.Values.Where(item => item.config?.Type == type).Sum(static item => item.count);
 
     /// <summary>The first slots that together hold the needed count; all matching slots if there are too few items.</summary>
     public List<int> GetItemIndexsAppointedCount(int itemId, int needCount, bool includeAuction = false)

@@ -14,7 +14,7 @@ public partial class SpiritWeaponModel : Model
         set => LocalSave.SetBool(AutoEquipKey + PlayerDatas.Instance.baseData.PlayerID, value);
     }
 
-    /// <summary>Guid of the worn item in the slot; empty for none.</summary>
+    /// <summary>Guid of the equipped item in the slot; empty for none.</summary>
     public string GetSpiritWeapon(int equipType) => EquipPlaceMapConfig.TryGetServerPlace(0, equipType, out int place)
         ? PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.guid ?? "" : "";
 }

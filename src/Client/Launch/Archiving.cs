@@ -27,31 +27,31 @@ namespace Qelp
     public static class CompressUtility
     {
         public static void Compress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
-            Write(outPath, beside => Archives.PackLzma(inPath, beside, ToCallback(progressDelegate)));
+            Write(outPath, newPath => Archives.PackLzma(inPath, newPath, ToCallback(progressDelegate)));
 
         public static void DeCompress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
-            Write(outPath, beside => Archives.UnpackLzma(inPath, beside, progress: ToCallback(progressDelegate)));
+            Write(outPath, newPath => Archives.UnpackLzma(inPath, newPath, progress: ToCallback(progressDelegate)));
 
         // Progress is reported on the background thread.
-        [Spare] public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
+        [PublicApi] public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => Compress(inPath, outPath, progressDelegate));
-        [Spare] public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
+        [PublicApi] public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => DeCompress(inPath, outPath, progressDelegate));
 
         static Action<long, long>? ToCallback(ProgressDelegate? progress) => progress is null ? null : (read, written) => progress(read, written);
 
         static void Write(string outPath, Action<string> work)
         {
-            var beside = outPath + ".new";
+            var newPath = outPath + ".new";
             try
             {
-                work(beside);
-                SafeFiles.Replace(beside, outPath);
+                work(newPath);
+                SafeFiles.Replace(newPath, outPath);
             }
             catch (Exception failure)
             {
                 LogBook.Error("{0}: {1}", outPath, failure.Message);
-                File.Delete(beside);
+                File.Delete(newPath);
             }
         }
     }

@@ -12,13 +12,13 @@ static class DrawingWarmUp
 
     public static void Begin()
     {
-        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.OrNullIfDestroyed() is { } sheet)
-            VexalGame.Instance.StartRoutine(Play(sheet.At));
+        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.IfAlive() is { } canvas)
+            VexalGame.Instance.StartRoutine(Play(canvas.At));
     }
 
-    static IEnumerator Play(Transform sheet)
+    static IEnumerator Play(Transform canvas)
     {
-        var corner = new TreeObject("Rehearsal", sheet);
+        var corner = new TreeObject("Rehearsal", canvas);
         var pictures = new[] { Add<TexturePicture>(corner), Add<TexturePicture>(corner) };
         CameraUtility.ScreenShotCut(pictures[0], null, onlySceneCamera: false, blur: true);
         CameraUtility.ScreenShotCut(pictures[1], null, onlySceneCamera: false, blur: false);
@@ -30,7 +30,7 @@ static class DrawingWarmUp
 
     static T Add<T>(TreeObject corner) where T : TexturePicture, new() => new TreeObject("Part", corner.At).Add<T>(static one =>
     {
-        (one.Box.AnchorMin, one.Box.AnchorMax) = (default, default);
-        (one.Box.SizeDelta, one.TakesHits) = (new(2, 2), false);
+        (one.Rect.AnchorMin, one.Rect.AnchorMax) = (default, default);
+        (one.Rect.SizeDelta, one.TakesHits) = (new(2, 2), false);
     });
 }

@@ -31,10 +31,10 @@ public partial class Launch
         /// <summary>
         /// Logs exceptions. A failed update is repeated in the next frame; a failed begin or end is skipped, so that the start can continue.
         /// </summary>
-        void Guard(Action act)
+        void Guard(Action action)
         {
-            try { act(); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{GetType().Name}.{act.Method.Name}"); }
+            try { action(); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{GetType().Name}.{action.Method.Name}"); }
         }
 
         /// <summary>Path to which a file of the program's package is copied.</summary>

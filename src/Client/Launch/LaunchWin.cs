@@ -61,7 +61,7 @@ public class LaunchWin : Window
     void ShowBackGround()
     {
         if (backGrounds.Count > 0) m_BackGround.Override = backGrounds[backGroundIndex];
-        if (m_Tip.OrNullIfDestroyed() is { } tip) tip.Text = Language.GetFromLocal(FirstTip + backGroundIndex);
+        if (m_Tip.IfAlive() is { } tip) tip.Text = Language.GetFromLocal(FirstTip + backGroundIndex);
     }
 
     void UpdateProgress()

@@ -6,13 +6,14 @@ public enum GameQuality { Low, Medium, High }
 /// </summary>
 public static class ResolutionUtility
 {
-    const float Wide = 1.7777778f;
+    const float DesignRatio = 1.7777778f;
 
     /// <summary>The screen's own resolution, and the current one.</summary>
     public static Vector2 originalResolution = new(DeviceFacts.Screen.Width, DeviceFacts.Screen.Height), currentResolution = originalResolution;
 
-    public static void AdjustResolution() => DeviceFacts.SetResolution?.Invoke((int)Whole(currentResolution.X), (int)Whole(currentResolution.Y));
-    static float Whole(float length) => MathF.Round(length, MidpointRounding.ToEven);
+    public static void AdjustResolution() =>
+        DeviceFacts.SetResolution?.Invoke((int)RoundToPixel(currentResolution.X), (int)RoundToPixel(currentResolution.Y));
+    static float RoundToPixel(float length) => MathF.Round(length, MidpointRounding.ToEven);
 
     public static void AdjustResolution(GameQuality quality)
     {
@@ -29,10 +30,10 @@ public static class ResolutionUtility
     public static Vector2 ConvertResolution(Vector2 target)
     {
         var (width, height) = DeviceFacts.Screen;
-        float shape = (float)width / height;
-        var fitting = shape / Wide > 1
-            ? new Vector2(Whole(target.Y * shape), target.Y)
-            : new Vector2(target.X, Whole(target.X * height / width));
+        float ratio = (float)width / height;
+        var fitting = ratio / DesignRatio > 1
+            ? new Vector2(RoundToPixel(target.Y * ratio), target.Y)
+            : new Vector2(target.X, RoundToPixel(target.X * height / width));
         return fitting.X * fitting.Y - originalResolution.X * originalResolution.Y > 10 ? originalResolution : fitting;
     }
 }

@@ -15,9 +15,9 @@ public static class SystemCMD
         })!;
         process.StandardInput.Close();
         // Reads both streams at the same time, because a full pipe would block the program.
-        var complaints = process.StandardError.ReadToEndAsync();
-        var answer = process.StandardOutput.ReadToEnd();
+        var errorOutput = process.StandardError.ReadToEndAsync();
+        var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return complaints.Result is { Length: > 0 } said ? said : answer;
+        return errorOutput.Result is { Length: > 0 } errors ? errors : output;
     }
 }

@@ -29,30 +29,30 @@ public class TestAgent : Component
         catch (Exception end) when (end is SocketException or ObjectDisposedException) { LogBook.Info("The test agent ends"); }
     }
 
-    async Task Serve(TcpClient program)
+    async Task Serve(TcpClient client)
     {
         try
         {
-            using var line = program;
-            using var reader = new StreamReader(program.GetStream());
-            using var writer = new StreamWriter(program.GetStream()) { AutoFlush = true };
-            while (await reader.ReadLineAsync() is { } order)
+            using var connection = client;
+            using var reader = new StreamReader(client.GetStream());
+            using var writer = new StreamWriter(client.GetStream()) { AutoFlush = true };
+            while (await reader.ReadLineAsync() is { } command)
             {
                 var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
-                MainThread.Post(() => StartRoutine(Execute(order, answer)));
+                MainThread.Post(() => StartRoutine(Execute(command, answer)));
                 await writer.WriteLineAsync(await answer.Task);
             }
         }
         catch (IOException) { /* the program has ended */ }
     }
 
-    static IEnumerator Execute(string order, TaskCompletionSource<string> answer)
+    static IEnumerator Execute(string command, TaskCompletionSource<string> answer)
     {
-        var (act, what) = order.Split(' ', 2) is [var word, var rest] ? (word, rest) : (order, "");
-        var text = act == "type" && what.Split('=', 2) is [var entry, var typed] ? (what = entry, typed).typed : null;
-        if (act == "read") answer.SetResult(string.Join(" | ", ScreenProbe.Texts.Select(seen => seen.Text.ReplaceLineEndings(" "))));
-        else if (act is not ("click" or "type")) answer.SetResult("no such act");
-        else if (FindPoint(what, out var point) is { } problem) answer.SetResult(problem);
+        var (action, target) = command.Split(' ', 2) is [var word, var rest] ? (word, rest) : (command, "");
+        var text = action == "type" && target.Split('=', 2) is [var entry, var typed] ? (target = entry, typed).typed : null;
+        if (action == "read") answer.SetResult(string.Join(" | ", ScreenProbe.Texts.Select(seen => seen.Text.ReplaceLineEndings(" "))));
+        else if (action is not ("click" or "type")) answer.SetResult("no such act");
+        else if (FindPoint(target, out var point) is { } problem) answer.SetResult(problem);
         else
         {
             // Press and release happen in different frames, as with a real click.
@@ -69,10 +69,10 @@ public class TestAgent : Component
         }
     }
 
-    static string? FindPoint(string what, out Vector2 point)
+    static string? FindPoint(string target, out Vector2 point)
     {
         point = default;
-        try { point = UITestDriver.GetClickPoint(what); return null; }
+        try { point = UITestDriver.GetClickPoint(target); return null; }
         catch (InvalidOperationException problem) { return problem.Message; }
     }
 }

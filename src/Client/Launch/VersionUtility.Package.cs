@@ -43,7 +43,7 @@ public partial class VersionUtility
         }
         HttpRequest.Instance.RequestHttpGet(row.url, HttpRequest.defaultHttpContentType, 1, (ok, text) =>
         {
-            var list = ok ? TrustedText.Open("The list of packages", text, TrustedText.IsHttps(row.url)) : null;
+            var list = ok ? TrustedText.Verify("The list of packages", text, TrustedText.IsHttps(row.url)) : null;
             OnGetApkDownConfigs(list is not null, list ?? "");
         });
     }
@@ -71,8 +71,8 @@ public partial class VersionUtility
     public string GetApkLocalUrl()
     {
         var name = IsPelroGame() ? Services.publisherPackage
-            : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place)
-                ? Path.GetFileName(place.LocalPath) : "";
+            : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var uri)
+                ? Path.GetFileName(uri.LocalPath) : "";
         return StoreRoots.Combine(androidRoot, name) ?? "";
     }
 
@@ -90,7 +90,7 @@ public partial class VersionUtility
         var (from, to) = (GetApkRemoteUrl(), GetApkLocalUrl());
         if (to == "" || !OutsideServices.IsSecure(from))
         {
-            LogBook.Error("The package at '{0}' is not fetched: its address is not https, or names no file", WebCall.Place(from));
+            LogBook.Error("The package at '{0}' is not fetched: its address is not https, or names no file", WebCall.RemoveQuery(from));
             step = Step.DownLoadFailed;
             return;
         }

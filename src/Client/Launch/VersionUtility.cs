@@ -54,19 +54,19 @@ public partial class VersionUtility : Singleton<VersionUtility>
     {
         Clock.Stop(nextRequest);
         m_Step = Step.None;
-        string[] places = [.. ((string[])[Services.versions, Services.otherVersions]).Where(place => place != "")];
-        if (places.Length == 0)
+        string[] addresses = [.. ((string[])[Services.versions, Services.otherVersions]).Where(address => address != "")];
+        if (addresses.Length == 0)
         {
             LogBook.Info("This build has no address that would tell of newer versions");
             SkipVersion();
             return;
         }
-        var place = places[urlIndex++ % places.Length];
-        HttpRequest.Instance.RequestService(place, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(place)),
-            Question());
+        var address = addresses[urlIndex++ % addresses.Length];
+        HttpRequest.Instance.RequestService(address, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(address)),
+            GetQueryFields());
     }
 
-    internal static IEnumerable<(string, string)> Question()
+    internal static IEnumerable<(string, string)> GetQueryFields()
     {
         yield return ("channel", OwnVersion.appId);
         yield return ("versioncode", OwnVersion.version);
@@ -123,5 +123,5 @@ public partial class VersionUtility : Singleton<VersionUtility>
     /// <summary>True while an app store reviews this client. It must not contact the usual servers during that time.</summary>
     public bool InIosAuditTime() =>
         DateTime.TryParse(PackageResources.Text("Config/AuditTime"), System.Globalization.CultureInfo.InvariantCulture, out var end)
-            && Clocks.Device < end;
+            && Clocks.Now < end;
 }

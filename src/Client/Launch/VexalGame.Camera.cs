@@ -34,20 +34,20 @@ public partial class VexalGame
     /// <summary>Moves the camera smoothly and then locks its position. If <c>wanted</c> becomes false, the move stops where it is.</summary>
     static IEnumerator MoveCamera(float distance, float rotationX, float rotationY, Func<bool> wanted)
     {
-        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) yield break;
+        if (CameraController.Instance.IfAlive() is not { } camera) yield break;
         camera.AcceptInput = true;
         camera.sceneDistance = distance;
-        Set(MoveDamping, MoveDamping);
-        for (float left = MoveSeconds; wanted() && left > 0;)
+        SetCamera(MoveDamping, MoveDamping);
+        for (float secondsLeft = MoveSeconds; wanted() && secondsLeft > 0;)
         {
-            left -= Clocks.Step;
+            secondsLeft -= Clocks.Step;
             yield return null;
         }
         if (!wanted() || camera == null) yield break;
         camera.AcceptInput = false;
-        Set(0.1f, 0.02f);
+        SetCamera(0.1f, 0.02f);
 
-        void Set(float zoom, float rotation)
+        void SetCamera(float zoom, float rotation)
         {
             (camera.Distance, camera.rotationX, camera.rotationY) = (distance, rotationX, rotationY);
             (camera.ZoomDamping, camera.RotationDamping) = (zoom, rotation);

@@ -15,8 +15,8 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 
     public void AddUpdateAction(Action action) => m_UpdateActions += action;
     public void RemoveUpdateAction(Action action) => m_UpdateActions -= action;
-    [Spare] public void AddLateUpdateAction(Action action) => m_LateUpdateActions += action;
-    [Spare] public void RemoveLateUpdateAction(Action action) => m_LateUpdateActions -= action;
+    [PublicApi] public void AddLateUpdateAction(Action action) => m_LateUpdateActions += action;
+    [PublicApi] public void RemoveLateUpdateAction(Action action) => m_LateUpdateActions -= action;
     public void AddApplicationOutAction(Action action) => onApplicationOutEvent += action;
     public void RemoveApplicationOutAction(Action action) => onApplicationOutEvent -= action;
 

@@ -5,19 +5,19 @@ using Vexal.UI;
 /// </summary>
 static class AccountService
 {
-    const string Done = "1";
+    const string SuccessCode = "1";
 
     public class Answer
     {
         public string errorcode = "", errordesc = "", account = "", password = "", token = "", token_expire = "", phone = "", account_id = "";
-        public bool IsOk => errorcode == Done;
+        public bool IsOk => errorcode == SuccessCode;
     }
 
     public static void Register(string account, string password, Action<Answer?> done) =>
         SendRequest("/api.php/Index/register/normal", account, password, done);
 
     /// <summary>Logs the account in as the platform's SDK would. Errors are shown to the player.</summary>
-    public static void Login(string account, string password, Action entered) => SendRequest("/api.php/Index/login", account, password, answer =>
+    public static void Login(string account, string password, Action onLoggedIn) => SendRequest("/api.php/Index/login", account, password, answer =>
     {
         if (answer is { IsOk: false }) ServerTipDetails.DisplayNormalTip(answer.errordesc);
         else if (answer is null || !int.TryParse(answer.phone, out int phone) || !int.TryParse(answer.account_id, out int id))
@@ -26,7 +26,7 @@ static class AccountService
         {
             CompleteLogin(new() { account = answer.account, token = answer.token, tokenExpire = answer.token_expire, phone = phone, accountID = id });
             SDKUtility.Instance.HalvoCheckIDAuthentication(answer.account);
-            entered();
+            onLoggedIn();
         }
     });
 

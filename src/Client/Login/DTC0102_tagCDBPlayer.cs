@@ -43,20 +43,20 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
 
     public override void Done(H0102_tagCDBPlayer player)
     {
-        bool main = player.socketType == ServerType.Main;
-        StageLoadTimeOutCatcher.RecordProtocol(player.socketType, "0102", Clocks.Device);
+        bool isMainServer = player.socketType == ServerType.Main;
+        StageLoadTimeOutCatcher.RecordProtocol(player.socketType, "0102", Clocks.Now);
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = false;
         var travel = MapTransferUtility.Instance;
         (travel.lastMoveToWorldBossTime, travel.lastMoveToWorldBossNpcID) = (float.MinValue, 0);
 
-        if (main) BeforeData();
+        if (isMainServer) NotifyBeforeData();
         GA_Hero.recordServerPos = new(player.PosX, 0, player.PosY);
         PlayerDatas.Instance.InitPlayerData(player);
         PlayerDatas.Instance.RequestWorldTick();
-        if (main) AfterData();
+        if (isMainServer) NotifyAfterData();
 
         PrepareMap((int)player.ExAttr14);
-        if (!main && PlayerDatas.Instance.hero is { } fighter) fighter.ActorInfo.recordServerDie = fighter.ActorInfo.serverDie;
+        if (!isMainServer && PlayerDatas.Instance.hero is { } fighter) fighter.ActorInfo.recordServerDie = fighter.ActorInfo.serverDie;
         StartFeatures(player.Setting);
         ClearWorld();
         PlaceHero(player);
@@ -65,7 +65,7 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         LoadMap(player.socketType);
     }
 
-    static void BeforeData()
+    static void NotifyBeforeData()
     {
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
         Signals.RaiseEach(beforePlayerDataInitializeEvent);
@@ -73,7 +73,7 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         Signals.RaiseEach(RedpointCenter.Instance.ResetAllRedpointState);
     }
 
-    static void AfterData()
+    static void NotifyAfterData()
     {
         if (playerIdBuf != 0 && playerIdBuf != Data.PlayerID)
         {

@@ -36,6 +36,6 @@ public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginI
             DTC0132_tagCreateRoleSucess.isWaitingForRecord = false;
             LoginModel.Instance.EnterWorld(2);
         }
-        if (PlayerDatas.Instance.hero is not null) CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(null);
+        if (PlayerDatas.Instance.hero is not null) CameraController.Instance.IfAlive()?.SetLookTarget(null);
     }
 }

@@ -31,12 +31,12 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
     internal static void MoveToMapPosition(GActorFight hero, ushort x, ushort y)
     {
         const float Anywhere = 10000;
-        var wanted = GActor.ToWorld(x, y);
+        var position = GActor.ToWorld(x, y);
         hero.InitBornPos(x, y);
-        if (WalkMap.IsOpen && !GActor.TryGetValidPos(wanted, out _))
-            hero.Pos = GActor.SnapToGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
+        if (WalkMap.IsOpen && !GActor.TryGetValidPos(position, out _))
+            hero.Pos = GActor.SnapToGround(WalkMap.FindNearest(position, Anywhere, out var walkable) ? walkable with { Y = hero.Pos.Y } : position);
         // The pet has to be moved here as well, because the map isn't loaded again.
-        if (hero is GA_Hero { petSid: not 0 and var pet } && GAMgr.Instance.GetBySID(pet) is GA_Pet friend) friend.Pos = hero.Pos;
+        if (hero is GA_Hero { petSid: not 0 and var pet } && GAMgr.Instance.GetBySID(pet) is GA_Pet petActor) petActor.Pos = hero.Pos;
     }
 
     static void HideLineChange(BossFakeLineUtility lines)

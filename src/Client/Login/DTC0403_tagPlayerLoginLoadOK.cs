@@ -28,7 +28,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
 
     public override void Done(H0403_tagPlayerLoginLoadOK loaded)
     {
-        StageLoadTimeOutCatcher.RecordProtocol(loaded.socketType, "0403", Clocks.Device);
+        StageLoadTimeOutCatcher.RecordProtocol(loaded.socketType, "0403", Clocks.Now);
         Connect(loaded.socketType);
         if (neverLoginOk && loaded.socketType == ServerType.Main)
         {
@@ -40,7 +40,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         Signals.RaiseEach(TessikCallLua.OnMapInitOk);
 
         Data.extersion.bossState = Data.extersion.pkState = NotInFight;
-        if (Data.hero is { } hero) CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(hero.Root);
+        if (Data.hero is { } hero) CameraController.Instance.IfAlive()?.SetLookTarget(hero.Root);
         ContinueTravel();
         SettingMgr.Instance.SetIsRecordData(Data.PlayerId.ToString(CultureInfo.InvariantCulture), false);
         VexalGame.Instance.StartRoutine(FinishArrival());

@@ -68,7 +68,7 @@ public partial class DTC0109_tagServerPrepareOK : DtcBasic<H0109_tagServerPrepar
 
     public override void Done(H0109_tagServerPrepareOK ready)
     {
-        StageLoadTimeOutCatcher.RecordProtocol(ready.socketType, "0109", Clocks.Device);
+        StageLoadTimeOutCatcher.RecordProtocol(ready.socketType, "0109", Clocks.Now);
         PlayerDatas.Instance.skill.CheckQuickSet();
         StageLoad.Instance.UpdateServerFlag(ready.socketType, true);
         Signals.RaiseEach(OnServerPrepareOk);

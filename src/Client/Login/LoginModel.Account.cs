@@ -42,7 +42,7 @@ public partial class LoginModel
         login.TokenExpire = channel == SDKUtility.E_ChannelPlatform.Xq ? Sdk.HalvoInfo?.timeStamp ?? "" : result.tokenExpire;
         login.Phone = (byte)result.phone;
         login.Adult = (byte)(IsAdult ? 1 : 0);
-        login.Extra = Extra(channel, result, Sdk.HalvoInfo ?? new());
+        login.Extra = BuildExtra(channel, result, Sdk.HalvoInfo ?? new());
         login.ExtraLen = (ushort)Encoding.UTF8.GetByteCount(login.Extra);
         // Logs only the length, because the text contains credentials.
         DebugEx.LogFormat("=====> extra: {0}", login.ExtraLen);
@@ -61,7 +61,7 @@ public partial class LoginModel
     public string accountName => sdkLoginResult?.account ?? accountBuf;
 
     /// <summary>Additional login values, separated by "|". The ones in the middle depend on the publisher.</summary>
-    internal static string Extra(SDKUtility.E_ChannelPlatform channel, SDKUtility.Qd_LoginOk result, SDKUtility.Qd_LoginOk platform)
+    internal static string BuildExtra(SDKUtility.E_ChannelPlatform channel, SDKUtility.Qd_LoginOk result, SDKUtility.Qd_LoginOk platform)
     {
         var version = VersionConfig.Get();
         string[] texts = channel switch

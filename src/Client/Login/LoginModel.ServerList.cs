@@ -11,7 +11,7 @@ public partial class LoginModel
     /// <summary>Called in each frame of the login window, so that the player sees changes in the state of the servers.</summary>
     public void RequestServerListLoop()
     {
-        long now = Clocks.Device.Ticks;
+        long now = Clocks.Now.Ticks;
         if (LastLoopSecond != 0 && (now - LastLoopSecond) / TimeSpan.TicksPerSecond <= ServerListLoop) return;
         if (LastLoopSecond != 0)
         {

@@ -52,7 +52,7 @@ public class LoginWin : Window
         var version = VersionConfig.Get();
         m_Logo.Override = BuiltInLoader.LoadSprite("TB_DL_Logo");
         m_Logo.SetNativeSize();
-        m_Logo.Box.Anchored = version.logoPosition;
+        m_Logo.Rect.Anchored = version.logoPosition;
         m_Notice.SetActive(GameNotice.HasNotice());
         m_AlphaTween.SetStartState();
         m_SwitchAccount.SetActive(FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount));
@@ -99,10 +99,10 @@ public class LoginWin : Window
 
     void OnServerListRefresh()
     {
-        bool got = Servers.serverListGot;
-        m_WaitServerList.SetActive(!got);
-        m_ContainerEnterGame.SetActive(got);
-        m_ContainerAccount.SetActive(got && (IsTest || VersionConfig.Get().isBanShu));
+        bool hasServerList = Servers.serverListGot;
+        m_WaitServerList.SetActive(!hasServerList);
+        m_ContainerEnterGame.SetActive(hasServerList);
+        m_ContainerAccount.SetActive(hasServerList && (IsTest || VersionConfig.Get().isBanShu));
         FocusAccount();
     }
 
@@ -138,9 +138,9 @@ public class LoginWin : Window
     static void QQLogin() => TencentLogin("Login");
     static void WXLogin() => TencentLogin("Loginwx");
 
-    static void TencentLogin(string way)
+    static void TencentLogin(string method)
     {
-        if (UsesSocialLogin) Sdk.TencentLogin(way);
+        if (UsesSocialLogin) Sdk.TencentLogin(method);
     }
 
     static void SwitchAccount()

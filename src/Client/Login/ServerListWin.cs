@@ -74,10 +74,10 @@ public class ServerBehaviourGroup : ScrollItem
         Show(m_ServerBehaviour_2, servers.serverData2);
     }
 
-    static void Show(ServerBehaviour place, ServerData server)
+    static void Show(ServerBehaviour view, ServerData server)
     {
-        place.SetActive(server.region_flag > 0);
-        if (server.region_flag > 0) place.Display(server);
+        view.SetActive(server.region_flag > 0);
+        if (server.region_flag > 0) view.Display(server);
     }
 }
 
@@ -95,7 +95,7 @@ public class ServerBehaviour : Component
         ServerState.Show(server, m_ServerState);
         m_ServerName.Text = server.name;
         int job = Numbers.ReadOr<int>(server.job);
-        m_OpenTime.SetActive(job == 0 && server.start_date > Clocks.Device);
+        m_OpenTime.SetActive(job == 0 && server.start_date > Clocks.Now);
         m_RoleHead.SetActive(job != 0);
         m_RoleName.SetActive(job != 0);
         m_RoleLevel.SetActive(job != 0);

@@ -16,11 +16,11 @@ public static class DebugPkgCache
         {
             if (last == LastLoginCommand) return;
             if (m_List.Count == MaxEntries) m_List.Dequeue();
-            m_List.Enqueue((Clocks.Device, last = record.cmd));
+            m_List.Enqueue((Clocks.Now, last = record.cmd));
         }
     }
 
-    [Spare] public static void UpLoad()
+    [PublicApi] public static void UpLoad()
     {
         lock (GameNetSystem.Instance.NetLock)
         {

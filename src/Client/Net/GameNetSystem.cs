@@ -19,15 +19,15 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
 
     public GameNetSystem()
     {
-        var home = new TreeObject(nameof(NetUpdateBehaviour));
-        home.KeepBetweenScenes();
-        home.Add<NetUpdateBehaviour>().RegisterUpdateCallBack(OnUpdate);
-        states[NetState.NerverConnect] = home.Add<NeverConnectState>();
-        states[NetState.AccountLogin] = home.Add<AccountLoginState>();
-        states[NetState.CreateOrSelectRole] = home.Add<CreateOrSelectRoleState>();
-        states[NetState.RoleLogin] = home.Add<RoleLoginState>();
-        states[NetState.Connected] = home.Add<ConnectedState>();
-        states[NetState.DisConnected] = home.Add<DisconnectState>();
+        var holder = new TreeObject(nameof(NetUpdateBehaviour));
+        holder.KeepBetweenScenes();
+        holder.Add<NetUpdateBehaviour>().RegisterUpdateCallBack(OnUpdate);
+        states[NetState.NerverConnect] = holder.Add<NeverConnectState>();
+        states[NetState.AccountLogin] = holder.Add<AccountLoginState>();
+        states[NetState.CreateOrSelectRole] = holder.Add<CreateOrSelectRoleState>();
+        states[NetState.RoleLogin] = holder.Add<RoleLoginState>();
+        states[NetState.Connected] = holder.Add<ConnectedState>();
+        states[NetState.DisConnected] = holder.Add<DisconnectState>();
         netState = NetState.NerverConnect;
     }
 

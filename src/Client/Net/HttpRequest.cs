@@ -25,7 +25,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     /// <summary>Logs only the length of an answer, because requests and answers can contain passwords, tokens and names.</summary>
     static Action<bool, string> WithLog(string url, Action<bool, string>? result) => (ok, text) =>
     {
-        DebugEx.LogFormat("Http 数据通信 {0},请求数据结果：{1},内容：{2}", WebCall.Place(url), ok, ok ? text.Length : text);
+        DebugEx.LogFormat("Http 数据通信 {0},请求数据结果：{1},内容：{2}", WebCall.RemoveQuery(url), ok, ok ? text.Length : text);
         result?.Invoke(ok, text);
     };
 

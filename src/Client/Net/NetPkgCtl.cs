@@ -19,16 +19,16 @@ public static class NetPkgCtl
     static readonly List<NetPackage> packages = [], tempPackages = [];
     public static bool stopRecieve;
 
-    [Spare] public static List<NetPackage> GetPackages() => packages;
-    [Spare] public static List<NetPackage> GetTempPackages() => tempPackages;
+    [PublicApi] public static List<NetPackage> GetPackages() => packages;
+    [PublicApi] public static List<NetPackage> GetTempPackages() => tempPackages;
 
-    [Spare]
+    [PublicApi]
     public static void RecordPackage(ServerType socketType, byte[] vBytes, NetPackage.NetPackagetType packType, string packageName, string fields, List<string> fieldDetails) { }
 
     /// <summary>Writes the log to a file, newest lines first.</summary>
-    [Spare] public static void WriteAllNetLog(bool details)
+    [PublicApi] public static void WriteAllNetLog(bool details)
     {
-        var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Device:HH_mm_ss}.txt";
+        var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Now:HH_mm_ss}.txt";
         File.WriteAllLines(path, Enumerable.Reverse(packages).Take(MaxLines).Select(one => Line(one, details)));
     }
 

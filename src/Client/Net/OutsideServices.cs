@@ -39,10 +39,10 @@ public partial class OutsideServices : DataAsset
     public string publisherUpdates = "", publisherPackage = "game.apk";
 
     /// <summary>Uses one address for all services, for a practice world or a private server.</summary>
-    public void UseAll(string home, string orderKey = "", string publicKey = "")
+    public void UseAll(string address, string orderKey = "", string publicKey = "")
     {
         serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons =
-            testers = voices = home;
+            testers = voices = address;
         (this.orderKey, this.publicKey) = (orderKey, publicKey);
     }
 

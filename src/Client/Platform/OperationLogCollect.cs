@@ -12,7 +12,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
 
     static VersionConfig Version => VersionConfig.Get();
     static bool IsReleaseBuild => Version.versionAuthority == VersionAuthority.Release;
-    static string Now => Clocks.Device.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture);
+    static string Now => Clocks.Now.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture);
     static string Build => $"{Version.version}_{Version.buildIndex}";
     static string UniqueID => SDKUtility.Instance.Device?.uniqueID ?? "";
     static int ServerID => ServerListCenter.Instance.currentServer.region_flag;
@@ -34,7 +34,8 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
             ("Step", $"{step}"));
     }
 
-    /// <summary>Reports a step of a player. <c>coin</c> is the amount of a payment in cents.</summary>
+    /// <summary>Reports a step of a player: 4 login opened, 5 account registered, 6 logged in, 7 enters the game, 8 hero created, 9 payment
+    /// credited. <c>coin</c> is the amount of the payment in cents.</summary>
     public void RecordEvent(int step, uint coin = 0)
     {
         if (!IsReleaseBuild) return;

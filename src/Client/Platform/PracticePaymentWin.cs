@@ -17,10 +17,10 @@ public class PracticePaymentWin : Window
     PressButton? m_Pay, m_Fail, m_Cancel;
 
     /// <param name="ended">Called once with the outcome, even if the window is closed in another way.</param>
-    public static void ShowPayment(string what, float money, string orderInfo, Action<Outcome> ended)
+    public static void ShowPayment(string product, float money, string orderInfo, Action<Outcome> ended)
     {
         ReportOutcome(Outcome.Cancelled);
-        title = what;
+        title = product;
         price = money;
         order = orderInfo;
         onEnded = ended;
@@ -29,9 +29,9 @@ public class PracticePaymentWin : Window
 
     static void ReportOutcome(Outcome outcome)
     {
-        var heard = onEnded;
+        var callback = onEnded;
         onEnded = null;
-        heard?.Invoke(outcome);
+        callback?.Invoke(outcome);
     }
 
     protected override void AddListeners()

@@ -46,12 +46,12 @@ public partial class SDKUtility
         var services = OutsideServices.Get();
         HttpRequest.Instance.RequestService(services.events, "/event_receiver", SendRegistEvent,
             ("ProductID", "Mtvo"), ("OperatorID", VersionConfig.Get().appId), ("RegionName", "data"), ("RegionID", "0"), ("EventID", "1105"),
-            ("Time", Clocks.Device.ToString()), ("AccountID", HalvoInfo!.account));
+            ("Time", Clocks.Now.ToString()), ("AccountID", HalvoInfo!.account));
         DebugEx.LogFormat("sdk登录成功：{0}", ToLogText(info));
         Signals.RaiseEach(onHalvoLoginOk, HalvoInfo);
     }
 
-    [Spare] public void HandleHalvoRegisteOk(JObject info) => BuildHalvoInfo(info);
+    [PublicApi] public void HandleHalvoRegisteOk(JObject info) => BuildHalvoInfo(info);
 
     /// <summary>
     /// Updates the existing object, so that everybody who holds it sees the new values. Some values that are missing in the message stay
@@ -71,8 +71,8 @@ public partial class SDKUtility
         login.tumbraUserName = info["userName"]?.ToString() ?? login.tumbraUserName;
     }
 
-    static string PlainText(JObject of, string name) =>
-        of[name] is { Type: JTokenType.String } text ? (string)text! : throw new FormatException($"'{name}' is no text");
+    static string PlainText(JObject json, string name) =>
+        json[name] is { Type: JTokenType.String } text ? (string)text! : throw new FormatException($"'{name}' is no text");
 
     /// <summary>The service answers "0" if it already knows the account.</summary>
     public void SendRegistEvent(bool ok, string body)

@@ -113,14 +113,14 @@ public partial class SDKUtility
     {
         OperationLogCollect.Instance.RecordEvent(5);
         var values = new JObject();
-        if (message["reg_type"] is { } way) values["af_registration_method"] = way;
+        if (message["reg_type"] is { } method) values["af_registration_method"] = method;
         AFTrackEvent("af_complete_registration", values);
     }
 
-    static T Member<T>(JObject of, string name) where T : JToken => of[name] as T ?? throw new FormatException($"the answer has no '{name}'");
-    static string Text(JObject of, string name) => Member<JToken>(of, name).ToString();
-    static int Number(JObject of, string name) =>
-        Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
+    static T Member<T>(JObject json, string name) where T : JToken => json[name] as T ?? throw new FormatException($"the answer has no '{name}'");
+    static string Text(JObject json, string name) => Member<JToken>(json, name).ToString();
+    static int Number(JObject json, string name) =>
+        Member<JToken>(json, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
 
     /// <summary>The message as JSON without confidential values.</summary>
     static string ToLogText(JObject message)

@@ -38,19 +38,21 @@ public partial class SDKUtility
     void FillOrder(string title, float money, string cpInfo, string key)
     {
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
-        var now = Clocks.Device;
+        var now = Clocks.Now;
         var amount = Numbers.Text(money);
-        Set(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"), ("TimeStamp", ToUnixSeconds(now)),
+        SetOrderFields(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"),
+            ("TimeStamp", ToUnixSeconds(now)),
             ("Time", now.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture)), ("EventID", "12001"), ("IP", DeviceUtility.GetIp()),
             ("AccountID", PayingAccount), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
             ("OrderTitle", title), ("OrderInfo", cpInfo), ("AppID", version.appId));
-        if (rechargeChannels.TryGetValue(ChannelPlatform, out var channel)) Set(("RechargeChannel", channel));
+        if (rechargeChannels.TryGetValue(ChannelPlatform, out var channel)) SetOrderFields(("RechargeChannel", channel));
         if (ChannelPlatform == E_ChannelPlatform.Zf)
-            Set(("serverName", server.name), ("prodCode", cpInfo), ("prodName", title), ("prodNum", "1"), ("prodPrice", amount), ("extraData", ""));
-        Set(("Sign", Sign(m_PaymentTable, key)), ("RoleID", hero.PlayerName));
+            SetOrderFields(("serverName", server.name), ("prodCode", cpInfo), ("prodName", title), ("prodNum", "1"), ("prodPrice", amount),
+                ("extraData", ""));
+        SetOrderFields(("Sign", Sign(m_PaymentTable, key)), ("RoleID", hero.PlayerName));
     }
 
-    void Set(params ReadOnlySpan<(string Key, string Value)> fields)
+    void SetOrderFields(params ReadOnlySpan<(string Key, string Value)> fields)
     {
         foreach (var (name, value) in fields) m_PaymentTable[name] = value;
     }
@@ -85,16 +87,16 @@ public partial class SDKUtility
             [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
             ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. ServerFields, .. CreateStatusFields(Hero.allCopper),
             ("createTime", $"{TimeUtility.CreateSeconds}")]);
-        var (extra, needed) = ChannelPlatform switch
+        var (extraField, isRequired) = ChannelPlatform switch
         {
             E_ChannelPlatform.Kz or E_ChannelPlatform.Tez => ("notifyurl", true),
             E_ChannelPlatform.Zf => ("cpSign", false),
             _ => ("", false),
         };
-        if (extra == "") return message;
-        if (order[extra] is { } value) message[extra] = value;
-        else DebugEx.LogErrorFormat("没有收到{0}", extra);
-        return needed && order[extra] is null ? null : message;
+        if (extraField == "") return message;
+        if (order[extraField] is { } value) message[extraField] = value;
+        else DebugEx.LogErrorFormat("没有收到{0}", extraField);
+        return isRequired && order[extraField] is null ? null : message;
     }
 
     /// <summary>The game server gets the payment from the order service. After a minute the client asks it to check.</summary>

@@ -11,16 +11,16 @@ public class AnyCountDownUtility : SingletonMonobehaviour<AnyCountDownUtility>
         public void Reset(float cd, GActor? target, Action? callback) =>
             (m_Cd, m_Target, m_Callback, m_StartTime) = (cd, target, callback, Clocks.ExactReal);
 
-        bool Over => Clocks.ExactReal - m_StartTime > m_Cd;
+        bool IsOver => Clocks.ExactReal - m_StartTime > m_Cd;
 
-        internal void Check()
+        internal void InvokeIfOver()
         {
-            if (!Over || m_Callback is not { } call) return;
+            if (!IsOver || m_Callback is not { } call) return;
             m_Callback = null;
             Signals.RaiseEach(call);
         }
 
-        public bool IsFinished() => Over || m_Target?.ActorInfo is not { serverDie: false };
+        public bool IsFinished() => IsOver || m_Target?.ActorInfo is not { serverDie: false };
     }
 
     readonly Stack<CDItem> m_FreeStack = [];
@@ -39,7 +39,7 @@ public class AnyCountDownUtility : SingletonMonobehaviour<AnyCountDownUtility>
         for (int i = 0; i < m_ActiveList.Count; i++)
         {
             var item = m_ActiveList[i];
-            item.Check();
+            item.InvokeIfOver();
             if (item.IsFinished()) m_CacheRemoveList.Add(item);
         }
         foreach (var item in m_CacheRemoveList)

@@ -52,9 +52,9 @@ static class HeroFields<T>
     static Access CreateAccessor(FieldInfo field)
     {
         var (record, value) = (Expression.Parameter(typeof(T)), Expression.Parameter(typeof(uint)));
-        var place = Expression.Field(record, field);
-        return new(Expression.Lambda<Func<T, int>>(Expression.Convert(place, typeof(int)), record).Compile(),
-            Expression.Lambda<Action<T, uint>>(Expression.Assign(place, Expression.Convert(value, field.FieldType)), record, value).Compile());
+        var member = Expression.Field(record, field);
+        return new(Expression.Lambda<Func<T, int>>(Expression.Convert(member, typeof(int)), record).Compile(),
+            Expression.Lambda<Action<T, uint>>(Expression.Assign(member, Expression.Convert(value, field.FieldType)), record, value).Compile());
     }
 }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Warns that little offline fighting time is left, and opens the item or the store entry that adds more.</summary>
 public class OffLineTimeLackBehaviour : PushPanel
 {
-    const int HourglassItemId = 952, WarningSeconds = 17999;
+    const int OfflineTimeItemId = 952, WarningSeconds = 17999;
 
     ItemCell m_ItemBehaviour;
     PressButton m_Close, m_Supplement;
@@ -12,7 +12,7 @@ public class OffLineTimeLackBehaviour : PushPanel
 
     public override void Init()
     {
-        m_ItemBehaviour.OrNullIfDestroyed()?.Init(new ItemCellModel(HourglassItemId));
+        m_ItemBehaviour.IfAlive()?.Init(new ItemCellModel(OfflineTimeItemId));
         m_Close.SetListener(Done);
         m_Supplement.SetListener(AddTime);
         PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;
@@ -28,8 +28,8 @@ public class OffLineTimeLackBehaviour : PushPanel
     void AddTime()
     {
         var packs = PackModel.Instance;
-        if (packs.GetItemsById(PackType.Item, HourglassItemId, true)?.FirstOrDefault() is { } model) ItemTipUtility.Show(model.guid, true);
-        else if (StoreConfig.GetStoreCfgByItemID(HourglassItemId) is { } row) StoreModel.Instance.OnClickShopCell(row);
+        if (packs.GetItemsById(PackType.Item, OfflineTimeItemId, true)?.FirstOrDefault() is { } model) ItemTipUtility.Show(model.guid, true);
+        else if (StoreConfig.GetStoreCfgByItemID(OfflineTimeItemId) is { } row) StoreModel.Instance.OnClickShopCell(row);
         Done();
     }
 

@@ -12,11 +12,11 @@ public partial class PlayerBaseData
             mainServerMapIdRecord = MapID;
         }
         // On the cross-server, health comes from that server only.
-        bool own = record.socketType == ServerType.CrossSever || !CrossServerUtility.IsCrossServer();
-        if (own) (HP, AttackMode) = (record.HP, record.AttackMode);
+        bool isFromHeroServer = record.socketType == ServerType.CrossSever || !CrossServerUtility.IsCrossServer();
+        if (isFromHeroServer) (HP, AttackMode) = (record.HP, record.AttackMode);
         if (PlayerDatas.Instance.hero?.ActorInfo is not { } actor) return;
         actor.familyID = FamilyId;
-        if (own) actor.ResetHp((int)HP, -1, -1, -1);
+        if (isFromHeroServer) actor.ResetHp((int)HP, -1, -1, -1);
     }
 
     void UpdatePosition(H0102_tagCDBPlayer record)

@@ -57,6 +57,7 @@ public partial class PlayerBaseData
     /// <summary>Seconds that the hero can still fight while his player is offline.</summary>
     [Login("HappyPoint"), Refresh(Code.HappyPoint)] public uint hangTime;
     [Login("Faction"), Refresh(Code.Faction)] public uint faction;
+    /// <summary>What the player has recharged in total. 0 before his first recharge.</summary>
     [Login("ChangeCoinPointTotal"), Refresh(Code.ChangeCoinPointTotal)] public uint coinPointTotal;
     [Refresh(Code.BasicsMinimum)] public int BasicsMinimum;
     [Refresh(Code.BasicsMaxAttack)] public int BasicsMaxAttack;
@@ -78,6 +79,7 @@ public partial class PlayerBaseData
     [Refresh(Code.CDBPlayerRefresh_SuperHitRateReduce)] public int reduceCrit;
     [Refresh(Code.CDBPlayerRefresh_LuckyHitReduce)] public int reduceHeartHurt;
     [Refresh(Code.CDBPlayerRefresh_FinalHurtReducePer)] public int reduceFinalHurt;
+    /// <summary>Imprints, which some skills collect and use up: their number, and the milliseconds until they fade.</summary>
     [Refresh(Code.CDBPlayerRefresh_YinjiCount)] public int yinjiCount;
     [Refresh(Code.CDBPlayerRefresh_YinjiTime)] public int yinjiTime;
     [Refresh(Code.CDBPlayerRefresh_SkillAddPerA)] public int skillAddPerA;

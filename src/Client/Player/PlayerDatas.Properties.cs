@@ -24,13 +24,13 @@ public partial class PlayerDatas
                 if (isMainServerData && type == Code.MapID) baseData.mainServerMapIdRecord = baseData.MapID;
                 if (type == Code.HappyPoint) DebugEx.Log("脱机挂时间" + value);
                 if (type == Code.FightPower) PlayerMainDate.Instance.PowerAdd((int)value);
-                if (hero is not null) Show(hero, type, value);
+                if (hero is not null) ApplyToActor(hero, type, value);
                 break;
         }
     }
 
     /// <summary>Applies the value to the hero's actor.</summary>
-    void Show(GA_Hero hero, Code type, uint value)
+    void ApplyToActor(GA_Hero hero, Code type, uint value)
     {
         switch (type)
         {
@@ -81,9 +81,9 @@ public partial class PlayerDatas
 
     void ChangeServer(uint flag)
     {
-        bool left = baseData.CrossServerFlag >= 3 && flag <= 2 && GameNetSystem.Instance.crossServerConnected_Loigc;
+        bool hasLeft = baseData.CrossServerFlag >= 3 && flag <= 2 && GameNetSystem.Instance.crossServerConnected_Loigc;
         baseData.CrossServerFlag = flag;
-        if (left) LeaveCrossServer();
+        if (hasLeft) LeaveCrossServer();
     }
 
     /// <summary>Returns the hero to his last map on the main server and drops the state of the cross-server.</summary>
@@ -104,7 +104,7 @@ public partial class PlayerDatas
     /// <summary>A grey name marks an unprovoked attacker, a red one a killer. On maps where everybody fights the colours have no meaning.</summary>
     void ShowPkState(GA_Hero hero, uint state)
     {
-        if (baseData.MapID is MapIds.GuildWar or MapIds.KingsHallCrossServer or MapIds.KingsHall) return;
+        if (baseData.MapID is MapIds.GuildWar or MapIds.HazyDemonKingCrossServer or MapIds.HazyDemonKing) return;
         if (state == 1 && MapArea.IsOutMapArea(hero.CurMapArea, MapArea.E_Type.Neutral)) hero.SwitchGrayName(true);
         if (state != 0) return;
         hero.SwitchGrayName(false);
@@ -122,9 +122,9 @@ public partial class PlayerDatas
 
     static void MarkTarget(GA_Hero hero, GA_Player target)
     {
-        bool foe = target.CanAtked();
-        SelectionManager.Request(foe ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, target, 1);
-        if (foe) return;
+        bool isEnemy = target.CanAtked();
+        SelectionManager.Request(isEnemy ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, target, 1);
+        if (isEnemy) return;
         if (hero.aiHandler.IsAuto()) hero.LockTarget = null;
         else if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) hero.Behaviour.StopKillUntilDieAI();
     }

@@ -16,7 +16,7 @@ public partial class PlayerDatas
 
     public void RequestWorldTick() => GameNetSystem.Instance.SendToHeroServer(new CA102_tagCMWorldTick());
 
-    [Spare] public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
+    [PublicApi] public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
     public bool IsTickVaild() => LastTick != 0;
     /// <summary>The counters wrap at 32 bits, which leaves the difference correct.</summary>
     public uint GetWorldTick() => Clocks.Ticks + LastTick - (uint)m_Tick;

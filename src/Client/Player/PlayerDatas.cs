@@ -43,8 +43,8 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
 
     public int GetPlayerDataByType(PlayerDataType type) => PlayerDataDict.GetValueOrDefault(type);
 
-    /// <summary>True if items of this type can be worn.</summary>
-    [Spare] public bool IsEquip(int itemType) => itemType is >= 101 and <= 107;
+    /// <summary>True if items of this type can be equipped.</summary>
+    [PublicApi] public bool IsEquip(int itemType) => itemType is >= 101 and <= 107;
 
     public void OnRefreshWorldLV(uint worldLv, uint worldExpRate)
     {

@@ -22,6 +22,7 @@ public partial class PlayerExtersionData
     /// <summary>The main server's clock in milliseconds.</summary>
     public uint Tick;
     [Refresh(Code.LuckValue)] public int luckValue;
+    /// <summary>Attack speed.</summary>
     [Refresh(Code.BattleValEx1)] public int battleValEx1;
     [Refresh(Code.BattleValEx3)] public int battleValEx3;
     [Refresh(Code.DamageReduceRate)] public int damageReduceRate;
@@ -40,6 +41,7 @@ public partial class PlayerExtersionData
     [Refresh(Code.IgnoreDefRateReduce)] public int IgnoreDefRateReduce;
     [Refresh(Code.DamChanceDef)] public int DamChanceDef;
     [Refresh(Code.BleedDamage)] public int BleedDamage;
+    /// <summary>Health that the hero's attacks give back to him.</summary>
     [Refresh(Code.BattleValEx2)] public int BattleValEx2;
     [Refresh(Code.FaintRate)] public int FaintRate;
     [Refresh(Code.FaintDefRate)] public int FaintDefRate;

@@ -67,13 +67,13 @@ public partial class PlayerMainDate
         Signals.RaiseEach(NetworkStateEvent);
     }
 
-    [Spare] public void onWifiSignalChanged(int level)
+    [PublicApi] public void onWifiSignalChanged(int level)
     {
         NetworkState = WifiSignal = level;
         Signals.RaiseEach(NetworkStateEvent);
     }
 
-    [Spare] public void onPhoneSignalChanged(int level)
+    [PublicApi] public void onPhoneSignalChanged(int level)
     {
         NetworkState = level;
         Signals.RaiseEach(NetworkStateEvent);

@@ -46,9 +46,9 @@ public class DTCB106_tagMCNotifyPlayerMove : DtcBasic<HB106_tagMCNotifyPlayerMov
         travel.Clear();
         int npc = (int)record.NPCID;
         if (npc == 0) hero.MoveToPosition(GActor.ToWorld((ushort)record.PosX, (ushort)record.PosY), 0, false);
-        else if (GAStaticDefine.TryGetMapNPCLocation(npc, out var home))
+        else if (GAStaticDefine.TryGetMapNPCLocation(npc, out var npcLocation))
         {
-            hero.MoveToPosition(new(home.position.X, hero.Pos.Y, home.position.Y), home.scope, false);
+            hero.MoveToPosition(new(npcLocation.position.X, hero.Pos.Y, npcLocation.position.Y), npcLocation.scope, false);
             (travel.MapTransferDoType, travel.NpcID) = (E_MapTransferDoType.Npc, npc);
         }
         else DebugEx.LogWarningFormat("找不到NPCID: {0} 在Npc刷新表中的配置", npc);

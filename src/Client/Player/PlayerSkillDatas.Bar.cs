@@ -64,8 +64,9 @@ public partial class PlayerSkillDatas
     public void UpdateQuickSkill(PlayerSkillData skill)
     {
         if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkillType || HasOwnButton(skill.id)) return;
-        int wanted = Array.IndexOf(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{Hero.Job}")?.Numerical1) ?? [], skill.id);
-        if (wanted is >= 0 and < SlotCount && m_QuickSkills[wanted] is null) SetQuickSkill(wanted, skill.id);
+        int preferredSlot = Array.IndexOf(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{Hero.Job}")?.Numerical1) ?? [],
+            skill.id);
+        if (preferredSlot is >= 0 and < SlotCount && m_QuickSkills[preferredSlot] is null) SetQuickSkill(preferredSlot, skill.id);
         if (ContainsQuickSkill(skill.id) >= 0) return;
         foreach (var (pos, other) in m_QuickSkills)
         {

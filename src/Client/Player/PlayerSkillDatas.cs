@@ -25,7 +25,7 @@ public partial class PlayerSkillDatas
     public PlayerSkillData? GetSKillById(int id) => m_PlayerSkills.GetValueOrDefault(id);
     public Dictionary<int, PlayerSkillData> GetAllSkill() => m_PlayerSkills;
     public PlayerSkillData? GetSkillBySkillTypeID(int typeID) => m_PlayerSkills.Values.FirstOrDefault(skill => skill.typeID == typeID);
-    [Spare] public int GetSkillCountByType(int funcType) => m_PlayerSkills.Values.Count(skill => skill.skillCfg.FuncType == funcType);
+    [PublicApi] public int GetSkillCountByType(int funcType) => m_PlayerSkills.Values.Count(skill => skill.skillCfg.FuncType == funcType);
 
     /// <summary>The hero has learned a skill, or the level of a skill has changed.</summary>
     public void OnRoleSkillChange(H0310_tagRoleSkillChange change)

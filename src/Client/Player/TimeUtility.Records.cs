@@ -22,8 +22,8 @@ public static partial class TimeUtility
 
     public static void OnRefreshServerOpenDay(HA005_tagOpenServerDay package)
     {
-        bool main = package.socketType != ServerType.CrossSever;
-        if (main)
+        bool isMainServer = package.socketType != ServerType.CrossSever;
+        if (isMainServer)
         {
             OpenDay = package.Day;
             IsMixServer = package.IsMixServer == 1;
@@ -36,7 +36,7 @@ public static partial class TimeUtility
             Year = package.NowYear, Month = package.NowMonth, Day = package.NowDay,
             Hour = package.NowHour, Minute = package.NowMinute, Second = package.NowSecond, MicSecond = package.NowMicSecond,
         });
-        if (main) Signals.RaiseEach(OnServerOpenDayRefresh);
+        if (isMainServer) Signals.RaiseEach(OnServerOpenDayRefresh);
     }
 
     public static void OnRefreshCreateRoleTime(HA124_tagMCPlayerInfo package)

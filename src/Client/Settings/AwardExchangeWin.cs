@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Page for entering a gift code. The items are sent by mail.</summary>
 public class AwardExchangeWin : Window
 {
-    const double Pause = 3;
+    const double SecondsBetweenCodes = 3;
     /// <summary>The welfare window is closed after a code with this prefix.</summary>
     const string ClosingPrefix = "wx";
 
@@ -24,7 +24,7 @@ public class AwardExchangeWin : Window
         if (Clocks.ExactReal < nextCodeTime) return;
         var code = input.Text;
         if (code == "") { SysNotifyMgr.Instance.ShowTip("InputExchangeCode"); return; }
-        nextCodeTime = Clocks.ExactReal + Pause;
+        nextCodeTime = Clocks.ExactReal + SecondsBetweenCodes;
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
         HttpRequest.Instance.RequestService(OutsideServices.Get().coupons, "/Coupon/CouponCode.php", null,
             ("channel", version.appId), ("code", code), ("accid", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("sid", $"{server.region_flag}"),

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lets the player send a bug report.</summary>
 public class BugWin : Window
 {
-    const double Pause = 60;
+    const double SecondsBetweenReports = 60;
 
     TextEntry? inputTitle, inputContent;
     PressButton? putBtn;
@@ -14,12 +14,12 @@ public class BugWin : Window
 
     protected override void OnPreOpen()
     {
-        foreach (var field in (TextEntry?[])[inputTitle, inputContent]) if (field.OrNullIfDestroyed() is { } live) live.Text = "";
+        foreach (var field in (TextEntry?[])[inputTitle, inputContent]) if (field.IfAlive() is { } live) live.Text = "";
     }
 
     void ClickPutBtn()
     {
-        string title = inputTitle.OrNullIfDestroyed()?.Text ?? "", content = inputContent.OrNullIfDestroyed()?.Text ?? "";
+        string title = inputTitle.IfAlive()?.Text ?? "", content = inputContent.IfAlive()?.Text ?? "";
         if (title == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit101"));
         else if (content == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit102"));
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BugSubmit103"), isYes => { if (isYes) Submit(title, content); });
@@ -28,7 +28,7 @@ public class BugWin : Window
     void Submit(string title, string content)
     {
         if (Clocks.ExactReal < nextReportTime) { SysNotifyMgr.Instance.ShowTip("BUGSubmitCoolTime"); return; }
-        nextReportTime = Clocks.ExactReal + Pause;
+        nextReportTime = Clocks.ExactReal + SecondsBetweenReports;
         OperationLogCollect.Instance.BugReport(title, content, arrived => SysNotifyMgr.Instance.ShowTip(arrived ? "BUGSubmit" : "BUGSubmitFailed"));
     }
 }

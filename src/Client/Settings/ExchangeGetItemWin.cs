@@ -15,7 +15,7 @@ public class ExchangeGetItemWin : Window
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < Model.getItems.Count);
-            if (i >= Model.getItems.Count || itemBaiscs[i].OrNullIfDestroyed() is not { } cell) continue;
+            if (i >= Model.getItems.Count || itemBaiscs[i].IfAlive() is not { } cell) continue;
             var item = Model.getItems[i];
             int id = (int)item.ItemID;
             cell.Init(new ItemCellModel(id, false, (ulong)item.Count, "", PackType.Deleted, false, ConfigParse.Analysis(item.UserData)));

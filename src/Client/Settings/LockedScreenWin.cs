@@ -6,5 +6,5 @@ public class LockedScreenWin : Window
     SlideBar m_Unlock;
 
     protected override void AddListeners() => m_Unlock.SetListener(share => { if (share >= 0.98f) CloseImmediately(); });
-    protected override void OnPreOpen() { if (m_Unlock.OrNullIfDestroyed() is { } knob) knob.Value = 0; }
+    protected override void OnPreOpen() { if (m_Unlock.IfAlive() is { } knob) knob.Value = 0; }
 }

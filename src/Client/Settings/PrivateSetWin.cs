@@ -19,7 +19,8 @@ public class PrivateSetWin : Window
             button.AddListener(static () => ChooseTime(Start, Model.startHour, Model.startMinute));
         foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn])
             button.AddListener(static () => ChooseTime(End, Model.endHour, Model.endMinute));
-        if (activityPushCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
+        if (activityPushCtrl.IfAlive() is { } list)
+            list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
     }
 
     static void ChooseTime(int type, int hour, int minute)
@@ -32,17 +33,17 @@ public class PrivateSetWin : Window
     {
         base.OnActived();
         openDailylist = Model.GetOpenDailyIdlist(false);
-        if (activityPushCtrl.OrNullIfDestroyed() is { } list)
+        if (activityPushCtrl.IfAlive() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < openDailylist.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
         ShowHours();
-        for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].OrNullIfDestroyed()?.SetInit(i, Model.GetSwitchStateByIndex(i));
-        bool isGuest = SetPrivateModel.IsVip;
-        vipLvText.SetActive(isGuest);
-        conditionText.SetActive(!isGuest);
+        for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].IfAlive()?.SetInit(i, Model.GetSwitchStateByIndex(i));
+        bool isVip = SetPrivateModel.IsVip;
+        vipLvText.SetActive(isVip);
+        conditionText.SetActive(!isVip);
         vipLvText.Write(Language.Get("Role_TieTitle_4") + PlayerDatas.Instance.baseData.VIPLv);
         Model.RefreshFreeTimeAct -= ShowHours;
         Model.RefreshFreeTimeAct += ShowHours;
@@ -111,8 +112,8 @@ public class ActivityPushCell : CellView
         timeText.Write(string.Join("\n", times));
         bgObj.SetActive(index % 2 == 0);
         int switchIndex = Model.GetSwitchIndexById(dailyId);
-        pushBtn.OrNullIfDestroyed()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));
-        pushBtn.OrNullIfDestroyed()?.SetListener(() => Toggle(switchIndex, dailyId));
+        pushBtn.IfAlive()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));
+        pushBtn.IfAlive()?.SetListener(() => Toggle(switchIndex, dailyId));
     }
 
     void Toggle(int switchIndex, int dailyId)

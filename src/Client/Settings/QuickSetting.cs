@@ -30,9 +30,9 @@ public partial class QuickSetting : Singleton<QuickSetting>
 
     public QuickSetting() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += BeforePlayerDataInitializeEvent;
 
-    public void BeforePlayerDataInitializeEvent() => Keep(Empty);
+    public void BeforePlayerDataInitializeEvent() => StoreText(Empty);
 
-    void Keep(string text) => PlayerDatas.Instance.baseData.Setting = setting = text;
+    void StoreText(string text) => PlayerDatas.Instance.baseData.Setting = setting = text;
 
     public void SetQuickSetting(QuickSettingType type, bool value, int index) => SetQuickSetting(type, value ? "1" : "0", index);
     public void SetQuickSetting(QuickSettingType type, int value, int index) => SetQuickSetting(type, value.ToString(), index);
@@ -47,7 +47,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
             return;
         }
         int start = range.index + index * range.single;
-        Keep(setting[..start] + value.PadRight(range.single, UCharacter) + setting[(start + range.single)..]);
+        StoreText(setting[..start] + value.PadRight(range.single, UCharacter) + setting[(start + range.single)..]);
     }
 
     /// <summary>Applies the server's text. If it is too short, the remaining characters stay unchanged.</summary>
@@ -55,7 +55,7 @@ public partial class QuickSetting : Singleton<QuickSetting>
     {
         if (UIHelper.ServerStringTrim(value) is { Length: > 0 } text)
         {
-            Keep((text + setting[Math.Min(text.Length, Length)..])[..Length]);
+            StoreText((text + setting[Math.Min(text.Length, Length)..])[..Length]);
             cacheSetting = setting;
         }
         PlayerDatas.Instance.skill.SetQuickSkills();
@@ -68,8 +68,8 @@ public partial class QuickSetting : Singleton<QuickSetting>
         return setting.Substring(range.index + index * range.single, range.single).Replace($"{UCharacter}", "");
     }
 
-    public bool GetQuickSettingBool(QuickSettingType type, int index, bool otherwise) =>
-        GetQuickSetting(type, index) is { Length: > 0 } text ? Numbers.ReadOr<int>(text) == 1 : otherwise;
+    public bool GetQuickSettingBool(QuickSettingType type, int index, bool defaultValue) =>
+        GetQuickSetting(type, index) is { Length: > 0 } text ? Numbers.ReadOr<int>(text) == 1 : defaultValue;
 
     /// <summary>Sends the text to the server if it has changed.</summary>
     public void SendPackage()

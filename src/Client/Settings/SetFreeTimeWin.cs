@@ -42,10 +42,10 @@ public partial class SetFreeTimeWin : Window
 
     void Bind(ScrollerController? wheel, TimeType type, int count)
     {
-        if (wheel.OrNullIfDestroyed() is not { } list) return;
+        if (wheel.IfAlive() is not { } list) return;
         list.OnRefreshCell += (_, cell) =>
         {
-            if (!isOpen) SetNumber(type, Middle(list, count));
+            if (!isOpen) SetNumber(type, GetMiddleNumber(list, count));
             (cell as FreeTimeCell)?.SetModel(type, cell.index % count, type == TimeType.Hour ? curHour : curMinute);
         };
     }
@@ -53,7 +53,7 @@ public partial class SetFreeTimeWin : Window
     static void SetNumber(TimeType type, int number) { if (type == TimeType.Hour) curHour = number; else curMinute = number; }
 
     /// <summary>The number in the middle of the wheel. The visible cells can include the step from the last number to the first.</summary>
-    internal static int Middle(ScrollerController wheel, int count)
+    internal static int GetMiddleNumber(ScrollerController wheel, int count)
     {
         if (wheel.m_Scorller.VisibleCells is not { Count: > 0 } cells) return 0;
         int first = cells[0].Index, last = cells[^1].Index;
@@ -70,7 +70,7 @@ public partial class SetFreeTimeWin : Window
 
     static void FillWheel(ScrollerController? wheel, int count)
     {
-        if (wheel.OrNullIfDestroyed() is not { } list) return;
+        if (wheel.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -81,10 +81,10 @@ public partial class SetFreeTimeWin : Window
     IEnumerator PlaceWheels()
     {
         yield return null;
-        hourlistCtrl.OrNullIfDestroyed()?.JumpIndex(curHour - DownNum);
-        minutelistCtrl.OrNullIfDestroyed()?.JumpIndex(curMinute - DownNum);
+        hourlistCtrl.IfAlive()?.JumpIndex(curHour - DownNum);
+        minutelistCtrl.IfAlive()?.JumpIndex(curMinute - DownNum);
         yield return null;
-        foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.IfAlive()?.m_Scorller.RefreshVisible();
         isOpen = false;
     }
 }
@@ -100,7 +100,7 @@ public class FreeTimeCell : CellView
     public void SetModel(TimeType type, int number, int selected)
     {
         int count = type == TimeType.Hour ? 24 : 60, away = Math.Abs(number - selected), distance = Math.Min(away, count - away);
-        if (timeText.OrNullIfDestroyed() is not { } text) return;
+        if (timeText.IfAlive() is not { } text) return;
         (text.Text, text.Colour) = ($"{number}", distance == 0 ? selectColor : unSelectColor);
         text.Size = distance == 0 ? selectFontSize : unSelectFontSize;
         Owner.GetOrAdd<GroupFade>().Alpha = Math.Max(0, 1 - reduceAlpha * distance);

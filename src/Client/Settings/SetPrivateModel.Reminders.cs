@@ -4,14 +4,14 @@ using Vexal.UI;
 // Notifications for activities with opening hours. The device shows them while the game is closed.
 public partial class SetPrivateModel
 {
-    const int LocalPushCode = 2005, Days = 7, MinSecondsAhead = 120, DaySeconds = 86400, RuneTowerActivity = 19;
+    const int LocalPushCode = 2005, DaysPerWeek = 7, MinSecondsAhead = 120, DaySeconds = 86400, RuneTowerActivity = 19;
     static readonly int[] onceADayActivities = [3, 13];
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
     static string GetKey(int activity, int weekday, int hour) => $"{activity}{weekday}{hour}";
 
-    static IEnumerable<(int Weekday, HourMinute Time)> Times(int activity) => !Daily.TryGetOpenTime(activity, out var opens) ? []
-        : Enumerable.Range(0, Days).SelectMany(day => (opens.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
+    static IEnumerable<(int Weekday, HourMinute Time)> GetOpeningTimes(int activity) => !Daily.TryGetOpenTime(activity, out var openTime) ? []
+        : Enumerable.Range(0, DaysPerWeek).SelectMany(day => (openTime.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
 
     public bool TestDailyQuestUnLock(int id) => id == RuneTowerActivity ? RuneTowerModel.Instance.yesterdayPassFloor > 0
         : IsFunctionOpen(id);
@@ -24,14 +24,14 @@ public partial class SetPrivateModel
     public List<int> GetOpenDailyIdlist(bool functionLimit)
     {
         var inSeason = Daily.GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false);
-        return [.. inSeason.Order().Where(id => Times(id).Any() && (!functionLimit || IsFunctionOpen(id)))];
+        return [.. inSeason.Order().Where(id => GetOpeningTimes(id).Any() && (!functionLimit || IsFunctionOpen(id)))];
     }
 
     public void GetDailyInfoById(int id, out string title, out string week, out List<string> times)
     {
         title = DailyQuestConfig.Get(id)?.Title ?? "";
-        week = Daily.TryGetOpenTime(id, out var opens) ? opens.ToOpenTimeString() : "";
-        var all = Times(id).GroupBy(static one => one.Weekday)
+        week = Daily.TryGetOpenTime(id, out var openTime) ? openTime.ToOpenTimeString() : "";
+        var all = GetOpeningTimes(id).GroupBy(static one => one.Weekday)
             .FirstOrDefault()?.Select(static one => $"{one.Time.hourBegin:00}:{one.Time.minuteBegin:00}") ?? [];
         times = [.. onceADayActivities.Contains(id) ? all.Take(1) : all];
     }
@@ -41,10 +41,11 @@ public partial class SetPrivateModel
     {
         var now = TimeUtility.ServerNow;
         var (offsets, names) = (new List<int>(), new List<string>());
-        foreach (var (weekday, time) in Times(dailyId))
+        foreach (var (weekday, time) in GetOpeningTimes(dailyId))
         {
-            int day = (weekday - (int)now.DayOfWeek + Days) % Days, today = (time.hourBegin - now.Hour) * 3600 + (time.minuteBegin - now.Minute) * 60;
-            int offset = (day == 0 && today < 0 ? Days : day) * DaySeconds + today;
+            int day = (weekday - (int)now.DayOfWeek + DaysPerWeek) % DaysPerWeek,
+                today = (time.hourBegin - now.Hour) * 3600 + (time.minuteBegin - now.Minute) * 60;
+            int offset = (day == 0 && today < 0 ? DaysPerWeek : day) * DaySeconds + today;
             if (offset <= MinSecondsAhead) continue;
             offsets.Add(offset);
             names.Add(GetKey(dailyId, weekday, time.hourBegin));
@@ -55,7 +56,7 @@ public partial class SetPrivateModel
 
     public List<JObject> GetPushJsonData(int dailyId)
     {
-        long now = (long)Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
+        long now = (long)Math.Round((Clocks.Now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
         var hero = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName).TrimEnd();
         var offsets = GetPushNotifyTime(dailyId, out var keys);
         return [.. keys.Zip(offsets, (key, offset) => new JObject
@@ -75,7 +76,7 @@ public partial class SetPrivateModel
 
     public void RemoveActivityPush(int dailyId)
     {
-        foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(GetKey(dailyId, day, time.hourBegin));
+        foreach (var (day, time) in GetOpeningTimes(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(GetKey(dailyId, day, time.hourBegin));
     }
 
     /// <summary>Cancels the notifications of activities that open in a moment, because the player is already in the game.</summary>
@@ -83,7 +84,7 @@ public partial class SetPrivateModel
     {
         var now = TimeUtility.ServerNow;
         foreach (int id in TimedActivities.Where(id => TestDailyQuestUnLock(id) && IsReminderOn(id)))
-            foreach (var (day, time) in Times(id))
+            foreach (var (day, time) in GetOpeningTimes(id))
                 if (day == (int)now.DayOfWeek && (time.hourBegin - now.Hour) * 60 + time.minuteBegin - now.Minute is 1 or 2)
                     SDKUtility.Instance.GeTui_RemoveLocalMessage(GetKey(id, day, time.hourBegin));
     }

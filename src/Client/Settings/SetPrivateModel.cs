@@ -6,7 +6,8 @@ using Vexal.UI;
 /// </summary>
 public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>Switches that only VIPs can turn on. They are followed by one switch for each activity with opening hours.</summary>
+    /// <summary>Switches that only VIPs can turn on. They are followed by one switch for each activity with opening hours.
+    /// "TJ" in names means automatic fighting while the player is offline.</summary>
     public enum PushNotifyType { FreeTime, BossRefresh, PrivateChat, TJDead, TJWGTimeNoEnough }
 
     public const string VIPEXPERIENCERECORD = "VipExperienceRecord";
@@ -29,8 +30,8 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     static VipModel Vip => VipModel.Instance;
     internal static bool IsVip => Vip.IsVipActive() || Vip.IsVipExperience();
-    /// <summary>All activities with opening hours, ordered by id. Their places are the bits that the server stores, so the list must not
-    /// depend on the time of day or the season.</summary>
+    /// <summary>All activities with opening hours, ordered by id. The server stores one bit for each, by its position in this
+    /// list, so the list must not depend on the time of day or the season.</summary>
     static List<int> TimedActivities => [.. DailyQuestConfig.GetValues().Select(static quest => quest.ID)
         .Where(static id => Daily.TryGetOpenTime(id, out var hours) && !hours.always).Order()];
 
@@ -67,7 +68,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
         if (!needsDefaults) return;
         needsDefaults = false;
         for (int i = 0; i < switches.Count; i++) switches[i] = i >= hangUpPushlist.Count || IsVip;
-        Send();
+        SendSettings();
     }
 
     public void AnalysisFreeTime(string timeStr)
@@ -79,7 +80,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
 
     public string GetContactFreeTime() => $"{startHour:00}:{startMinute:00}-{endHour:00}:{endMinute:00}";
 
-    void Send()
+    void SendSettings()
     {
         if (!isReceived) return;
         uint bits = 0;
@@ -92,7 +93,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public void RefreshPushSet(int switchIndex, bool isOpen)
     {
         if (switchIndex >= 0 && switchIndex < switches.Count) switches[switchIndex] = isOpen;
-        Send();
+        SendSettings();
     }
 
     /// <param name="type">1 for the start of the quiet hours, 2 for their end.</param>
@@ -100,7 +101,7 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         if (type == Start) (startHour, startMinute) = (hour, minute);
         else if (type == End) (endHour, endMinute) = (hour, minute);
-        Send();
+        SendSettings();
         Signals.RaiseEach(RefreshFreeTimeAct);
     }
 
@@ -113,19 +114,19 @@ public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlay
     public void SetVipPushNotify(int vipLv)
     {
         if (!Vip.IsVipExperience()) SetVipSwitches(vipLv >= 1);
-        Send();
+        SendSettings();
     }
 
     /// <summary>Called when a VIP trial begins or ends.</summary>
     public void SetVipPushNotifyByVipExperience()
     {
-        bool isTrial = Vip.IsVipExperience(), hasRank = Vip.IsVipActive();
-        if (!hasRank && (!isTrial || !LocalSave.GetBool(VIPEXPERIENCERECORD))) SetVipSwitches(isTrial);
-        Send();
+        bool isTrial = Vip.IsVipExperience(), isVip = Vip.IsVipActive();
+        if (!isVip && (!isTrial || !LocalSave.GetBool(VIPEXPERIENCERECORD))) SetVipSwitches(isTrial);
+        SendSettings();
         LocalSave.SetBool(VIPEXPERIENCERECORD, isTrial);
     }
 
     /// <summary>Index of the switch for an activity; -1 if it has no opening hours.</summary>
-    public int GetSwitchIndexById(int dailyId) => TimedActivities.IndexOf(dailyId) is >= 0 and var place ? hangUpPushlist.Count + place : -1;
+    public int GetSwitchIndexById(int dailyId) => TimedActivities.IndexOf(dailyId) is >= 0 and var index ? hangUpPushlist.Count + index : -1;
     bool IsReminderOn(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId));
 }

@@ -15,7 +15,7 @@ public partial class SettingMgr : Singleton<SettingMgr>
         if (!LocalSave.HasKey(key))
         {
             HangUpSetModel.Instance.WriteDefaultSettings();
-            SystemSetting.WriteUsualSettings();
+            SystemSetting.WriteDefaultSettings();
         }
         HangUpSetModel.Instance.GetLoginHpSet();
         HangUpSetModel.Instance.GetLoginBoolSet();
@@ -51,9 +51,9 @@ public partial class SettingMgr : Singleton<SettingMgr>
         return false;
     }
 
-    [Spare] public int GetAccountSetIntInfo(string key) => Find(key) is { } text && Numbers.TryRead(text, out int value) ? value : -1;
-    public float GetAccountSetFloatInfo(string key, float otherwise) =>
-        Find(key) is { } text && Numbers.TryRead(text, out float value) ? value : otherwise;
+    [PublicApi] public int GetAccountSetIntInfo(string key) => Find(key) is { } text && Numbers.TryRead(text, out int value) ? value : -1;
+    public float GetAccountSetFloatInfo(string key, float defaultValue) =>
+        Find(key) is { } text && Numbers.TryRead(text, out float value) ? value : defaultValue;
 
     string? Find(string key)
     {

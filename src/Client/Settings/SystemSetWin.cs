@@ -20,7 +20,7 @@ public class SystemSetWin : Window
 
     static SDKUtility Sdk => SDKUtility.Instance;
     static LoginModel Login => LoginModel.Instance;
-    (TickBox? Box, GameQuality Quality, int Crowd)[] Qualities =>
+    (TickBox? Box, GameQuality Quality, int PlayerCount)[] Qualities =>
         [(m_HighQuality, GameQuality.High, 10), (m_MediumQuality, GameQuality.Medium, 5), (m_LowQuality, GameQuality.Low, 3)];
 
     protected override void AddListeners()
@@ -28,16 +28,16 @@ public class SystemSetWin : Window
         m_MusicSlider.SetListener(volume => { SystemSetting.SetSoundVolume(volume); ShowVolumes(); });
         m_SoundEffectSlider.SetListener(volume => { SystemSetting.SetSoundEffect(volume); ShowVolumes(); });
         m_SyncPlayerSlider.SetListener(count => ShowPlayerCount((int)count));
-        foreach (var (box, quality, crowd) in Qualities) box.SetListener(isOn => { if (isOn) SetQuality(quality, crowd); });
+        foreach (var (box, quality, playerCount) in Qualities) box.SetListener(isOn => { if (isOn) SetQuality(quality, playerCount); });
         m_OtherPlayer.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.OtherPlayer, isOn));
         m_Monster.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.HideMonster, !isOn));
-        m_SixtyFrame.OrNullIfDestroyed()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
+        m_SixtyFrame.IfAlive()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
         m_SwitchAccountBtn.AddListener(SwitchAccount);
         m_SwitchServer.AddListener(static () => GameNetSystem.Instance.LoginOut());
         m_LockScreenBtn.AddListener(LockScreen);
         m_AntiAddition.AddListener(static () => WindowCenter.Instance.Open<AntiAddictionWin>());
         m_CopyBtn.AddListener(() => Sdk.CopyContent(copyContent));
-        m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.OrNullIfDestroyed()?.Owner.Active ?? true)));
+        m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.IfAlive()?.Owner.Active ?? true)));
         m_GiftCode.AddListener(static () =>
         {
             WindowCenter.Instance.Close<SettingUpWin>();
@@ -46,12 +46,12 @@ public class SystemSetWin : Window
         m_Leave.AddListener(static () => WindowCenter.Instance.Open<ExitGameWin>());
     }
 
-    void SetQuality(GameQuality quality, int crowd)
+    void SetQuality(GameQuality quality, int playerCount)
     {
         SystemSetting.SetQualityLevel(quality, true);
         if (!isInited) return;
         if (quality == GameQuality.Low) SystemSetting.SetGameFps(HalfRate);
-        SystemSetting.SetPlayerSyncCount(crowd);
+        SystemSetting.SetPlayerSyncCount(playerCount);
         OnPlayerCountChanged();
     }
 
@@ -68,26 +68,26 @@ public class SystemSetWin : Window
         OnPlayerCountChanged();
         ShowLanguages();
         OnFrameRate();
-        copyContent = Identification();
+        copyContent = GetSupportText();
         m_PlayerInfoText.Write(copyContent);
         ShowAccount();
-        Listen(true);
+        SetListening(true);
         isInited = true;
     }
 
-    static void Set(SlideBar? slider, float value) { if (slider.OrNullIfDestroyed() is { } live) live.Value = value; }
-    static void Set(TickBox? box, bool isOn) { if (box.OrNullIfDestroyed() is { } live) live.IsOn = isOn; }
+    static void Set(SlideBar? slider, float value) { if (slider.IfAlive() is { } live) live.Value = value; }
+    static void Set(TickBox? box, bool isOn) { if (box.IfAlive() is { } live) live.IsOn = isOn; }
 
     protected override void OnPreClose()
     {
         isInited = false;
-        Listen(false);
+        SetListening(false);
         SystemSetting.SetPlayerSyncCount(playerSyncCountRef);
     }
 
     protected override void OnAfterClose() => m_LDListView.SetActive(true);
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
         Login.accountBindOkEvent -= ShowAccount;
         Sdk.onHalvoDoIDAuthenticationOk -= OnIdentity;
@@ -100,7 +100,7 @@ public class SystemSetWin : Window
         SystemSetting.playerSyncCountChangeEvent += OnPlayerCountChanged;
     }
 
-    void OnFrameRate() { if (m_SixtyFrame.OrNullIfDestroyed() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
+    void OnFrameRate() { if (m_SixtyFrame.IfAlive() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
 
     void OnPlayerCountChanged()
     {
@@ -122,14 +122,14 @@ public class SystemSetWin : Window
     }
 
     /// <summary>Text for support requests: server, hero and account, without the suffix of the channel.</summary>
-    static string Identification()
+    static string GetSupportText()
     {
         var hero = PlayerDatas.Instance.baseData;
         var server = ServerListCenter.Instance.GetServerData(ServerListCenter.Instance.currentServer.region_flag);
-        return $"{server.name}_{UIHelper.ServerStringTrim(hero.PlayerName)}_ID:{WithoutChannel(UIHelper.ServerStringTrim(hero.AccID))}";
+        return $"{server.name}_{UIHelper.ServerStringTrim(hero.PlayerName)}_ID:{RemoveChannel(UIHelper.ServerStringTrim(hero.AccID))}";
     }
 
-    internal static string WithoutChannel(string account) => account.Split('@') is { Length: > 2 } pieces ? string.Join('@', pieces[..^2]) : account;
+    internal static string RemoveChannel(string account) => account.Split('@') is { Length: > 2 } pieces ? string.Join('@', pieces[..^2]) : account;
 
     void ShowAccount()
     {
@@ -174,7 +174,7 @@ public class SystemSetWin : Window
         m_LDListView.SetActive(false);
         var offered = RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) as Newtonsoft.Json.Linq.JObject;
         m_LanguageMenu.SetActive(offered is { Count: > 0 });
-        if (offered is null || m_LDListView.OrNullIfDestroyed() is not { } list || m_LDTemplate.OrNullIfDestroyed() is not { } template) return;
+        if (offered is null || m_LDListView.IfAlive() is not { } list || m_LDTemplate.IfAlive() is not { } template) return;
         foreach (var old in list.At.ChildList.ToArray()) if (old != template.At) old.Owner.Destroy();
         template.SetActive(false);
         m_LDLabel.Write("unknow");
@@ -195,10 +195,10 @@ public class SystemSetWin : Window
         Language.Id = id;
         m_LDLabel.Write(label);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("language_tip_info"), Language.Get("language_tip_btn2"),
-            Language.Get("language_tip_btn1"), static leaves =>
+            Language.Get("language_tip_btn1"), static isConfirmed =>
         {
-            DebugEx.LogFormat("退出！：{0}", leaves);
-            if (leaves) FrameLoop.End();
+            DebugEx.LogFormat("退出！：{0}", isConfirmed);
+            if (isConfirmed) FrameLoop.End();
         });
     }
 }

@@ -10,7 +10,7 @@ public static partial class SystemSetting
     public static void LowerFrameRate() => FrameLoop.MaxFramesPerSecond = MinRate;
     public static event Action? gameFrameChangeEvent;
     /// <summary>Large screens get the lower frame rate, because each frame takes longer.</summary>
-    [Spare] public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? MaxRate : MinRate;
+    [PublicApi] public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? MaxRate : MinRate;
     public static int GetGameFps() => LocalSave.GetInt(FrameRateKey, MaxRate);
 
     public static void SetGameFps(int frames)

@@ -20,7 +20,7 @@ public class UserHelpWin : Window
     {
         m_Issues.SetListener(DisplayIssues);
         m_Contact.SetListener(DisplayContact);
-        m_CopyQQ.AddListener(() => Copy(m_QQ.OrNullIfDestroyed()?.Text));
+        m_CopyQQ.AddListener(() => Copy(m_QQ.IfAlive()?.Text));
         m_CopyPhone.AddListener(() => Copy(ContactRow?.phone));
     }
 
@@ -28,8 +28,8 @@ public class UserHelpWin : Window
     {
         if (!inited) Fill();
         inited = true;
-        if (m_Issues.OrNullIfDestroyed() is { } issues) issues.IsOn = false;
-        if (m_Contact.OrNullIfDestroyed() is { } contact) contact.IsOn = true;
+        if (m_Issues.IfAlive() is { } issues) issues.IsOn = false;
+        if (m_Contact.IfAlive() is { } contact) contact.IsOn = true;
         DisplayIssues(false);
         DisplayContact(true);
         m_CopySucceedTip.SetActive(false);
@@ -37,7 +37,7 @@ public class UserHelpWin : Window
 
     void Fill()
     {
-        if (m_IssueBehaviourPattern.OrNullIfDestroyed() is { } pattern)
+        if (m_IssueBehaviourPattern.IfAlive() is { } pattern)
         {
             var rows = HelpInfoConfig.GetValues();
             pattern.SetActive(rows.Count > 0);
@@ -47,13 +47,13 @@ public class UserHelpWin : Window
                 line.Display(rows[i].title, rows[i].help);
             }
         }
-        var helpers = ContactRow;
-        string[] groups = helpers?.qq.Split('|') ?? [];
-        m_QQTitle.Write(Language.GetFromLocal(helpers is null ? NoContactText : ContactsText));
+        var contact = ContactRow;
+        string[] groups = contact?.qq.Split('|') ?? [];
+        m_QQTitle.Write(Language.GetFromLocal(contact is null ? NoContactText : ContactsText));
         m_QQ.Write(groups);
         m_CopyQQ.SetActive(groups.Length == 1);
-        m_CopyPhone.SetActive(helpers is not null);
-        m_Phone.Write(helpers is null ? "" : Language.GetFromLocal(Phone, helpers.phone));
+        m_CopyPhone.SetActive(contact is not null);
+        m_Phone.Write(contact is null ? "" : Language.GetFromLocal(Phone, contact.phone));
     }
 
     public void DisplayIssues(bool on) => Show(m_IssueContainer, m_IssueTitle, on);
@@ -62,14 +62,14 @@ public class UserHelpWin : Window
     static void Show(UIRect? page, Label? caption, bool on)
     {
         page.SetActive(on);
-        if (caption.OrNullIfDestroyed() is { } text) text.Colour = UIHelper.GetUIColor(on ? TextColType.LightYellow : TextColType.NavyBrown);
+        if (caption.IfAlive() is { } text) text.Colour = UIHelper.GetUIColor(on ? TextColType.LightYellow : TextColType.NavyBrown);
     }
 
     void Copy(string? text)
     {
         if (string.IsNullOrEmpty(text)) return;
         SDKUtility.Instance.CopyContent(text);
-        m_CopySucceedTip.OrNullIfDestroyed()?.Display(Language.GetFromLocal(CopiedText));
+        m_CopySucceedTip.IfAlive()?.Display(Language.GetFromLocal(CopiedText));
     }
 }
 
@@ -98,7 +98,7 @@ public class UserHelpContactCopySucceedTip : Component
         m_Tip.Write(text);
         Owner.Active = true;
         Owner.Get<UIAlphaTween>()?.Play();
-        if (Owner.Get<PositionTween>() is { } way) way.Play(OnTweenComplete); else OnTweenComplete();
+        if (Owner.Get<PositionTween>() is { } tween) tween.Play(OnTweenComplete); else OnTweenComplete();
     }
 
     void OnTweenComplete()

@@ -33,18 +33,18 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
 
     static void FillIndex()
     {
-        var filed = new string[char.MaxValue + 1][];
+        var newIndex = new string[char.MaxValue + 1][];
         lock (loadedWords)
             foreach (var same in loadedWords.Order(StringComparer.Ordinal).GroupBy(static word => word[0]))
-                filed[same.Key] = [.. same.Select(static word => word[1..])];
-        index = filed;
+                newIndex[same.Key] = [.. same.Select(static word => word[1..])];
+        index = newIndex;
     }
 
     protected static bool ContainsBannedWord(string? source)
     {
         if (string.IsNullOrEmpty(source)) return false;
         var plain = ToDBC(source);
-        for (int at = 0; at < plain.Length; at++) if (GetMatchLength(plain, at) > 0) return true;
+        for (int start = 0; start < plain.Length; start++) if (GetMatchLength(plain, start) > 0) return true;
         return false;
     }
 
@@ -53,32 +53,32 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     {
         if (string.IsNullOrEmpty(source)) return "";
         var (plain, shown) = (ToDBC(FitterSpecial(source)), source.ToCharArray());
-        for (int at = 0; at < shown.Length; at++)
+        for (int start = 0; start < shown.Length; start++)
         {
-            if (GetMatchLength(plain, at) is not (> 0 and var length)) continue;
-            shown.AsSpan(at, length).Fill(filter);
-            at += length - 1;
+            if (GetMatchLength(plain, start) is not (> 0 and var length)) continue;
+            shown.AsSpan(start, length).Fill(filter);
+            start += length - 1;
         }
         return new(shown);
     }
 
     /// <summary>Length of the forbidden word that starts at this position, including spaces in it; 0 if there is none.</summary>
-    static int GetMatchLength(string source, int at)
+    static int GetMatchLength(string source, int start)
     {
-        foreach (var rest in index[source[at]] ?? []) if (Check(rest, source, at) is > 0 and var length) return length;
+        foreach (var rest in index[source[start]] ?? []) if (MatchRest(rest, source, start) is > 0 and var length) return length;
         return 0;
     }
 
-    static int Check(string rest, string source, int at)
+    static int MatchRest(string rest, string source, int start)
     {
-        int next = at + 1;
+        int next = start + 1;
         foreach (char wanted in rest)
         {
             while (next < source.Length && IsSpecial(source[next])) next++;
             if (next >= source.Length || source[next] != wanted) return 0;
             next++;
         }
-        return next - at;
+        return next - start;
     }
 
     /// <summary>Converts full-width characters to normal ones and all letters to lower case. The length stays the same.</summary>
@@ -94,9 +94,9 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     public static string FitterSpecial(string text) => FaceRegex.Replace(text, static face => new(Space, face.Length));
 
     public static bool IsSpecial(char one) => one == Space;
-    [Spare] public static bool IsCHS(char one) => one is >= '\u4E00' and <= '\u9FA5';
-    [Spare] public static bool IsNum(char one) => char.IsAsciiDigit(one);
-    [Spare] public static bool IsAlphabet(char one) => char.IsAsciiLetter(one);
+    [PublicApi] public static bool IsCHS(char one) => one is >= '\u4E00' and <= '\u9FA5';
+    [PublicApi] public static bool IsNum(char one) => char.IsAsciiDigit(one);
+    [PublicApi] public static bool IsAlphabet(char one) => char.IsAsciiLetter(one);
 }
 
 /// <summary>Words that are masked in chat and not allowed in names and notices.</summary>

@@ -8,7 +8,7 @@ public static partial class FontUtility
 }
 
 /// <summary>Sets the font of a text label on the same object.</summary>
-[Spare] public class FontSwitch : Component
+[PublicApi] public class FontSwitch : Component
 {
     public enum FontType { None, Preferred, Secondary }
 

@@ -45,17 +45,23 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (!requireVerify) { callback(true, verifyContent); return; }
         if (GetAccount() is not { } account) return;
         string id = $"{Hero.PlayerID}", name = HeroName;
-        IEnumerable<(string, string)> Person(string who, bool known) =>
-            [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
+        IEnumerable<(string, string)> CreatePersonFields(string role, bool isKnown) =>
+            [(role + "_uid", isKnown ? account : ""), (role + "_rid", isKnown ? id : ""), (role + "_name", isKnown ? name : "")];
         SendRequest("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
-            [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent), .. Person("leader", title == Leader),
-            .. Person("vice_leader", title == ViceLeaderTitle), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
+            [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent),
+            .. CreatePersonFields("leader", title == Leader),
+            .. CreatePersonFields("vice_leader", title == ViceLeaderTitle), .. CreatePersonFields("edit", true),
+            ("notice", op_type == Rename ? "" : verifyContent)]);
     }
 
     /// <param name="fromGame">True for texts written by the game, such as invitations; they aren't reviewed.</param>
     public void VerifyChat(string content, ChatInfoType channelType, Action<bool, string> callback, bool fromGame = false)
     {
-        if (fromGame || !requireVerify || GetServiceChannel(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
+        if (fromGame || !requireVerify || GetServiceChannel(channelType) is not { } channel || IsExemptFromReview(channelType))
+        {
+            callback(true, content);
+            return;
+        }
         var (plain, cuts) = RemoveMarkup(content);
         bool friend = channelType == ChatInfoType.Friend;
         SendRequest("/game/chat/response", answer => OnChatReviewed(answer, cuts, callback),
@@ -67,7 +73,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
             ("receiver_level", friend && toPlayerLevel != 0 ? $"{toPlayerLevel}" : ""), ("receiver_vip_level", ""));
     }
 
-    static bool IsFree(ChatInfoType channel)
+    static bool IsExemptFromReview(ChatInfoType channel)
     {
         if (Hero.VIPLv > MinUnreviewedVipLevel) return true;
         var chat = ChatCenter.Instance;
@@ -100,27 +106,27 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     internal static (string Plain, List<(int At, string Piece)> Cuts) RemoveMarkup(string content)
     {
         var cuts = new List<(int, string)>();
-        int gone = 0;
+        int removedLength = 0;
         var plain = Markup.Replace(content, piece =>
         {
-            cuts.Add((piece.Index - gone, piece.Value));
-            gone += piece.Length;
+            cuts.Add((piece.Index - removedLength, piece.Value));
+            removedLength += piece.Length;
             return "";
         });
         return (plain, cuts);
     }
 
-    internal static string? RestoreMarkup(string examined, List<(int At, string Piece)> cuts)
+    internal static string? RestoreMarkup(string reviewedText, List<(int At, string Piece)> cuts)
     {
-        if (cuts.Count > 0 && cuts[^1].At > examined.Length) return null;
+        if (cuts.Count > 0 && cuts[^1].At > reviewedText.Length) return null;
         var text = new StringBuilder();
-        int done = 0;
+        int copiedLength = 0;
         foreach (var (at, piece) in cuts)
         {
-            text.Append(examined, done, at - done).Append(piece);
-            done = at;
+            text.Append(reviewedText, copiedLength, at - copiedLength).Append(piece);
+            copiedLength = at;
         }
-        return text.Append(examined, done, examined.Length - done).ToString();
+        return text.Append(reviewedText, copiedLength, reviewedText.Length - copiedLength).ToString();
     }
 
     static string? GetAccount()
@@ -131,23 +137,23 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     }
 
     /// <summary>Sends a request to the service. Calls back with null if it fails or the answer is invalid.</summary>
-    static void SendRequest(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
+    static void SendRequest(string path, Action<VerifyResponse?> onAnswer, params IEnumerable<(string Name, string Value)> fields)
     {
         var services = OutsideServices.Get();
         if (!OutsideServices.IsSecure(services.textCheck))
         {
             DebugEx.LogError("LanguageVerify: this build has no private address of the service that examines texts");
-            MainThread.Post(() => then(null));
+            MainThread.Post(() => onAnswer(null));
             return;
         }
         int server = ServerListCenter.Instance.currentServer.region_flag;
-        var now = $"{Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven)}";
+        var now = $"{Math.Round((Clocks.Now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven)}";
         IEnumerable<(string Name, string Value)> all =
             [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields,
                 ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
         HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path,
             HttpRequest.ToQuery(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
             HttpRequest.defaultHttpContentType, 3,
-            (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.ReadLenient<VerifyResponse>(read) : null));
+            (ok, body) => onAnswer(ok && RecordReading.TryParse(body) is { } read ? RecordReading.ReadLenient<VerifyResponse>(read) : null));
     }
 }

@@ -30,6 +30,6 @@ public class RandomTip : Component
         if (count == 0) return;
         // In random mode a step of 1 to count - 1 never shows the same tip twice in a row.
         index = (index + (m_UpdateType == UpdateType.Queue || count == 1 ? 1 : Chance.Int(1, count))) % count;
-        if (m_Content.OrNullIfDestroyed() is { } text) text.Text = Language.Get(m_LanguageKeys[index]);
+        if (m_Content.IfAlive() is { } text) text.Text = Language.Get(m_LanguageKeys[index]);
     }
 }

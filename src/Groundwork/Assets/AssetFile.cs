@@ -12,7 +12,7 @@ public sealed class AssetFile(string name, string kind, Func<byte[]> read, Func<
     public string Text => Encoding.UTF8.GetString(read()).TrimStart('\uFEFF');
     public XElement Xml => xml?.Invoke() ?? XElement.Parse(Text);
 
-    /// <summary>Creates an asset from a part of a larger file.</summary>
+    /// <summary>Creates an asset whose content is given, such as a part of a larger file.</summary>
     internal static AssetFile Create(string name, string kind, XElement xml) => Create(name, kind, () => xml);
     internal static AssetFile Create(string name, string kind, Func<XElement> xml) =>
         new(name, kind, () => Encoding.UTF8.GetBytes(xml().ToString(SaveOptions.DisableFormatting)), xml);

@@ -7,7 +7,7 @@ public static class AssetFinder
     {
         [typeof(Sprite)] = Sprites.Find,
         [typeof(Texture)] = name => Sprites.Find(name)?.Texture,
-        [typeof(TreeObject)] = Layouts.Template,
+        [typeof(TreeObject)] = Layouts.GetTemplate,
         [typeof(SoundClip)] = SoundClip.Find,
         [typeof(MotionClip)] = MotionClip.Find,
         [typeof(MachineAsset)] = MachineAsset.Find,
@@ -18,9 +18,9 @@ public static class AssetFinder
 
     public static object? Find(Type type, string name)
     {
-        for (var at = type; at is not null && at != typeof(LiveObject); at = at.BaseType)
-            if (finders.TryGetValue(at, out var find)) return find(name) is { } found && type.IsInstanceOfType(found) ? found : null;
-        if (type == typeof(Transform)) return Layouts.Template(name)?.At;
-        return typeof(Component).IsAssignableFrom(type) ? Layouts.Template(name)?.Get(type) : null;
+        for (var current = type; current is not null && current != typeof(LiveObject); current = current.BaseType)
+            if (finders.TryGetValue(current, out var find)) return find(name) is { } found && type.IsInstanceOfType(found) ? found : null;
+        if (type == typeof(Transform)) return Layouts.GetTemplate(name)?.At;
+        return typeof(Component).IsAssignableFrom(type) ? Layouts.GetTemplate(name)?.Get(type) : null;
     }
 }

@@ -9,8 +9,8 @@ public static class AssetFolder
     public static IEnumerable<string> FindFiles(string folder, string ending = "")
     {
         var root = StoreRoots.Assets;
-        var at = Path.Combine(root, folder);
-        return !Directory.Exists(at) ? [] : Directory.EnumerateFiles(at, "*" + ending, SearchOption.AllDirectories)
+        var path = Path.Combine(root, folder);
+        return !Directory.Exists(path) ? [] : Directory.EnumerateFiles(path, "*" + ending, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
     }
 

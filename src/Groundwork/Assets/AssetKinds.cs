@@ -137,13 +137,13 @@ static class MaterialReader
     {
         var text = file.Xml;
         var material = new Material(ReadAttribute(text, "kind") ?? file.Name) { Name = file.Name };
-        foreach (var given in text.Attributes())
-            if (given.Name.LocalName == "queue") material.Queue = (int)given;
-            else if (given.Name.LocalName != "kind") material.Set(given.Name.LocalName, Value(given.Value));
+        foreach (var attribute in text.Attributes())
+            if (attribute.Name.LocalName == "queue") material.Queue = (int)attribute;
+            else if (attribute.Name.LocalName != "kind") material.Set(attribute.Name.LocalName, ParseValue(attribute.Value));
         return material;
     }
 
-    static object? Value(string text)
+    static object? ParseValue(string text)
     {
         if (text[0] == '#' || Theme.IsColour(ValueText.SplitWords(text)[0])) return Theme.Colour(text);
         var words = ValueText.SplitWords(text);

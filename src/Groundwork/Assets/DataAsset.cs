@@ -23,9 +23,9 @@ static class DataReader
         }
         var asset = (DataAsset)Activator.CreateInstance(type, nonPublic: true)!;
         asset.Name = file.Name;
-        var place = new FillContext($"Data {file.Name}");
-        FieldFiller.FillAll(asset, text, place, static name => name == "asset");
-        place.Finish();
+        var context = new FillContext($"Data {file.Name}");
+        FieldFiller.FillAll(asset, text, context, static name => name == "asset");
+        context.Finish();
         asset.OnLoaded();
         return asset;
     }

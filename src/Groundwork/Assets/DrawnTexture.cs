@@ -28,29 +28,29 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     /// Draws the image in advance, on any thread, with its smaller versions. If the image is needed earlier, it is drawn at that moment and this
     /// result is dropped.
     /// </summary>
-    internal void DrawAhead(float wanted)
+    internal void DrawAhead(float scale)
     {
         const int small = 2;
-        var (drawn, made) = (Render(wanted), new List<(SKImage, SKShader)>());
-        AddLevels(made, drawn, small);
+        var (drawn, levels) = (Render(scale), new List<(SKImage, SKShader)>());
+        AddLevels(levels, drawn, small);
         MainThread.Post(() =>
         {
             if (IsUpToDate) return;
-            SetImage(drawn, wanted);
-            SetImage(drawn, made);
+            SetImage(drawn, scale);
+            SetImage(drawn, levels);
         });
     }
 
-    void SetImage(SKImage drawn, float wanted)
+    void SetImage(SKImage drawn, float scale)
     {
         image?.Dispose();
-        (image, density) = (drawn, wanted);
+        (image, density) = (drawn, scale);
     }
 
-    SKImage Render(float wanted)
+    SKImage Render(float scale)
     {
         using var surface = SKSurface.Create(
-            new SKImageInfo((int)MathF.Ceiling(width * wanted), (int)MathF.Ceiling(height * wanted), SKColorType.Rgba8888, SKAlphaType.Premul));
+            new SKImageInfo((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(surface.Canvas.DeviceClipBounds.Width / (float)width, surface.Canvas.DeviceClipBounds.Height / (float)height);
         draw(surface.Canvas);
         return surface.Snapshot();

@@ -13,32 +13,32 @@ static class GlyphPath
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var whole = new SKPath();
-        float turn = 0;
+        float degrees = 0;
         int at = 0;
-        if (words[0][0] == '@') turn = ValueText.Number(words[at++][1..]);
-        bool cuts = false;
+        if (words[0][0] == '@') degrees = ValueText.Number(words[at++][1..]);
+        bool isSubtracted = false;
         while (at < words.Length)
         {
             int end = at;
             while (end < words.Length && words[end] is not ("+" or "-")) end++;
-            using var part = Part(words[at..end]);
-            var joined = whole.Op(part, cuts ? SKPathOp.Difference : SKPathOp.Union);
+            using var part = CreatePart(words[at..end]);
+            var joined = whole.Op(part, isSubtracted ? SKPathOp.Difference : SKPathOp.Union);
             if (joined is not null) { whole.Dispose(); whole = joined; }
-            cuts = end < words.Length && words[end] == "-";
+            isSubtracted = end < words.Length && words[end] == "-";
             at = end + 1;
         }
-        if (turn != 0) whole.Transform(SKMatrix.CreateRotationDegrees(turn, 12, 12));
+        if (degrees != 0) whole.Transform(SKMatrix.CreateRotationDegrees(degrees, 12, 12));
         return whole;
     }
 
-    static SKPath Part(string[] words)
+    static SKPath CreatePart(string[] words)
     {
-        float line = 0;
-        if (words[0][0] == '~') { line = ValueText.Number(words[0][1..]); words = words[1..]; }
+        float outlineWidth = 0;
+        if (words[0][0] == '~') { outlineWidth = ValueText.Number(words[0][1..]); words = words[1..]; }
         var path = CreateShape(words);
         path.FillType = SKPathFillType.EvenOdd;
-        if (line == 0) return path;
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round,
+        if (outlineWidth == 0) return path;
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = outlineWidth, StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round };
         using (path) return pen.GetFillPath(path, 8f) ?? new SKPath();
     }

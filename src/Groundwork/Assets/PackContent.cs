@@ -40,10 +40,10 @@ sealed class ZipContent : IPackContent
         }
     }
 
-    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => IsOfType(file, type)) ?? Any(name, type);
+    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => IsOfType(file, type)) ?? FindWildcard(name, type);
 
     /// <summary>An entry called "*" is used for every name.</summary>
-    AssetFile? Any(string name, Type? type) =>
+    AssetFile? FindWildcard(string name, Type? type) =>
         files.GetValueOrDefault("*")?.Find(file => IsOfType(file, type)) is { } any ? new(name, any.Kind, () => any.Bytes) : null;
     public IEnumerable<AssetFile> All => files.Values.SelectMany(same => same);
 
@@ -73,22 +73,23 @@ sealed class FolderContent(string pack) : IPackContent
         if (kind == "model") return [AssetFile.Create(name, kind, ModelText.InsertUsedModels(AssetFolder.ReadXml(file)))];
         if (kind == "data" && AssetFolder.ReadWithParts(file) is var data)
             return data.Name.LocalName == "assets"
-                ? data.Elements().Select(one => AssetFile.Create(ReadAttribute(one, "asset") ?? "", kind, one)) : [AssetFile.Create(name, kind, data)];
+                ? data.Elements().Select(one => AssetFile.Create(ReadAttribute(one, "asset") ?? "", kind, one))
+                : [AssetFile.Create(name, kind, data)];
         return [new(name, kind, () => AssetFolder.ReadBytes(file))];
     }
 
     /// <summary>Creates the asset of a layout. It includes the other layouts that it uses, so that the pack doesn't depend on others.</summary>
-    static AssetFile CreateLayout(string name) => AssetFile.Create(name, "object", () => Layouts.Text(name)!);
+    static AssetFile CreateLayout(string name) => AssetFile.Create(name, "object", () => Layouts.GetText(name)!);
 
     public AssetFile? Find(string name, Type? type)
     {
         if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.IsOfType(file, type)) is { } found) return found;
         var rules = PackRules.Current;
-        if (rules.ContainsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null)
+        if (rules.ContainsDrawnSprites(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null)
             return AssetFile.Create(name, "drawn", name);
         if (rules.GetKind(pack, name) is { } kind && AssetFile.Create(name, "standin", kind) is var standIn && ZipContent.IsOfType(standIn, type))
             return standIn;
-        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null
+        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.GetTemplate(name) is not null
             ? CreateLayout(name) : null;
     }
 
@@ -99,7 +100,7 @@ sealed class FolderContent(string pack) : IPackContent
             foreach (var same in Files.Values) foreach (var file in same) yield return file;
             foreach (var name in PackRules.Current.GetNamedAssets(pack).Keys)
                 if (!Files.ContainsKey(name) && Find(name, null) is { } found) yield return found;
-            if (PackRules.Current.ContainsLook(pack)) yield return AssetFile.Create("*", "drawn", "*");
+            if (PackRules.Current.ContainsDrawnSprites(pack)) yield return AssetFile.Create("*", "drawn", "*");
         }
     }
 }

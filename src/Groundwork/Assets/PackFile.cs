@@ -48,7 +48,7 @@ public sealed class PackFile : LiveObject
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        PackStore.Closed(this);
+        PackStore.RemoveOpenPack(this);
         if (withObjects) foreach (var asset in loaded.Values) MarkDestroyed(asset);
         loaded.Clear();
     }

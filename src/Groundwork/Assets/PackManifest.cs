@@ -44,6 +44,6 @@ public sealed class PackManifest : LiveObject
     /// <summary>
     /// Creates a manifest pack such as "ui_assetbundle" when the program runs from its source folder. Returns null for other packs.
     /// </summary>
-    internal static IPackContent? Folder(string key) => key.EndsWith(Suffix) && !key.Contains('/') ? new Content(Text(key[..^Suffix.Length])) : null;
+    internal static IPackContent? Open(string key) => key.EndsWith(Suffix) && !key.Contains('/') ? new Content(Text(key[..^Suffix.Length])) : null;
     internal static string GetPackName(string family) => family + Suffix;
 }

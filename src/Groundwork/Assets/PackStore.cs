@@ -24,7 +24,7 @@ public static class PackStore
     static PackStore() => FrameLoop.AddService(Phase.Clocks, LoadQueued);
 
     /// <summary>Checks whether a pack's file is undamaged. Called on the thread that reads the file.</summary>
-    public static Func<string, byte[], bool> IsWhole { get; set; } = static (_, _) => true;
+    public static Func<string, byte[], bool> IsUndamaged { get; set; } = static (_, _) => true;
 
     public static LoadPriority Priority { get; set; } = LoadPriority.BelowNormal;
     public static IEnumerable<PackFile> All => open.Values;
@@ -34,7 +34,7 @@ public static class PackStore
     {
         path = Path.GetFullPath(path);
         if (open.TryGetValue(path, out var known)) return known;
-        try { return AddOpenPack(path, Content(path)); }
+        try { return AddOpenPack(path, OpenContent(path)); }
         catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             LogBook.Error("Pack {0}: {1}", path, failure.Message);
@@ -46,7 +46,7 @@ public static class PackStore
     public static PackWork<PackFile> OpenAsync(string path)
     {
         path = Path.GetFullPath(path);
-        if (packsBeingOpened.TryGetValue(path, out var under)) return under;
+        if (packsBeingOpened.TryGetValue(path, out var pending)) return pending;
         var work = new PackWork<PackFile>();
         // Only ZIP files take time to read. Separate files are read one by one later.
         if (open.TryGetValue(path, out var known) || !File.Exists(path)) { work.End(known ?? Open(path)); return work; }
@@ -55,7 +55,7 @@ public static class PackStore
         string? problem = null;
         Background.Run(() =>
         {
-            try { content = Content(path); }
+            try { content = OpenContent(path); }
             catch (Exception failure) { problem = failure.Message; }
         }, () => MainThread.Post(() =>
         {
@@ -67,16 +67,16 @@ public static class PackStore
     }
 
     static PackFile AddOpenPack(string path, IPackContent content) => open[path] = new(path, content);
-    internal static void Closed(PackFile pack) => open.Remove(pack.FilePath);
+    internal static void RemoveOpenPack(PackFile pack) => open.Remove(pack.FilePath);
 
-    static IPackContent Content(string path)
+    static IPackContent OpenContent(string path)
     {
         if (File.Exists(path))
-            return File.ReadAllBytes(path) is var bytes && IsWhole(path, bytes) ? new ZipContent(bytes)
+            return File.ReadAllBytes(path) is var bytes && IsUndamaged(path, bytes) ? new ZipContent(bytes)
                 : throw new InvalidDataException("the file is damaged");
         if (GetPackName(path) is { } key)
         {
-            if (PackManifest.Folder(key) is { } manifest) return manifest;
+            if (PackManifest.Open(key) is { } manifest) return manifest;
             if (PackRules.Current.Exists(key)) return new FolderContent(key);
         }
         throw new FileNotFoundException("there is no such pack");

@@ -25,12 +25,12 @@ public static class SceneStore
     /// <summary>Closes the current scene. Destroys all objects except those that are kept between scenes.</summary>
     public static void OpenEmpty() => Replace(Empty, null);
 
-    /// <param name="over">True to add the scene to the current one instead of replacing it.</param>
-    public static SceneWork Open(string name, bool over = false)
+    /// <param name="isAdditional">True to add the scene to the current one instead of replacing it.</param>
+    public static SceneWork Open(string name, bool isAdditional = false)
     {
         var work = new SceneWork();
-        if (!over) lastRequest = work;
-        if (name == Empty && !over) { OpenEmpty(); (work.Progress, work.Done) = (1, true); return work; }
+        if (!isAdditional) lastRequest = work;
+        if (name == Empty && !isAdditional) { OpenEmpty(); (work.Progress, work.Done) = (1, true); return work; }
         PackStore.QueueLoad<object>(() =>
         {
             if (Find(name) is not { } file || Begin(file) is not { } scene)
@@ -44,11 +44,11 @@ public static class SceneStore
             {
                 try { scene.BuildLand(); }
                 catch (Exception failure) { LogBook.Exception(failure, $"Scene {name}"); }
-                End(work, scene, over);
+                End(work, scene, isAdditional);
                 return null;
             }
             work.Progress = .2f;
-            Background.Run(scene.BuildLand, () => MainThread.Post(() => End(work, scene, over)));
+            Background.Run(scene.BuildLand, () => MainThread.Post(() => End(work, scene, isAdditional)));
             return null;
         });
         return work;
@@ -57,15 +57,15 @@ public static class SceneStore
     /// <summary>Reads the scene without its terrain. Returns null if the file can't be read.</summary>
     internal static SceneAsset? Begin(AssetFile file)
     {
-        try { return file.Kind == "scene" ? SceneAsset.Begin(file) : (SceneAsset?)AssetKinds.Read(file); }
+        try { return file.Kind == "scene" ? SceneAsset.ReadWithoutLand(file) : (SceneAsset?)AssetKinds.Read(file); }
         catch (Exception failure) { LogBook.Exception(failure, $"Scene {file.Name}"); return null; }
     }
 
-    static void End(SceneWork work, SceneAsset scene, bool over)
+    static void End(SceneWork work, SceneAsset scene, bool isAdditional)
     {
-        if (!over && work != lastRequest) { (work.Failed, work.Done) = (true, true); return; }
+        if (!isAdditional && work != lastRequest) { (work.Failed, work.Done) = (true, true); return; }
         scene.AddLand();
-        if (over) additionalScenes[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
+        if (isAdditional) additionalScenes[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
         (work.Progress, work.Done) = (1, true);
         Signals.RaiseEach(Opened, scene.Name);
     }

@@ -16,7 +16,7 @@ static class Shapes
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
     {
-        string GetAttribute(string name, string other) => ReadAttribute(shape, name) ?? other;
+        string GetAttribute(string name, string defaultValue) => ReadAttribute(shape, name) ?? defaultValue;
         var inset = ValueText.ReadEdges(GetAttribute("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
         float line = ValueText.Number(GetAttribute("line", "0")), blur = ValueText.Number(GetAttribute("blur", "0")),
@@ -28,13 +28,13 @@ static class Shapes
         };
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         paint.MaskFilter = filter;
-        bool drawn = shape.Name.LocalName == "path";
+        bool isPath = shape.Name.LocalName == "path";
         var field = ValueText.Read<Vector2>(GetAttribute("field", "24"));
-        using var shader = CreateShader(paint, GetAttribute("paint", "ink").Replace("light", light), GetAttribute("way", "down"), drawn
+        using var shader = CreateShader(paint, GetAttribute("paint", "ink").Replace("light", light), GetAttribute("way", "down"), isPath
             ? new(0, 0, field.X, field.Y) : at, ValueText.Number(GetAttribute("hold", "0")));
         canvas.Save();
         canvas.Translate(0, drop);
-        if (drawn) DrawPath(canvas, GetAttribute("d", ""), GetAttribute("whole", "") == "true" ? SKPathFillType.Winding
+        if (isPath) DrawPath(canvas, GetAttribute("d", ""), GetAttribute("whole", "") == "true" ? SKPathFillType.Winding
             : SKPathFillType.EvenOdd, field, at, paint);
         else
         {

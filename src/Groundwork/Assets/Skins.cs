@@ -11,7 +11,8 @@ public static class Skins
 {
     static Dictionary<string, XElement>? skins;
     static Dictionary<string, XElement> All =>
-        skins ??= Theme.ReadElements("ui/look/skins.xml").Concat(Theme.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
+        skins ??= Theme.ReadElements("ui/look/skins.xml").Concat(Theme.ReadElements("ui/look/paintings.xml"))
+        .ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>Skins of at least this area take so long to draw that they are drawn in advance.</summary>

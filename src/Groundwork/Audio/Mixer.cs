@@ -14,60 +14,60 @@ public static class Mixer
     /// <summary>Volume of all sounds, from 0 to 1.</summary>
     public static float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
-    internal static Voice Start(SoundSource on, SoundClip clip, bool loops, float share)
+    internal static Voice Start(SoundSource source, SoundClip clip, bool loops, float volumeFactor)
     {
-        var voice = new Voice(on, clip, loops, share);
+        var voice = new Voice(source, clip, loops, volumeFactor);
         voices.Add(voice);
         return voice;
     }
 
-    internal static void Stop(SoundSource on, Voice? only = null)
+    internal static void Stop(SoundSource source, Voice? only = null)
     {
         for (int i = voices.Count - 1; i >= 0; i--)
-            if (voices[i].Speaker == on && (only is null || voices[i] == only)) RemoveVoice(i, false);
+            if (voices[i].Source == source && (only is null || voices[i] == only)) RemoveVoice(i, false);
     }
 
-    internal static int CountVoices(SoundSource on)
+    internal static int CountVoices(SoundSource source)
     {
         int count = 0;
-        foreach (var voice in voices) if (voice.Speaker == on) count++;
+        foreach (var voice in voices) if (voice.Source == source) count++;
         return count;
     }
 
-    static void RemoveVoice(int at, bool over)
+    static void RemoveVoice(int index, bool hasEnded)
     {
-        var voice = voices[at];
-        voices.RemoveAt(at);
-        voice.Over = true;
+        var voice = voices[index];
+        voices.RemoveAt(index);
+        voice.HasEnded = true;
         if (voice.Stream is not { } stream) return;
         // When the time of a sound is over, its last samples may still be in the queue. All other sounds fade out within some frames, because cutting
         // them off would click.
-        if (!over) stream.Gain *= .5f;
-        stoppingStreams.Add((stream, over && voice.HasSentAll));
+        if (!hasEnded) stream.Gain *= .5f;
+        stoppingStreams.Add((stream, hasEnded && voice.HasSentAll));
     }
 
-    internal static void Run()
+    internal static void Update()
     {
         for (int i = voices.Count - 1; i >= 0; i--)
         {
             var voice = voices[i];
             voice.Time += Clocks.RawStep;
             if (!voice.Loops && voice.Time >= voice.Clip.Length) RemoveVoice(i, true);
-            else if (voice.Speaker.IsDestroyed || voice.Clip.IsDestroyed) RemoveVoice(i, false);
+            else if (voice.Source.IsDestroyed || voice.Clip.IsDestroyed) RemoveVoice(i, false);
             else voice.SendSamples();
         }
         for (int i = stoppingStreams.Count - 1; i >= 0; i--)
         {
             var (stream, playsOut) = stoppingStreams[i];
-            if (stream.Gain < 1e-3f || stream.Queued == 0) { stream.Drop(); stoppingStreams.RemoveAt(i); }
+            if (stream.Gain < 1e-3f || stream.Queued == 0) { stream.Destroy(); stoppingStreams.RemoveAt(i); }
             else if (!playsOut) stream.Gain *= .6f;
         }
     }
 
     internal static void Reset()
     {
-        foreach (var voice in voices) voice.Stream?.Drop();
-        foreach (var (stream, _) in stoppingStreams) stream.Drop();
+        foreach (var voice in voices) voice.Stream?.Destroy();
+        foreach (var (stream, _) in stoppingStreams) stream.Destroy();
         voices.Clear();
         stoppingStreams.Clear();
         volume = 1;
@@ -75,16 +75,16 @@ public static class Mixer
 }
 
 /// <summary>A sound that is being played.</summary>
-sealed class Voice(SoundSource on, SoundClip clip, bool loops, float share)
+sealed class Voice(SoundSource source, SoundClip clip, bool loops, float volumeFactor)
 {
     static readonly float[] stereoBuffer = new float[8192];
     int nextSample = -1;
 
-    internal readonly SoundSource Speaker = on;
+    internal readonly SoundSource Source = source;
     internal readonly SoundClip Clip = clip;
     internal readonly bool Loops = loops;
     internal double Time;
-    internal bool Over;
+    internal bool HasEnded;
     internal SoundStream? Stream;
     internal bool HasSentAll => !Loops && nextSample >= Clip.Count;
 
@@ -101,10 +101,10 @@ sealed class Voice(SoundSource on, SoundClip clip, bool loops, float share)
             nextSample = Loops || Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
         }
         if (Stream is null) return;
-        Stream.Gain = Speaker.CurrentVolume * share * Mixer.Volume;
+        Stream.Gain = Source.CurrentVolume * volumeFactor * Mixer.Volume;
         float left = 1, right = 1;
-        if (Speaker.IsPositional) (left, right) = Speaker.StereoVolumes;
-        int ahead = (int)(Clip.Rate * (Speaker.IsPositional ? .25f : 3));
+        if (Source.IsPositional) (left, right) = Source.StereoVolumes;
+        int ahead = (int)(Clip.Rate * (Source.IsPositional ? .25f : 3));
         while (nextSample < Clip.Count && Stream.Queued < ahead) SendBlock(left, right);
     }
 

@@ -16,7 +16,7 @@ public abstract class Recorder
     int recordedSamples;
 
     /// <summary>Number of samples recorded so far.</summary>
-    public int Position { get { Follow(); return recordedSamples; } }
+    public int Position { get { CopyNewSamples(); return recordedSamples; } }
 
     /// <summary>
     /// Starts a recording and returns the clip, which is filled while the player speaks. The recording ends when the clip is full. Returns null
@@ -33,13 +33,13 @@ public abstract class Recorder
     public void Stop()
     {
         if (!Recording) return;
-        Follow();
+        CopyNewSamples();
         if (Recording) Finish();
     }
 
     void Finish() { Recording = false; End(); }
 
-    void Follow()
+    void CopyNewSamples()
     {
         if (!Recording || clip is null) return;
         recordedSamples += ReadSamples(clip.Samples.AsSpan(recordedSamples));
@@ -56,9 +56,9 @@ sealed unsafe class Microphones : Recorder
 {
     SDL_AudioStream* stream;
 
-    public override IReadOnlyList<string> Devices => [.. List().Select(one => one.Name)];
+    public override IReadOnlyList<string> Devices => [.. FindDevices().Select(one => one.Name)];
 
-    static List<(SDL_AudioDeviceID Id, string Name)> List()
+    static List<(SDL_AudioDeviceID Id, string Name)> FindDevices()
     {
         var found = new List<(SDL_AudioDeviceID, string)>();
         if (!SoundDevice.Start()) return found;
@@ -72,7 +72,7 @@ sealed unsafe class Microphones : Recorder
     private protected override bool Begin(string device, int rate)
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
-        stream = SDL_OpenAudioDeviceStream(List().Find(one => one.Name == device).Id, &format, null, 0);
+        stream = SDL_OpenAudioDeviceStream(FindDevices().Find(one => one.Name == device).Id, &format, null, 0);
         if (stream is null) LogBook.Warning("The microphone does not open: {0}", SDL_GetError());
         return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }

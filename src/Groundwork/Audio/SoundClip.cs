@@ -109,12 +109,12 @@ static class WaveFile
         int channels = 0, rate = 0, bits = 0;
         for (int at = 12; at + 8 <= bytes.Length;)
         {
-            uint part = BitConverter.ToUInt32(bytes, at);
+            uint chunkId = BitConverter.ToUInt32(bytes, at);
             int from = at + 8, size = (int)Math.Min(BitConverter.ToUInt32(bytes, at + 4), (uint)(bytes.Length - from));
-            if (part == 0x20746D66 && size >= 16)
+            if (chunkId == 0x20746D66 && size >= 16)
                 (channels, rate, bits) =
                     (BitConverter.ToUInt16(bytes, from + 2), BitConverter.ToInt32(bytes, from + 4), BitConverter.ToUInt16(bytes, from + 14));
-            if (part == 0x61746164 && channels > 0 && rate > 0 && bits is 16 or 32)
+            if (chunkId == 0x61746164 && channels > 0 && rate > 0 && bits is 16 or 32)
             {
                 var clip = new SoundClip(name, size / (bits / 8) / channels, channels, rate);
                 var samples = clip.Samples;

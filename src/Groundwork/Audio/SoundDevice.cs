@@ -63,5 +63,5 @@ sealed unsafe class SoundStream(SDL_AudioStream* stream)
     internal void Queue(ReadOnlySpan<float> pairs) { fixed (float* data = pairs) SDL_PutAudioStreamData(stream, (nint)data, pairs.Length * sizeof(float)); }
     /// <summary>Call this after the last samples were sent.</summary>
     internal void Finish() => SDL_FlushAudioStream(stream);
-    internal void Drop() => SDL_DestroyAudioStream(stream);
+    internal void Destroy() => SDL_DestroyAudioStream(stream);
 }

@@ -10,10 +10,10 @@ public class SoundSource : Component
 
     [Kept] SoundClip? clip;
     [Kept] float volume = 1;
-    Voice? own;
+    Voice? clipVoice;
 
     /// <summary>A change takes effect with the next <see cref="Play"/>.</summary>
-    public SoundClip? Clip { get => clip.OrNullIfDestroyed(); set => clip = value; }
+    public SoundClip? Clip { get => clip.IfAlive(); set => clip = value; }
     public bool Loops, Muted, PlaysAtStart;
     /// <summary>True for a sound in the world: its volume depends on the distance to the listener, and its direction can be heard.</summary>
     public bool IsPositional;
@@ -26,25 +26,25 @@ public class SoundSource : Component
     /// <summary>Number of sounds that are playing.</summary>
     public int Sounds => Mixer.CountVoices(this);
     /// <summary>True while its own clip is playing.</summary>
-    public bool PlaysClip => own is { Over: false };
+    public bool IsPlayingClip => clipVoice is { HasEnded: false };
 
     /// <summary>Plays its own clip from the start.</summary>
     public void Play()
     {
-        if (own is not null) Mixer.Stop(this, own);
-        own = IsActiveAndEnabled && Clip is { } present ? Mixer.Start(this, present, Loops, 1) : null;
+        if (clipVoice is not null) Mixer.Stop(this, clipVoice);
+        clipVoice = IsActiveAndEnabled && Clip is { } present ? Mixer.Start(this, present, Loops, 1) : null;
     }
 
     /// <summary>Plays another sound once, together with those that are already playing.</summary>
-    public void PlayOnce(SoundClip? other, float share = 1)
+    public void PlayOnce(SoundClip? other, float volumeFactor = 1)
     {
-        if (IsActiveAndEnabled && other.OrNullIfDestroyed() is { } sound) Mixer.Start(this, sound, false, share);
+        if (IsActiveAndEnabled && other.IfAlive() is { } sound) Mixer.Start(this, sound, false, volumeFactor);
     }
 
     public void Stop()
     {
         Mixer.Stop(this);
-        own = null;
+        clipVoice = null;
     }
 
     protected internal override void OnEnabled() { if (PlaysAtStart) Play(); }
@@ -56,9 +56,9 @@ public class SoundSource : Component
         {
             if (Muted) return 0;
             if (!IsPositional || Listener is not { } here) return volume;
-            float share = Math.Clamp(
+            float volumeFactor = Math.Clamp(
                 (SilentDistance - Vector3.Distance(here.Position, At.Position)) / MathF.Max(SilentDistance - FullVolumeDistance, .01f), 0, 1);
-            return volume * share * share;
+            return volume * volumeFactor * volumeFactor;
         }
     }
 
@@ -68,8 +68,8 @@ public class SoundSource : Component
         get
         {
             if (Listener is not { } here) return (1, 1);
-            var way = At.Position - here.Position;
-            float side = way.LengthSquared() < 1 ? 0 : Vector3.Dot(Vector3.Normalize(way), here.Right) * .7f;
+            var offset = At.Position - here.Position;
+            float side = offset.LengthSquared() < 1 ? 0 : Vector3.Dot(Vector3.Normalize(offset), here.Right) * .7f;
             return (MathF.Min(1, 1 - side), MathF.Min(1, 1 + side));
         }
     }

@@ -5,7 +5,7 @@ using static Groundwork.XmlAttributes;
 namespace Groundwork;
 
 /// <summary>A note: start and length in seconds, frequency (0 for noise), and loudness.</summary>
-readonly record struct ToneNote(float Start, float Length, float Pitch, float Loud);
+readonly record struct ToneNote(float Start, float Length, float Pitch, float Loudness);
 
 /// <summary>
 /// A sound or a piece of music written as text, with one voice per instrument. "A4:1.5" is a note of 1.5 beats, "C3+E3+G3" a chord, "-" a pause,
@@ -31,17 +31,17 @@ sealed partial class ToneScore
         bar = Number(text, "bar", 4);
         peakVolume = Number(text, "peak", .7f);
         rate = (int)Number(text, "rate", loops ? 32000 : 44100);
-        (reverbVolume, reverbSeconds) = ReadAttribute(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts]
-            ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
+        (reverbVolume, reverbSeconds) = ReadAttribute(text, "room") is { } room && ValueText.SplitWords(room) is [var share, var seconds]
+            ? (ValueText.Number(share), ValueText.Number(seconds)) : (0, 0);
         float end = 0, length = 0;
         foreach (var element in text.Elements("tone"))
         {
             var voice = new ToneVoice(element, rate);
             var notes = new List<ToneNote>();
-            length = MathF.Max(length, Play(element, notes));
+            length = MathF.Max(length, ReadNotes(element, notes));
             foreach (var note in notes) end = MathF.Max(end, note.Start + note.Length + voice.Release);
             parts.Add((voice, notes));
-            isStereo |= voice.Wide;
+            isStereo |= voice.IsStereo;
         }
         if (parts.Count == 0) throw new FormatException("it has no tones");
         isStereo |= loops;
@@ -53,13 +53,16 @@ sealed partial class ToneScore
     [GeneratedRegex(@"^(?<chord>-|x|[A-G][#b]?\d(\+[A-G][#b]?\d)*)(:(?<beats>[0-9.]+))?(?<loud>[!?]*)$")]
     private static partial Regex NotePattern();
 
-    /// <summary>Adds the notes of a voice to the list and returns its length in seconds.</summary>
-    float Play(XElement part, List<ToneNote> notes)
+    /// <summary>
+    /// Adds the notes of a voice to the list and returns its length in seconds. loose="0.01" varies their starts and loudness a little, as a
+    /// musician would.
+    /// </summary>
+    float ReadNotes(XElement part, List<ToneNote> notes)
     {
         var score = part.Value;
         for (int depth = 0; depth < 4 && score.Contains('{'); depth++) score = PhrasePattern().Replace(score, GetPhrase);
-        float at = Number(part, "at", 0) / beat, beats = 1, loose = Number(part, "loose", 0);
-        var chance = new ToneChance(name + parts.Count);
+        float at = Number(part, "at", 0) / beat, beats = 1, inaccuracy = Number(part, "loose", 0);
+        var chance = new ToneRandom(name + parts.Count);
         foreach (var word in score.Split((char[])[' ', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries))
         {
             if (word == "|")
@@ -73,8 +76,8 @@ sealed partial class ToneScore
             float loud = match.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
             if (match.Groups["chord"].Value is not "-" and var chord)
                 foreach (var one in chord.Split('+'))
-                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.NextRandom()), beats * beat, one == "x" ? 0
-                        : GetFrequency(one), loud * (1 + loose * 8 * chance.NextRandom())));
+                    notes.Add(new(MathF.Max(0, at * beat + inaccuracy * chance.NextRandom()), beats * beat, one == "x" ? 0
+                        : GetFrequency(one), loud * (1 + inaccuracy * 8 * chance.NextRandom())));
             at += beats;
         }
         return at * beat;
@@ -97,7 +100,7 @@ sealed partial class ToneScore
     {
         var left = new float[count];
         var right = isStereo ? new float[count] : left;
-        var chance = new ToneChance(name);
+        var chance = new ToneRandom(name);
         foreach (var (voice, notes) in parts) foreach (var note in notes) voice.AddNote(note, left, right, loops, chance);
         if (reverbVolume > 0) ToneReverb.AddReverb(left, right, rate, reverbVolume, reverbSeconds, loops);
         float loudest = 0;
@@ -107,12 +110,12 @@ sealed partial class ToneScore
         var samples = new float[count * (isStereo ? 2 : 1)];
         for (int i = 0; i < count; i++)
             if (isStereo) (samples[i * 2], samples[i * 2 + 1]) = (left[i] * gain, right[i] * gain); else samples[i] = left[i] * gain;
-        if (!loops) Close(samples);
+        if (!loops) FadeOutEnd(samples);
         return samples;
     }
 
     /// <summary>Fades out at the very end, to avoid a click.</summary>
-    void Close(float[] samples)
+    void FadeOutEnd(float[] samples)
     {
         int last = Math.Min(samples.Length, rate / 50 * (isStereo ? 2 : 1));
         for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
@@ -120,10 +123,10 @@ sealed partial class ToneScore
 }
 
 /// <summary>Random numbers that are the same in every run, so that sounds don't change.</summary>
-sealed class ToneChance
+sealed class ToneRandom
 {
     uint state = 2463534242;
-    internal ToneChance(string seed) { foreach (char letter in seed) state = state * 31 + letter | 1; }
+    internal ToneRandom(string seed) { foreach (char letter in seed) state = state * 31 + letter | 1; }
 
     /// <summary>The next number, between -1 and 1.</summary>
     internal float NextRandom()

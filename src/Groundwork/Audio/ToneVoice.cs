@@ -8,7 +8,7 @@ sealed class ToneVoice
 {
     const int WaveSamples = 2048;
     readonly int rate;
-    readonly float volume, attack, decay, sustain, bend, bendTime, vibrato, vibratoRate, noiseVolume, ring, spread;
+    readonly float volume, attack, decay, sustain, bend, bendTime, vibrato, vibratoRate, noiseVolume, resonance, spread;
     readonly float leftGain, rightGain;
     readonly float[] lowPass, highPass;
     readonly int copies;
@@ -31,26 +31,26 @@ sealed class ToneVoice
         (bend, bendTime) = ReadPair(text, "bend", .1f);
         (vibrato, vibratoRate) = ReadPair(text, "shake", 5);
         noiseVolume = Number(text, "breath", 0);
-        ring = Number(text, "ring", .7f);
+        resonance = Number(text, "ring", .7f);
         spread = Number(text, "spread", 0);
         copies = spread > 0 ? 3 : 1;
         (lowPass, highPass) = (ReadValues(text, "low"), ReadValues(text, "high"));
         float pan = Number(text, "pan", 0);
         (leftGain, rightGain) = (MathF.Min(1, 1 - pan), MathF.Min(1, 1 + pan));
-        Wide = pan != 0 || copies > 1;
-        var told = ReadAttribute(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))]
+        IsStereo = pan != 0 || copies > 1;
+        var tones = ReadAttribute(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))]
             : GetOvertones(kind).ToArray();
-        bool whole = told.All(one => one.Item1 == MathF.Round(one.Item1));
-        partials = whole ? [(1, 1)] : told;
-        wave = whole ? CreateWave(told) : CreateWave([(1, 1)]);
+        bool isHarmonic = tones.All(one => one.Item1 == MathF.Round(one.Item1));
+        partials = isHarmonic ? [(1, 1)] : tones;
+        wave = isHarmonic ? CreateWave(tones) : CreateWave([(1, 1)]);
     }
 
     internal float Release { get; }
-    internal bool Wide { get; }
+    internal bool IsStereo { get; }
 
     static (float, float) ReadPair(XElement text, string name, float second) =>
-        ReadAttribute(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other))
-            : (ValueText.Number(told), second) : (0, second);
+        ReadAttribute(text, name) is { } pair ? ValueText.SplitWords(pair) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other))
+            : (ValueText.Number(pair), second) : (0, second);
     static float[] ReadValues(XElement text, string name) => [.. ValueText.SplitWords(ReadAttribute(text, name) ?? "").Select(ValueText.Number)];
 
     static IEnumerable<(float, float)> GetOvertones(string kind) => kind switch
@@ -63,17 +63,17 @@ sealed class ToneVoice
     };
 
     /// <summary>Calculates one period of the waveform.</summary>
-    static float[] CreateWave((float Ratio, float Loud)[] of)
+    static float[] CreateWave((float Ratio, float Loud)[] tones)
     {
         var drawn = new float[WaveSamples + 1];
-        foreach (var (ratio, loud) in of) for (int i = 0; i <= WaveSamples; i++) drawn[i] += loud * MathF.Sin(MathF.Tau * ratio * i / WaveSamples);
+        foreach (var (ratio, loud) in tones) for (int i = 0; i <= WaveSamples; i++) drawn[i] += loud * MathF.Sin(MathF.Tau * ratio * i / WaveSamples);
         float most = drawn.Max(MathF.Abs);
         for (int i = 0; i <= WaveSamples; i++) drawn[i] /= most;
         return drawn;
     }
 
     /// <summary>Adds a note to the samples. In a loop, the part beyond the end continues at the start.</summary>
-    internal void AddNote(ToneNote note, float[] left, float[] right, bool loops, ToneChance chance)
+    internal void AddNote(ToneNote note, float[] left, float[] right, bool loops, ToneRandom chance)
     {
         int start = (int)(note.Start * rate), length = (int)((note.Length + Release) * rate);
         if (!loops) length = Math.Min(length, left.Length - start);
@@ -86,7 +86,7 @@ sealed class ToneVoice
             if (isNoise || noiseVolume > 0) AddNoise(tone, isNoise ? 1 : noiseVolume, chance);
             Filter(tone, note.Length + Release);
             ApplyEnvelope(tone, note);
-            float loud = volume * note.Loud / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f),
+            float loud = volume * note.Loudness / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f),
                 toRight = loud * rightGain * MathF.Min(1, 1 + side * .7f);
             for (int i = 0, at = start; i < length; i++, at++)
             {
@@ -97,7 +97,7 @@ sealed class ToneVoice
         }
     }
 
-    float[] CreateTone(float pitch, int length, ToneChance chance)
+    float[] CreateTone(float pitch, int length, ToneRandom chance)
     {
         var tone = new float[length];
         foreach (var (ratio, loud) in partials)
@@ -105,13 +105,13 @@ sealed class ToneVoice
             float phase = copies > 1 ? (chance.NextRandom() + 1) / 2 * WaveSamples
                 : 0, step = pitch * ratio * WaveSamples / rate, now = step, fade = 1;
             // High overtones of a bell fade sooner than low ones.
-            float fades = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
+            float fadeFactor = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
             for (int i = 0; i < length; i++)
             {
                 if (i % 32 == 0 && (bend != 0 || vibrato != 0)) now = step * GetPitchFactor(i / (float)rate);
                 int at = (int)phase;
                 tone[i] += loud * fade * (wave[at] + (wave[at + 1] - wave[at]) * (phase - at));
-                fade *= fades;
+                fade *= fadeFactor;
                 phase += now;
                 while (phase >= WaveSamples) phase -= WaveSamples;
             }
@@ -122,9 +122,9 @@ sealed class ToneVoice
     /// <summary>Factor for the frequency: the pitch slides to the written one at the start, and has a vibrato later.</summary>
     float GetPitchFactor(float time)
     {
-        float half = bend * MathF.Max(0, 1 - time / bendTime);
-        if (vibrato != 0) half += vibrato * Math.Clamp((time - .25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * vibratoRate * time);
-        return MathF.Pow(2, half / 12);
+        float semitones = bend * MathF.Max(0, 1 - time / bendTime);
+        if (vibrato != 0) semitones += vibrato * Math.Clamp((time - .25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * vibratoRate * time);
+        return MathF.Pow(2, semitones / 12);
     }
 
     /// <summary>Simulates a plucked string: the wave repeats and loses some of its high frequencies in each period.</summary>
@@ -133,10 +133,10 @@ sealed class ToneVoice
         var tone = new float[length];
         // The smoothing below delays each period by half a sample. The all-pass filter adds the remaining fraction; it works best if that isn't
         // too small.
-        float round = rate / pitch + .5f;
-        int size = Math.Max(2, (int)(round - .1f));
-        float rest = round - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0,
-            keep = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
+        float period = rate / pitch + .5f;
+        int size = Math.Max(2, (int)(period - .1f));
+        float rest = period - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0,
+            feedback = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
         var line = new float[size];
         for (int k = 1; k <= Math.Min(24, size / 2 - 1); k++)
         {
@@ -147,16 +147,16 @@ sealed class ToneVoice
         {
             float now = line[at];
             tone[i] = now * .6f;
-            float dull = keep * (.5f * now + .5f * line[at + 1 == size ? 0 : at + 1]);
+            float damped = feedback * (.5f * now + .5f * line[at + 1 == size ? 0 : at + 1]);
             // All-pass filter, because the period is rarely a whole number of samples.
-            passed = pass * (dull - passed) + before;
-            before = dull;
+            passed = pass * (damped - passed) + before;
+            before = damped;
             line[at] = passed;
         }
         return tone;
     }
 
-    static void AddNoise(float[] tone, float loud, ToneChance chance)
+    static void AddNoise(float[] tone, float loud, ToneRandom chance)
     {
         float soft = 0;
         for (int i = 0; i < tone.Length; i++)
@@ -169,46 +169,46 @@ sealed class ToneVoice
     /// <summary>Applies the low-pass and high-pass filters. Several frequencies are passed through one after another during the note.</summary>
     void Filter(float[] tone, float seconds)
     {
-        if (lowPass.Length > 0) ApplyFilter(tone, lowPass, seconds, keepsLow: true);
-        if (highPass.Length > 0) ApplyFilter(tone, highPass, seconds, keepsLow: false);
+        if (lowPass.Length > 0) ApplyFilter(tone, lowPass, seconds, isLowPass: true);
+        if (highPass.Length > 0) ApplyFilter(tone, highPass, seconds, isLowPass: false);
     }
 
-    void ApplyFilter(float[] tone, float[] path, float seconds, bool keepsLow)
+    void ApplyFilter(float[] tone, float[] frequencies, float seconds, bool isLowPass)
     {
-        float one = 0, two = 0, g = 0, damp = 1 / ring, a = 0;
+        float state1 = 0, state2 = 0, g = 0, damp = 1 / resonance, a = 0;
         for (int i = 0; i < tone.Length; i++)
         {
             if (i % 32 == 0)
             {
-                g = MathF.Tan(MathF.PI * MathF.Min(Interpolate(path, i / (seconds * rate)), rate * .45f) / rate);
+                g = MathF.Tan(MathF.PI * MathF.Min(Interpolate(frequencies, i / (seconds * rate)), rate * .45f) / rate);
                 a = 1 / (1 + g * (g + damp));
             }
-            float rest = tone[i] - two, band = a * (one + g * rest), below = two + g * band;
-            (one, two) = (2 * band - one, 2 * below - two);
-            tone[i] = keepsLow ? below : tone[i] - damp * band - below;
+            float rest = tone[i] - state2, band = a * (state1 + g * rest), below = state2 + g * band;
+            (state1, state2) = (2 * band - state1, 2 * below - state2);
+            tone[i] = isLowPass ? below : tone[i] - damp * band - below;
         }
     }
 
-    static float Interpolate(float[] path, float share)
+    static float Interpolate(float[] frequencies, float share)
     {
-        float at = Math.Clamp(share, 0, 1) * (path.Length - 1);
-        int from = Math.Min((int)at, path.Length - 1), to = Math.Min(from + 1, path.Length - 1);
-        return path[from] * MathF.Pow(path[to] / path[from], at - from);
+        float at = Math.Clamp(share, 0, 1) * (frequencies.Length - 1);
+        int from = Math.Min((int)at, frequencies.Length - 1), to = Math.Min(from + 1, frequencies.Length - 1);
+        return frequencies[from] * MathF.Pow(frequencies[to] / frequencies[from], at - from);
     }
 
     void ApplyEnvelope(float[] tone, ToneNote note)
     {
-        int held = (int)(note.Length * rate), rise = Math.Max(1, (int)(attack * rate));
-        float falls = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), ends = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)),
+        int heldSamples = (int)(note.Length * rate), rise = Math.Max(1, (int)(attack * rate));
+        float decayRate = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), releaseRate = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)),
             above = 1 - sustain, level = 0;
         for (int i = 0; i < tone.Length; i++)
         {
-            if (i < held)
+            if (i < heldSamples)
             {
-                if (i >= rise && !isPlucked) above *= falls;
+                if (i >= rise && !isPlucked) above *= decayRate;
                 level = MathF.Min(1, i / (float)rise) * (isPlucked ? 1 : sustain + above);
             }
-            else level *= ends;
+            else level *= releaseRate;
             tone[i] *= level;
         }
         for (int i = 0, last = Math.Min(tone.Length, rate / 200); i < last; i++) tone[^(i + 1)] *= i / (float)last;
@@ -226,10 +226,10 @@ static class ToneReverb
         if (right != left) AddReverb(right, rate, share, seconds, 23, loops);
     }
 
-    static void AddReverb(float[] dry, int rate, float share, float seconds, int off, bool loops)
+    static void AddReverb(float[] dry, int rate, float share, float seconds, int offset, bool loops)
     {
-        var lines = Array.ConvertAll(echoLengths, size => new DelayLine((size + off) * rate / 44100));
-        var passes = Array.ConvertAll(allPassLengths, size => new DelayLine((size + off) * rate / 44100));
+        var lines = Array.ConvertAll(echoLengths, size => new DelayLine((size + offset) * rate / 44100));
+        var passes = Array.ConvertAll(allPassLengths, size => new DelayLine((size + offset) * rate / 44100));
         foreach (var line in lines) line.Feedback = MathF.Pow(.001f, line.Samples.Length / (seconds * rate));
         // A loop is processed twice, so that its start already contains the reverb of its end.
         for (int round = loops ? 0 : 1; round < 2; round++)

@@ -9,7 +9,8 @@ public static class Chance
 
     public static void Seed(int seed) { lock (gate) source = new(seed); }
 
-    /// <summary>A random integer from the first value up to, but not including, the second. If both are equal, returns that value.</summary>
+    /// <summary>A random integer from the first value up to, but not including, the second. If both are equal, returns that value.
+    /// If the second is smaller, counts down to it.</summary>
     public static int Int(int from, int below)
     {
         lock (gate) return from <= below ? source.Next(from, below) : from - (int)source.NextInt64((long)from - below);

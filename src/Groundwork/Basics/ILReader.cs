@@ -39,11 +39,11 @@ public static class ILReader
     /// <summary>The string constants, members and types that a method uses, in order.</summary>
     public static IEnumerable<object> FindReferences(MethodBase method)
     {
-        var ofType = method.DeclaringType is { IsGenericType: true } home ? home.GetGenericArguments() : null;
-        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
+        var typeArguments = method.DeclaringType is { IsGenericType: true } home ? home.GetGenericArguments() : null;
+        var methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
         foreach (var (code, operand) in ReadInstructions(method))
             if (code.OperandType == OperandType.InlineString) yield return method.Module.ResolveString(operand);
             else if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok or OperandType.InlineType
-                && method.Module.ResolveMember(operand, ofType, ofMethod) is { } used) yield return used;
+                && method.Module.ResolveMember(operand, typeArguments, methodArguments) is { } used) yield return used;
     }
 }

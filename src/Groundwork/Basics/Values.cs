@@ -24,8 +24,9 @@ public record struct Tint(float R, float G, float B, float A = 1)
 
     public static Tint Parse(string text) => TryParse(text, out var tint) ? tint : throw new FormatException($"'{text}' is no colour");
     public Tint WithAlpha(float alpha) => this with { A = alpha };
-    public static Tint Mix(Tint from, Tint to, float share) =>
-        new(from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share, from.B + (to.B - from.B) * share, from.A + (to.A - from.A) * share);
+    public static Tint Mix(Tint from, Tint to, float fraction) =>
+        new(from.R + (to.R - from.R) * fraction, from.G + (to.G - from.G) * fraction, from.B + (to.B - from.B) * fraction,
+        from.A + (to.A - from.A) * fraction);
     public static Tint operator *(Tint a, Tint b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 

@@ -7,7 +7,7 @@ public class ClockSource
 {
     readonly Stopwatch watch = Stopwatch.StartNew();
     public virtual double Real => watch.Elapsed.TotalSeconds;
-    public virtual DateTime Device => DateTime.Now;
+    public virtual DateTime LocalTime => DateTime.Now;
 }
 
 /// <summary>A clock that only moves when <see cref="Move"/> is called.</summary>
@@ -16,7 +16,7 @@ public sealed class ManualClock : ClockSource
     double real;
     public DateTime Start = new(2026, 1, 5, 12, 0, 0);
     public override double Real => real;
-    public override DateTime Device => Start.AddSeconds(real);
+    public override DateTime LocalTime => Start.AddSeconds(real);
     public void Move(double seconds) => real += seconds;
 }
 
@@ -43,7 +43,7 @@ public static class Clocks
     public static float Real => (float)Source.Real;
     public static double ExactReal => Source.Real;
     /// <summary>The computer's local time.</summary>
-    public static DateTime Device => Source.Device;
+    public static DateTime Now => Source.LocalTime;
     /// <summary>Real time in milliseconds since the program started, as 32 bits that wrap around.</summary>
     public static uint Ticks => (uint)(ulong)(Source.Real * 1000);
     /// <summary>Speed of game time; 0 pauses the game.</summary>

@@ -8,15 +8,16 @@ namespace Groundwork;
 /// <summary>Packs and unpacks ".7z" archives and single ".lzma" files. Throws for damaged or unsafe archives.</summary>
 public static class Archives
 {
-    /// <summary>Unpacks all files into the folder. If any path leads outside it, throws before writing the first file.</summary> <param name="limit">Maximum size of all files together, in bytes.</param>
+    /// <summary>Unpacks all files into the folder. If any path leads outside it, throws before writing the first file.</summary>
+    /// <param name="limit">Maximum size of all files together, in bytes.</param>
     public static void Unpack7z(string archive, string folder, long limit)
     {
         using var opened = SevenZipArchive.OpenArchive(archive);
-        foreach (var entry in opened.Entries) Target(folder, entry.Key);
+        foreach (var entry in opened.Entries) GetTargetPath(folder, entry.Key);
         using var reader = opened.ExtractAllEntries();
         while (reader.MoveToNextEntry())
         {
-            var path = Target(folder, reader.Entry.Key);
+            var path = GetTargetPath(folder, reader.Entry.Key);
             Directory.CreateDirectory(reader.Entry.IsDirectory ? path : Path.GetDirectoryName(path)!);
             if (reader.Entry.IsDirectory) continue;
             using var from = reader.OpenEntryStream();
@@ -25,7 +26,7 @@ public static class Archives
         }
     }
 
-    static string Target(string folder, string? key) =>
+    static string GetTargetPath(string folder, string? key) =>
         StoreRoots.Combine(folder, (key ?? "").TrimEnd('/')) ?? throw new InvalidDataException($"'{key}' leads out of the folder");
 
     /// <summary>Packs all files of a folder with their relative paths.</summary>

@@ -9,14 +9,15 @@ static class Lzma
 {
     internal const int HeaderLength = 5;
 
-    /// <summary>Decompresses a stream. Throws if the result exceeds the limit.</summary> <param name="size">Decompressed size if the file contains it, otherwise -1 to read up to the end mark.</param>
+    /// <summary>Decompresses a stream. Throws if the result exceeds the limit.</summary>
+    /// <param name="size">Decompressed size if the file contains it, otherwise -1 to read up to the end mark.</param>
     internal static void Unpack(byte[] header, Stream packed, long size, Stream to, long limit, Action<long, long>? progress = null)
     {
         if (size > limit) throw TooLarge(limit);
         // The header says how much memory the decoder allocates. More than the size of the result is never needed, so limit it to that.
-        long longest = Math.Max(4096, size < 0 ? limit : size);
-        uint wanted = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(1));
-        if (wanted > longest) BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(1), (uint)longest);
+        long maxDictionarySize = Math.Max(4096, size < 0 ? limit : size);
+        uint dictionarySize = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(1));
+        if (dictionarySize > maxDictionarySize) BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(1), (uint)maxDictionarySize);
         using var unpacked = LzmaStream.Create(header, packed, packed.CanSeek ? packed.Length - packed.Position : -1, size, leaveOpen: true);
         Copy(unpacked, to, limit, written => progress?.Invoke(packed.CanSeek ? packed.Position : 0, written));
     }
@@ -38,7 +39,7 @@ static class Lzma
     static InvalidDataException TooLarge(long limit) => new($"Unpacks to more than {limit} bytes");
 
     /// <summary>Sets an encoder option that the library has no public property for.</summary>
-    internal static void Set(LzmaEncoderProperties properties, string name, object value)
+    internal static void SetEncoderOption(LzmaEncoderProperties properties, string name, object value)
     {
         var names = (Array)Field("_propIDs").GetValue(properties)!;
         var values = (object[])Field("_properties").GetValue(properties)!;

@@ -18,9 +18,9 @@ sealed record RecordMember(string Name, FieldInfo Field, bool IsPublic)
     static RecordMember[] Find(Type type)
     {
         var found = new OrderedDictionary<string, RecordMember>();
-        var line = new Stack<Type>();
-        for (var at = type; at is not null && at != typeof(object); at = at.BaseType) line.Push(at);
-        foreach (var level in line)
+        var classes = new Stack<Type>();
+        for (var current = type; current is not null && current != typeof(object); current = current.BaseType) classes.Push(current);
+        foreach (var level in classes)
             foreach (var field in level.GetFields(DeclaredMembers))
                 if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && Describe(level, field) is var member)
                     found[member.Name] = member;
@@ -42,7 +42,7 @@ sealed class RecordFiller(bool strict)
     static readonly object Mismatch = new();
 
     /// <summary>Returns null for missing values. In lenient mode, also for values of the wrong type.</summary>
-    internal object? Value(JToken token, Type type) => Read(token, type) is var value && value == Mismatch ? null : value;
+    internal object? ReadOrNull(JToken token, Type type) => Read(token, type) is var value && value == Mismatch ? null : value;
 
     object? Read(JToken token, Type type)
     {
@@ -52,8 +52,8 @@ sealed class RecordFiller(bool strict)
         return token switch
         {
             JValue value => ReadSimpleValue(value.Value!, type),
-            JArray array => List(array, type),
-            JObject members when !type.IsPrimitive && !type.IsEnum && !type.IsArray && type != typeof(string) => Record(members, type),
+            JArray array => ReadList(array, type),
+            JObject members when !type.IsPrimitive && !type.IsEnum && !type.IsArray && type != typeof(string) => ReadRecord(members, type),
             _ => null,
         } ?? OnMismatch(token, type);
     }
@@ -61,70 +61,70 @@ sealed class RecordFiller(bool strict)
     object OnMismatch(JToken token, Type type) =>
         strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : Mismatch;
 
-    object? ReadSimpleValue(object held, Type type)
+    object? ReadSimpleValue(object value, Type type)
     {
-        if (type.IsEnum) return Number(held, Enum.GetUnderlyingType(type)) is { } number ? Enum.ToObject(type, number) : null;
-        if (type == typeof(string)) return held is string || !strict ? Convert.ToString(held, invariantCulture) : null;
-        if (type == typeof(bool)) return ReadBool(held);
-        if (type == typeof(DateTime)) return Time(held);
-        return type.IsPrimitive || type == typeof(decimal) ? Number(held, type) : null;
+        if (type.IsEnum) return ReadNumber(value, Enum.GetUnderlyingType(type)) is { } number ? Enum.ToObject(type, number) : null;
+        if (type == typeof(string)) return value is string || !strict ? Convert.ToString(value, invariantCulture) : null;
+        if (type == typeof(bool)) return ReadBool(value);
+        if (type == typeof(DateTime)) return ReadTime(value);
+        return type.IsPrimitive || type == typeof(decimal) ? ReadNumber(value, type) : null;
     }
 
-    object? ReadBool(object held) => held switch
+    object? ReadBool(object value) => value switch
     {
-        bool => held,
+        bool => value,
         _ when strict => null,
-        string text when bool.TryParse(text, out bool said) => said,
-        _ => Number(held, typeof(double)) is double number ? number != 0 : null,
+        string text when bool.TryParse(text, out bool parsed) => parsed,
+        _ => ReadNumber(value, typeof(double)) is double number ? number != 0 : null,
     };
 
-    object? Time(object held) =>
-        held is not string text ? null
+    object? ReadTime(object value) =>
+        value is not string text ? null
         : DateTime.TryParseExact(text, RecordReading.TimeFormat, invariantCulture, DateTimeStyles.None, out var exact) ? exact
         : !strict && DateTime.TryParse(text, invariantCulture, out var close) ? close : null;
 
-    object? Number(object held, Type type)
+    object? ReadNumber(object value, Type type)
     {
-        bool real = type == typeof(float) || type == typeof(double) || type == typeof(decimal);
-        if (held is string text)
+        bool isReal = type == typeof(float) || type == typeof(double) || type == typeof(decimal);
+        if (value is string text)
         {
             if (strict) return null;
-            if (Numbers.TryRead(text, out decimal whole)) held = whole;
-            else if (Numbers.TryRead(text, out double huge)) held = huge;
+            if (Numbers.TryRead(text, out decimal whole)) value = whole;
+            else if (Numbers.TryRead(text, out double huge)) value = huge;
             else return null;
         }
-        if (held is bool || held is double && !real && strict) return null;
+        if (value is bool || value is double && !isReal && strict) return null;
         try
         {
-            if (held is System.Numerics.BigInteger big) held = real ? (double)big : (decimal)big;
-            if (!real) held = held switch { double part => Math.Truncate(part), decimal part => Math.Truncate(part), _ => held };
-            return Convert.ChangeType(held, type, invariantCulture);
+            if (value is System.Numerics.BigInteger big) value = isReal ? (double)big : (decimal)big;
+            if (!isReal) value = value switch { double part => Math.Truncate(part), decimal part => Math.Truncate(part), _ => value };
+            return Convert.ChangeType(value, type, invariantCulture);
         }
         catch (OverflowException) { return null; }
     }
 
-    object? List(JArray array, Type type)
+    object? ReadList(JArray array, Type type)
     {
         if (type.IsArray)
         {
             var element = type.GetElementType()!;
             var result = Array.CreateInstance(element, array.Count);
-            for (int i = 0; i < array.Count; i++) result.SetValue(Item(array[i], element), i);
+            for (int i = 0; i < array.Count; i++) result.SetValue(ReadItem(array[i], element), i);
             return result;
         }
-        if (Arguments(type, typeof(ICollection<>)) is not [var kind] || typeof(IDictionary).IsAssignableFrom(type)) return null;
-        var list = CreateInstance(type.IsInterface ? typeof(List<>).MakeGenericType(kind) : type);
-        var add = list.GetType().GetMethod("Add", [kind])!;
-        foreach (var item in array) add.Invoke(list, [Item(item, kind)]);
+        if (FindTypeArguments(type, typeof(ICollection<>)) is not [var itemType] || typeof(IDictionary).IsAssignableFrom(type)) return null;
+        var list = CreateInstance(type.IsInterface ? typeof(List<>).MakeGenericType(itemType) : type);
+        var add = list.GetType().GetMethod("Add", [itemType])!;
+        foreach (var item in array) add.Invoke(list, [ReadItem(item, itemType)]);
         return list;
     }
 
     // In a list, a value of the wrong type is replaced with the default value, because positions in lists matter.
-    object? Item(JToken token, Type type) => Value(token, type) ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
+    object? ReadItem(JToken token, Type type) => ReadOrNull(token, type) ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
 
-    object Record(JObject from, Type type)
+    object ReadRecord(JObject from, Type type)
     {
-        if (Arguments(type, typeof(IDictionary<,>)) is [var key, var kind]) return Map(from, type, key, kind);
+        if (FindTypeArguments(type, typeof(IDictionary<,>)) is [var key, var kind]) return ReadDictionary(from, type, key, kind);
         var record = CreateInstance(type);
         foreach (var member in RecordMember.GetMembers(type))
             if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value
@@ -133,17 +133,17 @@ sealed class RecordFiller(bool strict)
         return record;
     }
 
-    IDictionary Map(JObject from, Type type, Type key, Type kind)
+    IDictionary ReadDictionary(JObject from, Type type, Type keyType, Type valueType)
     {
-        var map = (IDictionary)CreateInstance(type.IsInterface ? typeof(Dictionary<,>).MakeGenericType(key, kind) : type);
-        var names = new RecordFiller(strict: false);
+        var map = (IDictionary)CreateInstance(type.IsInterface ? typeof(Dictionary<,>).MakeGenericType(keyType, valueType) : type);
+        var keyReader = new RecordFiller(strict: false);
         foreach (var (name, token) in from)
-            if (names.Value(new JValue(name), key) is { } known) map[known] = Item(token!, kind);
-            else OnMismatch(token!, key);
+            if (keyReader.ReadOrNull(new JValue(name), keyType) is { } known) map[known] = ReadItem(token!, valueType);
+            else OnMismatch(token!, keyType);
         return map;
     }
 
-    static Type[]? Arguments(Type type, Type shape) => type.GetInterfaces().Prepend(type)
+    static Type[]? FindTypeArguments(Type type, Type shape) => type.GetInterfaces().Prepend(type)
         .FirstOrDefault(one => one.IsGenericType && one.GetGenericTypeDefinition() == shape)?.GetGenericArguments();
 
     static object CreateInstance(Type type) =>

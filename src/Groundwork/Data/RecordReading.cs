@@ -37,22 +37,22 @@ public static class RecordReading
     }
 
     /// <summary>Throws if a value doesn't match the type of its field.</summary>
-    public static T ReadStrict<T>(string text) => (T)new RecordFiller(strict: true).Value(Parse(text), typeof(T))!;
-    public static T ReadStrict<T>(JToken value) => (T)new RecordFiller(strict: true).Value(value, typeof(T))!;
+    public static T ReadStrict<T>(string text) => (T)new RecordFiller(strict: true).ReadOrNull(Parse(text), typeof(T))!;
+    public static T ReadStrict<T>(JToken value) => (T)new RecordFiller(strict: true).ReadOrNull(value, typeof(T))!;
 
     /// <summary>Accepts numbers in quotes, and skips values that don't match the type of their field.</summary>
     public static T ReadLenient<T>(string text) => ReadLenient<T>(Parse(text));
-    public static T ReadLenient<T>(JToken value) => new RecordFiller(strict: false).Value(value, typeof(T)) is T read ? read : default!;
+    public static T ReadLenient<T>(JToken value) => new RecordFiller(strict: false).ReadOrNull(value, typeof(T)) is T read ? read : default!;
 
     /// <summary>Writes compact JSON with the public members in the order of their declaration.</summary>
     public static string Write(object? value)
     {
         var text = new StringBuilder();
-        using (var writer = new JsonTextWriter(new StringWriter(text, plain))) Token(value).WriteTo(writer);
+        using (var writer = new JsonTextWriter(new StringWriter(text, plain))) ToToken(value).WriteTo(writer);
         return text.ToString();
     }
 
-    static JToken Token(object? value) => value switch
+    static JToken ToToken(object? value) => value switch
     {
         null => JValue.CreateNull(),
         JToken token => token,
@@ -60,9 +60,9 @@ public static class RecordReading
         Enum named => new JValue(Convert.ToInt64(named, plain)),
         string or bool or char or decimal => new JValue(value),
         _ when value.GetType().IsPrimitive => new JValue(value),
-        IDictionary map => new JObject(map.Keys.Cast<object>().Select(key => new JProperty(Convert.ToString(key, plain)!, Token(map[key])))),
-        IEnumerable list => new JArray(list.Cast<object?>().Select(Token)),
+        IDictionary map => new JObject(map.Keys.Cast<object>().Select(key => new JProperty(Convert.ToString(key, plain)!, ToToken(map[key])))),
+        IEnumerable list => new JArray(list.Cast<object?>().Select(ToToken)),
         _ => new JObject(RecordMember.GetMembers(value.GetType()).Where(member => member.IsPublic)
-            .Select(member => new JProperty(member.Name, Token(member.Field.GetValue(value))))),
+            .Select(member => new JProperty(member.Name, ToToken(member.Field.GetValue(value))))),
     };
 }

@@ -2,16 +2,17 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Groundwork;
 
-/// <summary>Compresses voice messages for sending. All clients must write the same header, 6F 17 00 00 00.</summary>
+/// <summary>Compresses voice messages for sending. All clients must write the same header, 6F 17 00 00 00,
+/// so the dictionary has only 23 bytes.</summary>
 public static class VoicePacking
 {
-    const int Dictionary = 23, FastBytes = 128, PositionBits = 2;
+    const int DictionaryBytes = 23, FastBytes = 128, PositionBits = 2;
 
     public static byte[] Pack(ReadOnlySpan<byte> voice)
     {
-        var settings = new LzmaEncoderProperties(eos: true, Dictionary, FastBytes);
-        Lzma.Set(settings, "LitPosBits", PositionBits);
-        Lzma.Set(settings, "Algorithm", 1);
+        var settings = new LzmaEncoderProperties(eos: true, DictionaryBytes, FastBytes);
+        Lzma.SetEncoderOption(settings, "LitPosBits", PositionBits);
+        Lzma.SetEncoderOption(settings, "Algorithm", 1);
         var packed = new MemoryStream();
         using (var stream = LzmaStream.Create(settings, isLzma2: false, packed))
         {

@@ -13,7 +13,7 @@ public static class Browser
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
-            LogBook.Warning("Not opened, because it is no web page: {0}", WebCall.Place(address));
+            LogBook.Warning("Not opened, because it is no web page: {0}", WebCall.RemoveQuery(address));
             return false;
         }
         try

@@ -25,7 +25,7 @@ public static class CrashReport
     {
         LogBook.Exception(failure, "The program ends");
         try { SafeFiles.Write(path, Describe(failure)); }
-        catch (Exception full) when (full is IOException or UnauthorizedAccessException) { LogBook.Exception(full, nameof(CrashReport)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { LogBook.Exception(error, nameof(CrashReport)); }
     }
 
     static string Describe(Exception failure)

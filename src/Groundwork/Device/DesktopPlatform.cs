@@ -14,11 +14,11 @@ public static class DesktopPlatform
         [1] = _ => SendBattery(),
         [2] = _ => { },
         [6] = _ => Refuse("restarting"),
-        [7] = message => Clipboard.Text = Text(message, "content"),
-        [8] = message => Browser.Open(Text(message, "url")),
-        [9] = _ => Introduce(),
+        [7] = message => Clipboard.Text = ReadText(message, "content"),
+        [8] = message => Browser.Open(ReadText(message, "url")),
+        [9] = _ => SendDeviceFacts(),
         [10] = _ => Refuse("installing"),
-        [12] = message => Background.Run(() => CopyFile(Text(message, "fileName"))),
+        [12] = message => Background.Run(() => CopyFile(ReadText(message, "fileName"))),
         [100] = _ => Answer(100),
         [101] = _ => Answer(103),
         [102] = _ => Answer(105),
@@ -29,13 +29,13 @@ public static class DesktopPlatform
     public static Action<string>? Listener { get; set; }
 
     /// <summary>Sets the handler of a code. Replaces an earlier one.</summary>
-    public static void SetHandler(int code, Action<JObject> act) => handlers[code] = act;
+    public static void SetHandler(int code, Action<JObject> handler) => handlers[code] = handler;
 
     public static void Send(string message)
     {
         if (RecordReading.TryParse(message) is not JObject read || read["code"] is not { Type: JTokenType.Integer } code)
             LogBook.Error("Platform: a message without a code");
-        else if (handlers.TryGetValue((int)code, out var act)) act(read);
+        else if (handlers.TryGetValue((int)code, out var handler)) handler(read);
         else LogBook.Info("Platform: nothing to do for code {0}", (int)code);
     }
 
@@ -50,10 +50,10 @@ public static class DesktopPlatform
     /// <summary>Calls a native method of a phone. There are none on a desktop computer, so this only logs a warning.</summary>
     public static void Call(string method) => Refuse(method);
 
-    static string Text(JObject message, string name) => (string?)message[name] ?? "";
+    static string ReadText(JObject message, string name) => (string?)message[name] ?? "";
     static void Refuse(string what) => LogBook.Warning("Platform: {0} is not available on this machine", what);
 
-    static void Introduce()
+    static void SendDeviceFacts()
     {
         Answer(3);
         Answer(4, ("unique_id", DeviceFacts.Id), ("android_id", ""), ("userAgent", DeviceFacts.SystemName), ("mac", DeviceFacts.HardwareAddress),

@@ -5,6 +5,7 @@ namespace Groundwork;
 /// <summary>The platform that the game believes to run on. It affects the order of the start-up and the folders of files.</summary>
 public enum PlatformIdentity { Other, Android, Ios, WindowsPlayer, WindowsEditor }
 
+/// <summary>The kind of network connection. Local means Wi-Fi or a cable.</summary>
 public enum Reachability { None, Mobile, Local }
 
 /// <summary>Facts about the computer. Options, the window and tests can set them.</summary>

@@ -5,7 +5,7 @@ namespace Groundwork;
 /// <summary>Memory settings of the C library, which the garbage collector doesn't control.</summary>
 static partial class SystemMemory
 {
-    const int MmapThreshold = -3, TrimThreshold = -1, Large = 1 << 20, KeptByMainThread = 128 << 20;
+    const int MmapThreshold = -3, TrimThreshold = -1, LargeBlockBytes = 1 << 20, FreeBytesToKeep = 128 << 20;
 
     /// <summary>
     /// Returns the memory of images to the system as soon as they are disposed. Otherwise the C library keeps it for later images, separately for
@@ -17,11 +17,11 @@ static partial class SystemMemory
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            _ = Set(MmapThreshold, Large);
-            _ = Set(TrimThreshold, KeptByMainThread);
+            _ = SetOption(MmapThreshold, LargeBlockBytes);
+            _ = SetOption(TrimThreshold, FreeBytesToKeep);
         }
-        catch (Exception other) when (other is DllNotFoundException or EntryPointNotFoundException) { /* another library, without that habit */ }
+        catch (Exception other) when (other is DllNotFoundException or EntryPointNotFoundException) { /* other C libraries don't need this */ }
     }
 
-    [LibraryImport("libc.so.6", EntryPoint = "mallopt")] private static partial int Set(int what, int value);
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")] private static partial int SetOption(int option, int value);
 }

@@ -7,7 +7,7 @@ public enum Phase { Clocks, FirstFrame, Pointer, Fixed, Step, Routines, Machines
 public static class FrameLoop
 {
     static readonly StepList<EachStep> steps = new();
-    static readonly StepList<EachLateStep> late = new();
+    static readonly StepList<EachLateStep> lateSteps = new();
     static readonly StepList<EachFixedStep> fixedSteps = new();
     static readonly List<Action>[] services = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
     static double unusedFixedTime;
@@ -18,19 +18,19 @@ public static class FrameLoop
     static FrameLoop()
     {
         AddService(Phase.Clocks, Input.BeginFrame);
-        AddService(Phase.Clocks, Mixer.Run);
+        AddService(Phase.Clocks, Mixer.Update);
         AddService(Phase.Pointer, InputFeed.ProcessEvents);
         AddService(Phase.Fixed, TriggerArea.RunAll);
         AddService(Phase.Step, RunningAnimations.Run);
         AddService(Phase.Machines, AnimationComponent.RunAll);
-        AddService(Phase.Layout, LayoutPass.Run);
-        AddService(Phase.Draw, SheetPainter.Prepare);
+        AddService(Phase.Layout, LayoutPass.UpdateIfOutdated);
+        AddService(Phase.Draw, InterfacePainter.Prepare);
         AddService(Phase.Draw, ViewTexture.UpdateVisibleObjects);
     }
 
     /// <summary>Adds a service that runs once per frame in this phase, before the hooks of components.</summary>
     public static void AddService(Phase phase, Action service) => services[(int)phase].Add(service);
-    public static void Leave(Phase phase, Action service) => services[(int)phase].Remove(service);
+    public static void RemoveService(Phase phase, Action service) => services[(int)phase].Remove(service);
 
     /// <summary>Frames per second; 1000 for no limit.</summary>
     public static int MaxFramesPerSecond { get; set; } = 60;
@@ -57,7 +57,7 @@ public static class FrameLoop
         RunServices(Phase.Machines);
         TreeHooks.RunFirstFrameHooks();
         RunServices(Phase.LateStep);
-        late.CallAll();
+        lateSteps.CallAll();
         RunServices(Phase.Layout);
         RunServices(Phase.Draw);
         IsInFrameEnd = true;
@@ -92,31 +92,31 @@ public static class FrameLoop
         }
     }
 
-    internal static void Enter(Component part)
+    internal static void AddComponent(Component component)
     {
-        var overrides = TreeHooks.GetOverrides(part);
-        if (overrides.Step) steps.Add(part, overrides.Order);
-        if (overrides.Late) late.Add(part, overrides.Order);
-        if (overrides.Fixed) fixedSteps.Add(part, overrides.Order);
+        var overrides = TreeHooks.GetOverrides(component);
+        if (overrides.Step) steps.Add(component, overrides.Order);
+        if (overrides.Late) lateSteps.Add(component, overrides.Order);
+        if (overrides.Fixed) fixedSteps.Add(component, overrides.Order);
     }
 
-    internal static void Leave(Component part)
+    internal static void RemoveComponent(Component component)
     {
-        steps.Remove(part);
-        late.Remove(part);
-        fixedSteps.Remove(part);
+        steps.Remove(component);
+        lateSteps.Remove(component);
+        fixedSteps.Remove(component);
     }
 
     /// <summary>Notifies all components that the window has gained or lost the focus, that the game was paused, or that the program ends.</summary>
-    public static void NotifyFocus(bool focused) => NotifyComponents(part => part.OnAppFocus(focused), "OnAppFocus");
-    public static void NotifyPause(bool paused) => NotifyComponents(part => part.OnAppPause(paused), "OnAppPause");
-    public static void NotifyQuit() => NotifyComponents(part => part.OnAppQuit(), "OnAppQuit");
+    public static void NotifyFocus(bool focused) => NotifyComponents(component => component.OnAppFocus(focused), "OnAppFocus");
+    public static void NotifyPause(bool paused) => NotifyComponents(component => component.OnAppPause(paused), "OnAppPause");
+    public static void NotifyQuit() => NotifyComponents(component => component.OnAppQuit(), "OnAppQuit");
 
-    static void NotifyComponents(Action<Component> tell, string hook)
+    static void NotifyComponents(Action<Component> call, string hook)
     {
-        foreach (var part in TreeRoots.FindComponents<Component>())
-            try { if (!part.IsDestroyed && part.IsCreated) tell(part); }
-            catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
+        foreach (var component in TreeRoots.FindComponents<Component>())
+            try { if (!component.IsDestroyed && component.IsCreated) call(component); }
+            catch (Exception failure) { TreeHooks.Report(failure, component, hook); }
     }
 
     /// <summary>Destroys all objects and resets all services to their initial state.</summary>

@@ -41,14 +41,14 @@ public sealed class HeadlessHost
     }
 
     /// <summary>Draws the interface as it is now, on a background of one colour.</summary>
-    public ScreenProbe Look(Tint? ground = null)
+    public ScreenProbe DrawInterface(Tint? background = null)
     {
         var bitmap = new SKBitmap(new SKImageInfo(ScreenSpace.Width, ScreenSpace.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        var below = ground ?? Tint.Black;
-        canvas.Clear(new SKColorF(below.R, below.G, below.B, below.A));
-        SheetPainter.Prepare();
-        SheetPainter.Draw(canvas);
+        var colour = background ?? Tint.Black;
+        canvas.Clear(new SKColorF(colour.R, colour.G, colour.B, colour.A));
+        InterfacePainter.Prepare();
+        InterfacePainter.Draw(canvas);
         return new(bitmap);
     }
 
@@ -56,7 +56,7 @@ public sealed class HeadlessHost
     internal static SKImage CaptureInterface(Extent part)
     {
         using var recorder = new SKPictureRecorder();
-        SheetPainter.Draw(recorder.BeginRecording(PixelSpace.Screen));
+        InterfacePainter.Draw(recorder.BeginRecording(PixelSpace.Screen));
         using var calls = recorder.EndRecording();
         return SKImage.FromPicture(calls, new((int)part.Width, (int)part.Height), SKMatrix.CreateTranslation(-part.X, part.Top - ScreenSpace.Height));
     }

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>A visible text without its tags, and its position in pixels from the lower left of the screen.</summary>
-public readonly record struct VisibleText(string Text, Extent Place, Label Label);
+public readonly record struct VisibleText(string Text, Extent Area, Label Label);
 
 /// <summary>A visible widget: its whole rectangle, and the part that isn't clipped or outside the screen. In pixels from the lower left.</summary>
-public readonly record struct VisibleWidget(Drawable Widget, Extent Whole, Extent Part);
+public readonly record struct VisibleWidget(Drawable Widget, Extent Area, Extent VisibleArea);
 
 /// <summary>An image of the interface, for tests and for checking layouts.</summary>
 public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
@@ -21,7 +21,7 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
 
     /// <summary>All visible texts, as last prepared. The topmost is last.</summary>
     public static IEnumerable<VisibleText> Texts =>
-        SheetPainter.GetVisibleWidgets().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
+        InterfacePainter.GetVisibleWidgets().Where(one => one.What is Label { Text: not "" }).Select(one => ToVisibleText((Label)one.What, one.Part));
 
     /// <summary>The topmost text that contains these words.</summary>
     public static VisibleText? Find(string words)
@@ -33,13 +33,13 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
 
     /// <summary>All visible widgets, as last prepared. The topmost is last.</summary>
     public static IEnumerable<VisibleWidget> Widgets =>
-        SheetPainter.GetVisibleWidgets().Select(static one => new VisibleWidget(one.What, Place(one.What.MeshCache.Bounds), Place(one.Part)));
+        InterfacePainter.GetVisibleWidgets().Select(static one => new VisibleWidget(one.What, ToArea(one.What.MeshCache.Bounds), ToArea(one.Part)));
 
     /// <summary>The text of a label without its tags.</summary>
     public static string GetPlainText(Label label) => MarkupScan.RemoveTags(label.Text, label.Rich);
 
-    static VisibleText Seen(Label label, SKRect part) => new(GetPlainText(label), Place(part), label);
-    static Extent Place(SKRect part) => new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height);
+    static VisibleText ToVisibleText(Label label, SKRect part) => new(GetPlainText(label), ToArea(part), label);
+    static Extent ToArea(SKRect part) => new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height);
 
     public void Save(string path)
     {

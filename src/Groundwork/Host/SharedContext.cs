@@ -92,7 +92,7 @@ sealed unsafe class SharedContext : IDisposable
     /// </summary>
     internal SKImage CopyScaled(Extent part, SKSizeI size)
     {
-        uint texture = GpuCanvas.MakeTexture(gl, size.Width, size.Height), into = GpuCanvas.Over(gl, texture);
+        uint texture = GpuCanvas.MakeTexture(gl, size.Width, size.Height), into = GpuCanvas.CreateFramebuffer(gl, texture);
         gl.Disable(EnableCap.ScissorTest);
         GpuCanvas.Copy(gl, 0, part, into, size.Width, size.Height);
         gl.DeleteFramebuffer(into);

@@ -15,9 +15,9 @@ public sealed class UITestDriver(HeadlessHost? host = null)
     public UITestDriver Wait(double seconds) => Run((int)Math.Ceiling(seconds / FrameLength - 1e-6));
 
     /// <summary>Runs frames until the condition is true, with short pauses for other threads. Returns false if that takes too long.</summary>
-    public bool WaitUntil(Func<bool> so, double seconds = 20)
+    public bool WaitUntil(Func<bool> condition, double seconds = 20)
     {
-        for (double left = seconds; !so(); left -= FrameLength)
+        for (double left = seconds; !condition(); left -= FrameLength)
         {
             if (left <= 0) return false;
             Run();
@@ -36,34 +36,34 @@ public sealed class UITestDriver(HeadlessHost? host = null)
     /// Presses, moves at constant speed, and releases. With <c>hold</c> the pointer rests before the release, so that lists don't continue to
     /// scroll.
     /// </summary>
-    public UITestDriver Drag(Vector2 from, Vector2 way, int frames = 10, bool hold = false)
+    public UITestDriver Drag(Vector2 from, Vector2 offset, int frames = 10, bool hold = false)
     {
         Press(from);
-        for (int i = 1; i <= frames; i++) Move(from + way * i / frames);
+        for (int i = 1; i <= frames; i++) Move(from + offset * i / frames);
         if (hold) Run(60);
-        return Release(from + way);
+        return Release(from + offset);
     }
 
     public UITestDriver ScrollWheel(Vector2 at, float notches) { InputFeed.Move(at); InputFeed.Wheel(new(0, notches)); return Run(); }
 
     public UITestDriver Move(string to) => Move(GetClickPoint(to));
-    public UITestDriver Press(string what) => Press(GetClickPoint(what));
-    public UITestDriver Release(string what) => Release(GetClickPoint(what));
-    public UITestDriver Click(string what) => Click(GetClickPoint(what));
-    public UITestDriver Drag(string what, Vector2 way, int frames = 10, bool hold = false) => Drag(GetClickPoint(what), way, frames, hold);
-    public UITestDriver ScrollWheel(string what, float notches) => ScrollWheel(GetClickPoint(what), notches);
+    public UITestDriver Press(string target) => Press(GetClickPoint(target));
+    public UITestDriver Release(string target) => Release(GetClickPoint(target));
+    public UITestDriver Click(string target) => Click(GetClickPoint(target));
+    public UITestDriver Drag(string target, Vector2 offset, int frames = 10, bool hold = false) => Drag(GetClickPoint(target), offset, frames, hold);
+    public UITestDriver ScrollWheel(string target, float notches) => ScrollWheel(GetClickPoint(target), notches);
 
     public UITestDriver Type(string text) { InputFeed.Text(text); return Run(); }
     /// <summary>Types into the input field with this name or text. Its old content is replaced.</summary>
     public UITestDriver Type(string into, string text) { Click(into).Key(Groundwork.Key.A, Groundwork.Key.Control); return Type(text); }
 
-    public UITestDriver Key(Key key, params Key[] with)
+    public UITestDriver Key(Key key, params Key[] modifiers)
     {
-        foreach (var one in with) InputFeed.KeyDown(one);
+        foreach (var one in modifiers) InputFeed.KeyDown(one);
         InputFeed.KeyDown(key);
         Run();
         InputFeed.KeyUp(key);
-        foreach (var one in with) InputFeed.KeyUp(one);
+        foreach (var one in modifiers) InputFeed.KeyUp(one);
         return Run();
     }
 
@@ -77,47 +77,47 @@ public sealed class UITestDriver(HeadlessHost? host = null)
     }
 
     /// <summary>Finds an active object by its path, its name, or its visible text. If there are several, returns the topmost.</summary>
-    public static TreeObject? Find(string what)
+    public static TreeObject? Find(string target)
     {
-        int cut = what.IndexOf('/');
-        if (cut > 0 && TreeRoots.Find(what[..cut]) is { } root && root.Find(what[(cut + 1)..]) is { IsActiveInTree: true } byPath) return byPath;
-        TreeObject? named = null, exact = null, near = null;
+        int cut = target.IndexOf('/');
+        if (cut > 0 && TreeRoots.Find(target[..cut]) is { } root && root.Find(target[(cut + 1)..]) is { IsActiveInTree: true } byPath) return byPath;
+        TreeObject? named = null, exact = null, partial = null;
         foreach (var box in TreeRoots.FindComponents<UIRect>())
         {
-            if (box.Name == what) named = box.Owner;
+            if (box.Name == target) named = box.Owner;
             if (box.Get<Label>() is not { IsActiveAndEnabled: true } label) continue;
             var shown = MarkupScan.RemoveTags(label.Text, label.Rich);
-            if (shown == what) exact = box.Owner; else if (shown.Contains(what)) near = box.Owner;
+            if (shown == target) exact = box.Owner; else if (shown.Contains(target)) partial = box.Owner;
         }
-        return named ?? exact ?? near;
+        return named ?? exact ?? partial;
     }
 
     /// <summary>True if the object is visible and would receive a click.</summary>
-    public static bool CanClick(string what)
+    public static bool CanClick(string target)
     {
-        try { GetClickPoint(what); }
+        try { GetClickPoint(target); }
         catch (InvalidOperationException) { return false; }
         return true;
     }
 
     /// <summary>The centre of the object. Throws if it doesn't exist or if another object would receive the click.</summary>
-    public static Vector2 GetClickPoint(string what) =>
-        GetClickPoint(Find(what) ?? throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so"), what);
+    public static Vector2 GetClickPoint(string target) =>
+        GetClickPoint(Find(target) ?? throw new InvalidOperationException($"Nothing on the screen is called '{target}' or says so"), target);
 
-    public static Vector2 GetClickPoint(TreeObject found, string what)
+    public static Vector2 GetClickPoint(TreeObject found, string target)
     {
-        if (found.At.Box is not { } box) throw new InvalidOperationException($"'{what}' is no part of the interface");
+        if (found.At.Rect is not { } box) throw new InvalidOperationException($"'{target}' is no part of the interface");
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
         var point = ScreenSpace.FromPlane(new(middle.X, middle.Y));
-        var hit = HitSearch.First(point);
-        if (hit is null) throw new InvalidOperationException($"A click on '{what}' at {point} would hit nothing");
+        var hit = HitSearch.FindFirst(point);
+        if (hit is null) throw new InvalidOperationException($"A click on '{target}' at {point} would hit nothing");
         if (!IsInside(hit, found) && !(IsInside(found, hit) && !found.FindAllBelow<Drawable>().Exists(static one => one.TakesHits)))
-            throw new InvalidOperationException($"'{hit.Name}' lies over '{what}' at {point}");
+            throw new InvalidOperationException($"'{hit.Name}' lies over '{target}' at {point}");
         return point;
 
-        static bool IsInside(TreeObject one, TreeObject top)
+        static bool IsInside(TreeObject inner, TreeObject outer)
         {
-            for (var at = one.At; at is not null; at = at.Parent) if (at == top.At) return true;
+            for (var at = inner.At; at is not null; at = at.Parent) if (at == outer.At) return true;
             return false;
         }
     }

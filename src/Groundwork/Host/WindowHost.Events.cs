@@ -14,35 +14,35 @@ public sealed unsafe partial class WindowHost
 
     void ProcessEvents()
     {
-        SDL_Event one;
-        while (SDL_PollEvent(&one))
-            switch (one.Type)
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
+            switch (sdlEvent.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT: FrameLoop.End(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: OnWindowResized(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.NotifyFocus(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.NotifyFocus(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.LoseFocus(); FrameLoop.NotifyFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.NotifyPause(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.NotifyPause(false); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(
-                    ToPixels(one.motion.x, one.motion.y)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(
-                    ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(
-                    ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: InputFeed.Wheel(new(one.wheel.x, one.wheel.y)); break;
-                case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
-                case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(
+                    ToPixels(sdlEvent.motion.x, sdlEvent.motion.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(
+                    ToPixels(sdlEvent.button.x, sdlEvent.button.y), GetButton(sdlEvent.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(
+                    ToPixels(sdlEvent.button.x, sdlEvent.button.y), GetButton(sdlEvent.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: InputFeed.Wheel(new(sdlEvent.wheel.x, sdlEvent.wheel.y)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(GetFinger(sdlEvent.tfinger), FingerToPixels(sdlEvent.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(GetFinger(sdlEvent.tfinger), FingerToPixels(sdlEvent.tfinger)); break;
                 case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                    InputFeed.TouchEnd(GetFinger(one.tfinger), FingerToPixels(one.tfinger));
-                    fingers.Remove((ulong)one.tfinger.fingerID);
+                    InputFeed.TouchEnd(GetFinger(sdlEvent.tfinger), FingerToPixels(sdlEvent.tfinger));
+                    fingers.Remove((ulong)sdlEvent.tfinger.fingerID);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key,
-                    one.key.repeat); break;
-                case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
-                case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)one.text.text) ?? ""); break;
-                case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.Unfinished(Marshal.PtrToStringUTF8((nint)one.edit.text)
-                    ?? "", one.edit.start, one.edit.length); break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(sdlEvent.key.key) is not Key.None and var key: InputFeed.KeyDown(key,
+                    sdlEvent.key.repeat); break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(sdlEvent.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)sdlEvent.text.text) ?? ""); break;
+                case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.SetUnfinishedText(Marshal.PtrToStringUTF8((nint)sdlEvent.edit.text)
+                    ?? "", sdlEvent.edit.start, sdlEvent.edit.length); break;
             }
         UpdateTextInput();
     }

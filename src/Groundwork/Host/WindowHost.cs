@@ -11,7 +11,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     readonly SDL_Window* window;
     readonly SharedContext context;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double last, nextFrameTime;
+    double lastFrameTime, nextFrameTime;
 
     /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
@@ -60,13 +60,14 @@ public sealed unsafe partial class WindowHost : IDisposable
         while (Frame()) { }
     }
 
-    /// <summary>Runs one frame. Returns false if it was the last.</summary> <param name="length">Length of the frame in seconds, for callers that control the clock; otherwise it is measured.</param>
+    /// <summary>Runs one frame. Returns false if it was the last.</summary>
+    /// <param name="length">Length of the frame in seconds, for callers that control the clock; otherwise it is measured.</param>
     public bool Frame(double? length = null)
     {
         if (length is null) Wait();
-        double now = watch.Elapsed.TotalSeconds, passed = length ?? (last == 0 ? 1.0 / 60 : now - last);
-        if ((int)(now / 60) != (int)(last / 60)) UpdateBattery();
-        last = now;
+        double now = watch.Elapsed.TotalSeconds, passed = length ?? (lastFrameTime == 0 ? 1.0 / 60 : now - lastFrameTime);
+        if ((int)(now / 60) != (int)(lastFrameTime / 60)) UpdateBattery();
+        lastFrameTime = now;
         ProcessEvents();
         FrameLoop.Run(passed);
         SDL_GL_SwapWindow(window);
@@ -104,7 +105,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         context.World.Draw();
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);
-        SheetPainter.Draw(canvas);
+        InterfacePainter.Draw(canvas);
         DebugText.Draw(canvas);
         context.EndInterface();
     }
@@ -124,7 +125,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     public void Dispose()
     {
-        FrameLoop.Leave(Phase.Draw, Draw);
+        FrameLoop.RemoveService(Phase.Draw, Draw);
         Mixer.Reset();
         SoundDevice.Close();
         context.Dispose();

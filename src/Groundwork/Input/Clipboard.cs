@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>The system's clipboard for texts. Without a window the text is only stored in the program.</summary>
 public static class Clipboard
 {
-    static string own = "";
+    static string localText = "";
 
     /// <summary>Reads and writes the system's clipboard. Set by the window.</summary>
     public static Func<string?>? Read { get; set; }
@@ -11,7 +11,7 @@ public static class Clipboard
 
     public static string Text
     {
-        get => Read?.Invoke() ?? own;
-        set { own = value; Write?.Invoke(value); }
+        get => Read?.Invoke() ?? localText;
+        set { localText = value; Write?.Invoke(value); }
     }
 }

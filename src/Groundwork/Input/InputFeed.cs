@@ -6,11 +6,11 @@ namespace Groundwork;
 /// </summary>
 public static class InputFeed
 {
-    internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, Unfinished, Leave }
-    internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false,
+    internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, UnfinishedText, LostFocus }
+    internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
         int Length = 0);
 
-    static readonly List<InputEvent> queued = [], present = [];
+    static readonly List<InputEvent> queued = [], current = [];
 
     public static void Move(Vector2 to) => queued.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
@@ -24,49 +24,49 @@ public static class InputFeed
     public static void TouchMove(int finger, Vector2 to) => queued.Add(new(Kind.TouchMove, to, finger));
     public static void TouchEnd(int finger, Vector2 at) => queued.Add(new(Kind.TouchEnd, at, finger));
 
-    /// <param name="again">True if the keyboard repeats a held key.</param>
-    public static void KeyDown(Key key, bool again = false) => queued.Add(new(Kind.KeyDown, default, (int)key, null, again));
+    /// <param name="isRepeat">True if the keyboard repeats a held key.</param>
+    public static void KeyDown(Key key, bool isRepeat = false) => queued.Add(new(Kind.KeyDown, default, (int)key, null, isRepeat));
     public static void KeyUp(Key key) => queued.Add(new(Kind.KeyUp, default, (int)key));
 
     /// <summary>Text from the keyboard or an input method.</summary>
     public static void Text(string typed) => queued.Add(new(Kind.Text, default, 0, typed));
     /// <summary>The unfinished text of an input method; empty if it was cancelled.</summary>
-    public static void Unfinished(string text, int caret = 0, int length = 0) =>
-        queued.Add(new(Kind.Unfinished, default, caret, text, false, length));
+    public static void SetUnfinishedText(string text, int caret = 0, int length = 0) =>
+        queued.Add(new(Kind.UnfinishedText, default, caret, text, false, length));
 
     /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
-    public static void Leave() => queued.Add(new(Kind.Leave));
+    public static void LoseFocus() => queued.Add(new(Kind.LostFocus));
 
     /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
     internal static void ProcessEvents()
     {
-        present.Clear();
-        present.AddRange(queued);
+        current.Clear();
+        current.AddRange(queued);
         queued.Clear();
-        foreach (var news in present)
-            try { Process(news); }
-            catch (Exception failure) { LogBook.Exception(failure, $"Input: {news.Kind}"); }
-        PointerRouter.Follow();
-        KeyStick.Follow();
+        foreach (var inputEvent in current)
+            try { Process(inputEvent); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Input: {inputEvent.Kind}"); }
+        PointerRouter.UpdateAll();
+        KeyStick.Update();
     }
 
-    static void Process(InputEvent news)
+    static void Process(InputEvent inputEvent)
     {
-        Input.HasTyped |= news.Kind is Kind.KeyDown or Kind.Text or Kind.Unfinished;
-        switch (news.Kind)
+        Input.HasTyped |= inputEvent.Kind is Kind.KeyDown or Kind.Text or Kind.UnfinishedText;
+        switch (inputEvent.Kind)
         {
-            case Kind.Move: MoveMouse(news.At); break;
-            case Kind.Press: Press(news); break;
-            case Kind.Release: Release(news); break;
-            case Kind.Wheel: TurnWheel(news.At); break;
-            case Kind.Touch: PressFinger(news.Number, news.At); break;
-            case Kind.TouchMove: DragFinger(news.Number, news.At); break;
-            case Kind.TouchEnd: ReleaseFinger(news.Number, news.At); break;
-            case Kind.KeyDown: OnKeyDown((Key)news.Number, news.Again); break;
-            case Kind.KeyUp: if (Input.HeldKeys.Remove((Key)news.Number)) Input.UpKeys.Add((Key)news.Number); break;
-            case Kind.Text: TextEntry.Current?.InsertTyped(news.Text!); break;
-            case Kind.Unfinished: TextEntry.Current?.SetUnfinished(news.Text!, news.Number); break;
-            case Kind.Leave: ReleaseAll(); break;
+            case Kind.Move: MoveMouse(inputEvent.At); break;
+            case Kind.Press: Press(inputEvent); break;
+            case Kind.Release: Release(inputEvent); break;
+            case Kind.Wheel: TurnWheel(inputEvent.At); break;
+            case Kind.Touch: PressFinger(inputEvent.Number, inputEvent.At); break;
+            case Kind.TouchMove: DragFinger(inputEvent.Number, inputEvent.At); break;
+            case Kind.TouchEnd: ReleaseFinger(inputEvent.Number, inputEvent.At); break;
+            case Kind.KeyDown: OnKeyDown((Key)inputEvent.Number, inputEvent.IsRepeat); break;
+            case Kind.KeyUp: if (Input.HeldKeys.Remove((Key)inputEvent.Number)) Input.UpKeys.Add((Key)inputEvent.Number); break;
+            case Kind.Text: TextEntry.Current?.InsertTyped(inputEvent.Text!); break;
+            case Kind.UnfinishedText: TextEntry.Current?.SetUnfinishedText(inputEvent.Text!, inputEvent.Number); break;
+            case Kind.LostFocus: ReleaseAll(); break;
         }
     }
 
@@ -77,26 +77,26 @@ public static class InputFeed
         PointerRouter.Move(PointerRouter.Mouse, at);
     }
 
-    static void Press(InputEvent news)
+    static void Press(InputEvent inputEvent)
     {
-        MoveMouse(news.At);
-        int bit = 1 << news.Number;
+        MoveMouse(inputEvent.At);
+        int bit = 1 << inputEvent.Number;
         if ((Input.HeldButtons & bit) != 0) return;
         Input.HeldButtons |= bit;
         Input.DownButtons |= bit;
-        if (news.Number == 0) AddFinger(0, news.At);
-        PointerRouter.Press(PointerRouter.Mouse, news.Number, news.At);
+        if (inputEvent.Number == 0) AddFinger(0, inputEvent.At);
+        PointerRouter.Press(PointerRouter.Mouse, inputEvent.Number, inputEvent.At);
     }
 
-    static void Release(InputEvent news)
+    static void Release(InputEvent inputEvent)
     {
-        MoveMouse(news.At);
-        int bit = 1 << news.Number;
+        MoveMouse(inputEvent.At);
+        int bit = 1 << inputEvent.Number;
         if ((Input.HeldButtons & bit) == 0) return;
         Input.HeldButtons &= ~bit;
         Input.UpButtons |= bit;
-        if (news.Number == 0) EndFinger(0, news.At);
-        PointerRouter.Release(PointerRouter.Mouse, news.Number, news.At);
+        if (inputEvent.Number == 0) EndFinger(0, inputEvent.At);
+        PointerRouter.Release(PointerRouter.Mouse, inputEvent.Number, inputEvent.At);
     }
 
     static void TurnWheel(Vector2 notches)
@@ -132,7 +132,7 @@ public static class InputFeed
     {
         if (finger > 0 && !Input.IsMultiTouch) return;
         AddFinger(finger, at);
-        if (finger == 0) PressFirst(at);
+        if (finger == 0) PressLeftButton(at);
         PointerRouter.Press(finger, 0, at);
     }
 
@@ -146,19 +146,19 @@ public static class InputFeed
     static void ReleaseFinger(int finger, Vector2 at)
     {
         if (!EndFinger(finger, at)) return;
-        if (finger == 0) ReleaseFirst(at);
+        if (finger == 0) ReleaseLeftButton(at);
         PointerRouter.Release(finger, 0, at);
     }
 
     // The first finger also counts as the left mouse button, for code that only checks the button.
-    static void PressFirst(Vector2 at)
+    static void PressLeftButton(Vector2 at)
     {
         Input.Position = at;
         Input.HeldButtons |= 1;
         Input.DownButtons |= 1;
     }
 
-    static void ReleaseFirst(Vector2 at)
+    static void ReleaseLeftButton(Vector2 at)
     {
         Input.Position = at;
         Input.HeldButtons &= ~1;
@@ -174,22 +174,22 @@ public static class InputFeed
 
     static bool MoveFinger(int finger, Vector2 to)
     {
-        int at = Input.Fingers.FindIndex(one => one.Finger == finger && !one.Ended);
-        if (at < 0) return false;
-        var before = Input.Fingers[at];
-        Input.Fingers[at] = before with { Position = to, Moved = before.Moved + to - before.Position };
+        int index = Input.Fingers.FindIndex(one => one.Finger == finger && !one.Ended);
+        if (index < 0) return false;
+        var before = Input.Fingers[index];
+        Input.Fingers[index] = before with { Position = to, Moved = before.Moved + to - before.Position };
         return true;
     }
 
     static bool EndFinger(int finger, Vector2 at)
     {
         if (!MoveFinger(finger, at)) return false;
-        int place = Input.Fingers.FindIndex(one => one.Finger == finger);
-        Input.Fingers[place] = Input.Fingers[place] with { Ended = true };
+        int index = Input.Fingers.FindIndex(one => one.Finger == finger);
+        Input.Fingers[index] = Input.Fingers[index] with { Ended = true };
         return true;
     }
 
-    static void OnKeyDown(Key key, bool again)
+    static void OnKeyDown(Key key, bool isRepeat)
     {
         // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
@@ -197,7 +197,7 @@ public static class InputFeed
             entry.OnKey(key);
             return;
         }
-        if (Input.HeldKeys.Add(key) && !again) Input.DownKeys.Add(key);
+        if (Input.HeldKeys.Add(key) && !isRepeat) Input.DownKeys.Add(key);
     }
 
     static void ReleaseAll()
@@ -208,7 +208,7 @@ public static class InputFeed
         Input.HeldButtons = 0;
         for (int i = 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
         PointerRouter.CancelAll();
-        TextEntry.Current?.SetUnfinished("", 0);
+        TextEntry.Current?.SetUnfinishedText("", 0);
     }
 
     internal static void Reset()

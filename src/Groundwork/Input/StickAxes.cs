@@ -42,33 +42,33 @@ public static class StickAxes
 /// <summary>Moves the hero with W A S D and the arrow keys.</summary>
 static class KeyStick
 {
-    static bool held;
+    static bool isMoving;
 
-    internal static void Follow()
+    internal static void Update()
     {
         static float Axis(Key less, Key lessToo, Key more, Key moreToo) =>
             (Input.Held(more) || Input.Held(moreToo) ? 1 : 0) - (Input.Held(less) || Input.Held(lessToo) ? 1 : 0);
 
-        var way = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
+        var direction = new Vector2(Axis(Key.A, Key.Left, Key.D, Key.Right), Axis(Key.S, Key.Down, Key.W, Key.Up));
         // Ctrl or Alt with a letter is a shortcut and must not move the hero.
-        if (Input.Held(Key.Control) || Input.Held(Key.Alt)) way = default;
-        Input.MoveDirection = way == default ? default : Vector2.Normalize(way);
-        if (way != default)
+        if (Input.Held(Key.Control) || Input.Held(Key.Alt)) direction = default;
+        Input.MoveDirection = direction == default ? default : Vector2.Normalize(direction);
+        if (direction != default)
         {
-            if (!held) StickAxes.RaiseTouched();
-            held = true;
+            if (!isMoving) StickAxes.RaiseTouched();
+            isMoving = true;
             StickAxes.RaiseMoved();
         }
-        else if (held)
+        else if (isMoving)
         {
-            held = false;
+            isMoving = false;
             StickAxes.RaiseLifted();
         }
     }
 
     internal static void Reset()
     {
-        held = false;
+        isMoving = false;
         StickAxes.Reset();
     }
 }

@@ -23,7 +23,7 @@ public class AnimationStateMachine : AnimationComponent
 
     public MachineAsset? Asset
     {
-        get => asset.OrNullIfDestroyed();
+        get => asset.IfAlive();
         set
         {
             if (asset == value) return;
@@ -62,13 +62,13 @@ public class AnimationStateMachine : AnimationComponent
     {
         get
         {
-            if (asset.OrNullIfDestroyed() is null) return false;
+            if (asset.IfAlive() is null) return false;
             if (values.Length != asset!.Parameters.Count) ResetState();
             return true;
         }
     }
 
-    public bool Has(int state) => IsReady && asset!.Find(state) is not null;
+    public bool HasState(int state) => IsReady && asset!.Find(state) is not null;
 
     /// <summary>Starts a state, even if it is already playing. Does nothing if the state is unknown. Only the last call in a frame counts.</summary>
     public void Play(int state, float time = 0) { if (IsReady && asset!.Find(state) is { } found) requested = (found, time, null); }
@@ -76,14 +76,14 @@ public class AnimationStateMachine : AnimationComponent
     public void CrossFade(int state, float seconds, float time = 0) { if (IsReady && asset!.Find(state) is { } found) requested = (found, time, MathF.Max(seconds, 0)); }
 
     /// <summary>The current state. During a cross-fade this is the old one.</summary>
-    public StateInfo Current => isCrossFading ? Info(last, lastTime) : Info(state, time);
+    public StateInfo Current => isCrossFading ? GetInfo(last, lastTime) : GetInfo(state, time);
     /// <summary>The target of a cross-fade. Its hash is 0 if there is none.</summary>
-    public StateInfo Next => isCrossFading ? Info(state, time) : default;
+    public StateInfo Next => isCrossFading ? GetInfo(state, time) : default;
     public bool InTransition => isCrossFading;
     public int ClipsPlaying => state is null ? 0 : 1;
 
-    StateInfo Info(MachineState? machineState, float at) =>
-        machineState is null ? default : new(machineState.Hash, at, LengthOf(machineState), machineState.Loops);
+    StateInfo GetInfo(MachineState? machineState, float at) =>
+        machineState is null ? default : new(machineState.Hash, at, GetLength(machineState), machineState.Loops);
 
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? FindHook<T>() where T : StateHook
@@ -112,19 +112,20 @@ public class AnimationStateMachine : AnimationComponent
     {
         bool entered = ChangeState();
         if (state is null) return;
+        // Slightly below 0, so that events at time 0 are called as well.
         float before = entered && time == 0 ? -1e-6f : time;
-        Move(step * Speed);
+        AdvanceTime(step * Speed);
         var machine = asset;
         ClipEvent.RunBetween(state.Events, Owner, before, time, state.Loops);
         if (!entered && !IsDestroyed && asset == machine) CallHooks(state, time, static (hook, one, info) => hook.OnStateStep(one, info, 0));
         if (!IsDestroyed && asset == machine) ApplyPose();
     }
 
-    void Move(float step)
+    void AdvanceTime(float step)
     {
-        time += step / LengthOf(state!);
+        time += step / GetLength(state!);
         if (last is null) return;
-        lastTime += step / LengthOf(last);
+        lastTime += step / GetLength(last);
         blendTime += step;
         if (blendTime >= blendDuration) (last, isCrossFading) = (null, false);
     }
@@ -132,7 +133,7 @@ public class AnimationStateMachine : AnimationComponent
     bool ChangeState()
     {
         if (state is null && requested is null) requested = (asset!.Start, 0, null);
-        if (requested is null && !Over) return false;
+        if (requested is null && !IsStateOver) return false;
         var chosen = requested;
         requested = null;
         var machine = asset;
@@ -146,7 +147,7 @@ public class AnimationStateMachine : AnimationComponent
         return true;
     }
 
-    bool Over
+    bool IsStateOver
     {
         get
         {
@@ -171,7 +172,7 @@ public class AnimationStateMachine : AnimationComponent
     void CallHooks(MachineState machineState, float at, Action<StateHook, AnimationStateMachine, StateInfo> call)
     {
         foreach (var hook in GetHooks(machineState))
-            try { call(hook, this, Info(machineState, at)); }
+            try { call(hook, this, GetInfo(machineState, at)); }
             catch (Exception failure) { LogBook.Exception(failure, $"{hook.GetType().Name} in {machineState.Name} of {Owner.Name}"); }
     }
 
@@ -179,7 +180,7 @@ public class AnimationStateMachine : AnimationComponent
     {
         get
         {
-            if (hasSearchedPose) return pose.OrNullIfDestroyed();
+            if (hasSearchedPose) return pose.IfAlive();
             hasSearchedPose = true;
             return pose = Owner.FindBelow<ModelPose>(true);
         }
@@ -187,17 +188,17 @@ public class AnimationStateMachine : AnimationComponent
 
     protected internal override void OnChildrenChanged() => hasSearchedPose = false;
 
-    float LengthOf(MachineState machineState)
+    float GetLength(MachineState machineState)
     {
         if (machineState.Length > 0) return machineState.Length;
-        float length = CachedPose?.Length(machineState.Clip) ?? MotionClip.Find(machineState.Clip)?.Length ?? 0;
+        float length = CachedPose?.GetLength(machineState.Clip) ?? MotionClip.Find(machineState.Clip)?.Length ?? 0;
         return length > 0 ? length : 1;
     }
 
     void ApplyPose()
     {
         if (state is null) return;
-        if (CachedPose is not { } figure) { MotionClip.Find(state.Clip)?.Show(Owner, time); return; }
+        if (CachedPose is not { } figure) { MotionClip.Find(state.Clip)?.ApplyPose(Owner, time); return; }
         if (last is null) figure.SetPose(state.Clip, time);
         else figure.SetPose(last.Clip, lastTime, state.Clip, time, Smoothing.SmoothStep(blendTime / blendDuration));
     }

@@ -9,12 +9,13 @@ public class ClipPlayer : AnimationComponent
     public float Speed = 1;
     float time;
 
-    public MotionClip? Clip { get => clip.OrNullIfDestroyed(); set => clip = value; }
+    public MotionClip? Clip { get => clip.IfAlive(); set => clip = value; }
     public bool Playing { get; private set; }
     /// <summary>The time as a multiple of the clip's length; 1.5 is the middle of the second run.</summary>
     public float Time => time;
     public event Action? Ended;
 
+    /// <summary>Starts slightly before 0, so that events at time 0 are called as well.</summary>
     public void Play() => (Playing, time) = (Clip is not null, -1e-6f);
     public void Play(MotionClip? other) { clip = other; Play(); }
     /// <summary>Stops at the current position.</summary>
@@ -31,7 +32,7 @@ public class ClipPlayer : AnimationComponent
         if (!Playing || Clip is not { } present) return;
         float before = time;
         time += step * Speed / present.Length;
-        present.Show(Owner, time);
+        present.ApplyPose(Owner, time);
         ClipEvent.RunBetween(present.Events, Owner, before, time, present.Loops);
         if (present.Loops || time < 1 || !Playing || clip != present) return;
         Playing = false;
@@ -56,7 +57,7 @@ public class ClipQueuePlayer : AnimationComponent
     /// <summary>Raised with the clip's name after each run.</summary>
     public event Action<string>? RoundEnded;
 
-    public void Set(string name, bool loops = false)
+    public void Play(string name, bool loops = false)
     {
         queue.Clear();
         (present, time) = ((name, loops), 0);
@@ -64,10 +65,10 @@ public class ClipQueuePlayer : AnimationComponent
 
     public void Queue(string name, bool loops = false)
     {
-        if (CurrentName == "") Set(name, loops); else queue.Enqueue((name, loops));
+        if (CurrentName == "") Play(name, loops); else queue.Enqueue((name, loops));
     }
 
-    public void Clear() { queue.Clear(); present = default; }
+    public void Stop() { queue.Clear(); present = default; }
 
     /// <summary>Moves all parts back to their positions before the first clip. The current clip continues.</summary>
     public void ResetPose()
@@ -91,12 +92,12 @@ public class ClipQueuePlayer : AnimationComponent
         if (CurrentName == "") return;
         var figure = Owner.FindBelow<ModelPose>(true);
         var clip = MotionClip.Find(Prefix + CurrentName);
-        float length = figure?.Has(CurrentName) == true ? figure.Length(CurrentName) : clip?.Length ?? 1, before = time;
+        float length = figure?.HasClip(CurrentName) == true ? figure.GetLength(CurrentName) : clip?.Length ?? 1, before = time;
         time += step / length;
-        if (figure is not null) figure.SetPose(CurrentName, time); else clip?.Show(Owner, time);
-        bool round = MathF.Floor(time) > MathF.Floor(before) && (present.Loops || before < 1);
+        if (figure is not null) figure.SetPose(CurrentName, time); else clip?.ApplyPose(Owner, time);
+        bool hasRoundEnded = MathF.Floor(time) > MathF.Floor(before) && (present.Loops || before < 1);
         var ended = CurrentName;
-        if ((round || (!present.Loops && time >= 1)) && queue.TryDequeue(out var next)) (present, time) = (next, 0);
-        if (round) Signals.RaiseEach(RoundEnded, ended);
+        if ((hasRoundEnded || (!present.Loops && time >= 1)) && queue.TryDequeue(out var next)) (present, time) = (next, 0);
+        if (hasRoundEnded) Signals.RaiseEach(RoundEnded, ended);
     }
 }

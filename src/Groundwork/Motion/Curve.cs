@@ -24,7 +24,7 @@ public sealed class Curve
     /// <summary>Time between the first and the last key.</summary>
     public float Duration => keys.Length > 0 ? keys[^1].Time - keys[0].Time : 0;
 
-    public float At(float time)
+    public float ValueAt(float time)
     {
         if (keys.Length == 0) return 0;
         if (!(time > keys[0].Time)) return keys[0].Value;
@@ -47,10 +47,10 @@ public sealed class Curve
     {
         "" or "ease" => Ease,
         "line" => Line,
-        var keys => new([.. keys.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Key)]),
+        var keys => new([.. keys.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(ParseKey)]),
     };
 
-    static CurveKey Key(string text)
+    static CurveKey ParseKey(string text)
     {
         float[] n = [.. ValueText.SplitWords(text).Select(ValueText.Number)];
         return n.Length is >= 2 and <= 4 ? new(n[0], n[1], n.Length > 2 ? n[2] : 0, n[^1] is var last && n.Length > 2 ? last : 0)

@@ -11,14 +11,14 @@ public sealed class MachineState
     internal MachineState(XElement text)
     {
         Text = text;
-        Name = Word("name") ?? throw new FormatException("a state has no name");
+        Name = ReadText("name") ?? throw new FormatException("a state has no name");
         Hash = MachineAsset.Hash(Name);
-        Clip = Word("clip") ?? Name;
-        Length = ValueText.Number(Word("length") ?? "0");
-        Loops = Word("loop") == "true";
-        PlaysToEnd = Word("leaves") == "end";
-        NextState = Word("then") is { } next ? MachineAsset.Hash(next) : 0;
-        BlendSeconds = ValueText.Number(Word("blend") ?? "0.1");
+        Clip = ReadText("clip") ?? Name;
+        Length = ValueText.Number(ReadText("length") ?? "0");
+        Loops = ReadText("loop") == "true";
+        PlaysToEnd = ReadText("leaves") == "end";
+        NextState = ReadText("then") is { } next ? MachineAsset.Hash(next) : 0;
+        BlendSeconds = ValueText.Number(ReadText("blend") ?? "0.1");
         Actions = ReadInts("action");
         AlternatingActions = ReadInts("turns");
         Events = ClipEvent.Read(text);
@@ -42,8 +42,8 @@ public sealed class MachineState
     internal int[] AlternatingActions { get; }
     internal ClipEvent[] Events { get; }
 
-    string? Word(string name) => (string?)Text.Attribute(name);
-    int[] ReadInts(string name) => [.. ValueText.SplitWords(Word(name) ?? "").Select(ValueText.Read<int>)];
+    string? ReadText(string name) => (string?)Text.Attribute(name);
+    int[] ReadInts(string name) => [.. ValueText.SplitWords(ReadText(name) ?? "").Select(ValueText.Read<int>)];
 
     /// <summary>
     /// Creates the hooks of this state for one machine. They are listed in hooks="Idle_0", or are child elements with the name of the class and
@@ -52,20 +52,20 @@ public sealed class MachineState
     internal StateHook[] MakeHooks(string machine)
     {
         var made = new List<StateHook>();
-        foreach (var name in ValueText.SplitWords(Word("hooks") ?? "")) if (CreateHook(name, machine) is { } hook) made.Add(hook);
+        foreach (var name in ValueText.SplitWords(ReadText("hooks") ?? "")) if (CreateHook(name, machine) is { } hook) made.Add(hook);
         foreach (var child in Text.Elements())
             if (child.Name.LocalName != "event" && CreateHook(child.Name.LocalName, machine) is { } hook)
             {
-                var place = new FillContext($"Machine {machine}, {Name}");
-                FieldFiller.FillAll(hook, child, place);
-                place.Finish();
+                var context = new FillContext($"Machine {machine}, {Name}");
+                FieldFiller.FillAll(hook, child, context);
+                context.Finish();
                 made.Add(hook);
             }
         return [.. made];
     }
 
     internal IEnumerable<string> HookNames =>
-        ValueText.SplitWords(Word("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
+        ValueText.SplitWords(ReadText("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
 
     StateHook? CreateHook(string name, string machine)
     {
@@ -124,18 +124,18 @@ public sealed class MachineAsset : LiveObject
 
     public MachineState? Find(int state) => states.GetValueOrDefault(state);
 
-    /// <summary>The state for an action. If several states alternate, the one after <c>present</c>.</summary>
-    internal MachineState? FindForAction(int action, MachineState? present)
+    /// <summary>The state for an action. If several states alternate, the one after <c>current</c>.</summary>
+    internal MachineState? FindForAction(int action, MachineState? current)
     {
         if (byAction.TryGetValue(action, out var machineState)) return machineState;
         MachineState? first = null;
-        bool passed = false;
+        bool isNext = false;
         foreach (var state in states.Values)
         {
             if (!state.AlternatingActions.Contains(action)) continue;
-            if (passed) return state;
+            if (isNext) return state;
             first ??= state;
-            passed = state == present;
+            isNext = state == current;
         }
         return first;
     }
@@ -148,9 +148,10 @@ public sealed class MachineAsset : LiveObject
         if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml"))
             throw new FormatException($"it is like {other}, which is no machine or is like itself");
         var whole = new XElement(MergeWithBase(AssetFolder.ReadXml($"machines/{other}.xml"), depth + 1));
-        foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
+        foreach (var attribute in text.Attributes()) whole.SetAttributeValue(attribute.Name, attribute.Value);
         foreach (var state in text.Elements("state"))
-            if (whole.Elements("state").FirstOrDefault(one => ReadAttribute(one, "name") == ReadAttribute(state, "name")) is { } same) same.ReplaceWith(state);
+            if (whole.Elements("state").FirstOrDefault(one => ReadAttribute(one, "name") == ReadAttribute(state, "name")) is { } same)
+                same.ReplaceWith(state);
             else whole.Add(state);
         return whole;
     }

@@ -42,13 +42,13 @@ public sealed class MotionClip : LiveObject
     }
 
     /// <summary>Sets the object's pose at a time from 0 to 1. Beyond 1 a looping clip repeats, and others stay at the end.</summary>
-    public void Show(TreeObject on, float time)
+    public void ApplyPose(TreeObject target, float time)
     {
-        float share = Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        float fraction = Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
         foreach (var track in tracks)
         {
-            if ((track.Path == "" ? on : on.Find(track.Path)) is not { } part) continue;
-            var value = track.Keys.GetValue(share);
+            if ((track.Path == "" ? target : target.Find(track.Path)) is not { } part) continue;
+            var value = track.Keys.GetValue(fraction);
             switch (track.Kind)
             {
                 case Kind.Move: part.At.LocalPosition = value; break;

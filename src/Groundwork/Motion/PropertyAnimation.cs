@@ -1,27 +1,28 @@
 namespace Groundwork;
 
 /// <summary>
-/// Animates a property of an object to a new value: <c>Flow.Move(At, to, 0.3f).OnCompleted(Close)</c>. It starts in the next frame and runs in
+/// Animates a property of an object to a new value:
+/// <c>PropertyAnimation.Move(At, to, 0.3f).OnCompleted(Close)</c>. It starts in the next frame and runs in
 /// game time. A new animation of the same property replaces the old one, which doesn't call back.
 /// </summary>
 public class PropertyAnimation
 {
-    readonly LiveObject? on;
+    readonly LiveObject? target;
     readonly string property;
     readonly Func<Vector3> read;
     readonly Action<Vector3> write;
     readonly Vector3 to;
     readonly float length;
     Vector3 from;
-    float passed;
+    float elapsed;
     bool hasBegun;
     Func<float, float> easing = static s => 1 - (1 - s) * (1 - s);
     Action? onCompleted;
 
-    PropertyAnimation(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
+    PropertyAnimation(LiveObject? target, string property, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
     {
-        this.on = on;
-        this.property = what;
+        this.target = target;
+        this.property = property;
         this.read = read;
         this.write = write;
         this.to = to;
@@ -38,7 +39,8 @@ public class PropertyAnimation
     /// <summary>Animates the position of a rectangle relative to its anchors.</summary>
     public static PropertyAnimation Slide(UIRect box, Vector2 to, float time) =>
         new(box.Owner, "place", () => new(box.Anchored, 0), value => box.Anchored = new(value.X, value.Y), new(to, 0), time);
-    public static PropertyAnimation Scale(Transform at, Vector3 to, float time) => new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
+    public static PropertyAnimation Scale(Transform at, Vector3 to, float time) =>
+        new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
     /// <summary>Animates the rotation in degrees relative to the parent. Angles above 360 are full turns and aren't shortened.</summary>
     public static PropertyAnimation Rotate(Transform at, Vector3 to, float time) =>
         new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
@@ -46,17 +48,18 @@ public class PropertyAnimation
         new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
     public static PropertyAnimation Fade(Drawable drawable, float to, float time) =>
         new(drawable, "alpha", () => new(drawable.Colour.A), value => drawable.Colour = drawable.Colour.WithAlpha(value.X), new(to), time);
-    /// <param name="on">The animation ends when this object is destroyed.</param>
-    public static PropertyAnimation Number(float from, float to, float time, Action<float> write, LiveObject? on = null) =>
-        new(on, "", () => new(from), value => write(value.X), new(to), time);
+    /// <param name="target">The animation ends when this object is destroyed.</param>
+    public static PropertyAnimation Number(float from, float to, float time, Action<float> write, LiveObject? target = null) =>
+        new(target, "", () => new(from), value => write(value.X), new(to), time);
 
     /// <summary>Sets the easing: a function from the fraction of time to the fraction of the change.</summary>
-    public PropertyAnimation WithEasing(Func<float, float> by) { easing = by; return this; }
-    public PropertyAnimation WithEasing(Curve by) => WithEasing(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Duration));
+    public PropertyAnimation WithEasing(Func<float, float> newEasing) { easing = newEasing; return this; }
+    public PropertyAnimation WithEasing(Curve newEasing) =>
+        WithEasing(share => newEasing.ValueAt(newEasing.Count == 0 ? 0 : newEasing[0].Time + share * newEasing.Duration));
     public PropertyAnimation OnCompleted(Action call) { onCompleted += call; return this; }
 
     public bool Running { get; internal set; }
-    internal bool Started, InChain;
+    internal bool Started, IsInSequence;
 
     /// <summary>Starts again from the initial value, in any state.</summary>
     public PropertyAnimation Restart()
@@ -79,18 +82,19 @@ public class PropertyAnimation
     }
 
     /// <summary>Cancels all animations of an object and its components.</summary>
-    public static void CancelAll(LiveObject on) => RunningAnimations.CancelAll(on);
+    public static void CancelAll(LiveObject target) => RunningAnimations.CancelAll(target);
 
     /// <summary>True if the animated object was destroyed.</summary>
-    internal virtual bool TargetIsGone => on is { IsDestroyed: true } or Component { Owner.IsDestroyed: true };
+    internal virtual bool TargetIsGone => target is { IsDestroyed: true } or Component { Owner.IsDestroyed: true };
     internal virtual bool Affects(LiveObject one) =>
-        on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
-    internal virtual bool ConflictsWith(PropertyAnimation other) => property != "" && property == other.property && ReferenceEquals(on, other.on);
+        target is not null && (ReferenceEquals(target, one) || (target is Component part && ReferenceEquals(part.Owner, one)));
+    internal virtual bool ConflictsWith(PropertyAnimation other) =>
+        property != "" && property == other.property && ReferenceEquals(target, other.target);
 
     internal virtual void Rewind()
     {
         if (hasBegun && !TargetIsGone) write(from);
-        passed = 0;
+        elapsed = 0;
     }
 
     internal virtual void Begin()
@@ -103,12 +107,12 @@ public class PropertyAnimation
     /// <summary>Returns the time left over after the end; negative while it is still running.</summary>
     internal virtual float Advance(float step)
     {
-        passed += step;
-        bool ends = !(passed < length);
-        write(ends ? to : from + (to - from) * easing(passed / length));
+        elapsed += step;
+        bool ends = !(elapsed < length);
+        write(ends ? to : from + (to - from) * easing(elapsed / length));
         if (!ends) return -1;
         End();
-        return passed - length;
+        return elapsed - length;
     }
 
     private protected void End()
@@ -119,40 +123,40 @@ public class PropertyAnimation
 }
 
 /// <summary>
-/// Animations that run one after another, with pauses and calls between them: <c>new FlowChain().Then(Flow.Fade(...)).Wait(1).Do(Close)</c>.
+/// Animations that run one after another, with pauses and calls between them: <c>new AnimationSequence().Then(Fade(...)).Wait(1).Do(Close)</c>.
 /// </summary>
 public sealed class AnimationSequence : PropertyAnimation
 {
     readonly List<PropertyAnimation> links = [];
-    int present;
+    int currentIndex;
     bool hasStartedCurrent;
 
     public AnimationSequence Then(PropertyAnimation next)
     {
         next.Running = false;
-        next.InChain = true;
+        next.IsInSequence = true;
         links.Add(next);
         return this;
     }
     public AnimationSequence Wait(float seconds) => Then(Number(0, 0, seconds, static _ => { }));
     public AnimationSequence Do(Action call) => Then(Number(0, 0, 0, static _ => { }).OnCompleted(call));
 
-    internal override bool TargetIsGone => present < links.Count && links[present].TargetIsGone;
+    internal override bool TargetIsGone => currentIndex < links.Count && links[currentIndex].TargetIsGone;
     internal override bool Affects(LiveObject one) => links.Exists(link => link.Affects(one));
-    internal override bool ConflictsWith(PropertyAnimation other) => hasStartedCurrent && links[present].ConflictsWith(other);
+    internal override bool ConflictsWith(PropertyAnimation other) => hasStartedCurrent && links[currentIndex].ConflictsWith(other);
     internal override void Begin() { }
 
     internal override void Rewind()
     {
         for (int i = links.Count - 1; i >= 0; i--) links[i].Rewind();
-        (present, hasStartedCurrent) = (0, false);
+        (currentIndex, hasStartedCurrent) = (0, false);
     }
 
     internal override float Advance(float step)
     {
-        for (; present < links.Count; present++)
+        for (; currentIndex < links.Count; currentIndex++)
         {
-            var link = links[present];
+            var link = links[currentIndex];
             if (!hasStartedCurrent)
             {
                 RunningAnimations.Start(link, this);
@@ -173,42 +177,42 @@ static class RunningAnimations
 {
     static readonly List<PropertyAnimation> running = [];
 
-    internal static void Add(PropertyAnimation flow)
+    internal static void Add(PropertyAnimation animation)
     {
-        flow.Running = true;
-        flow.Started = false;
-        if (!running.Contains(flow)) running.Add(flow);
+        animation.Running = true;
+        animation.Started = false;
+        if (!running.Contains(animation)) running.Add(animation);
     }
 
     /// <summary>Starts an animation and cancels earlier ones of the same property.</summary>
-    internal static void Start(PropertyAnimation flow, PropertyAnimation? chain = null)
+    internal static void Start(PropertyAnimation animation, PropertyAnimation? sequence = null)
     {
-        foreach (var other in running) if (other != flow && other != chain && other.Started && other.ConflictsWith(flow)) other.Cancel();
-        flow.Begin();
-        flow.Started = true;
+        foreach (var other in running) if (other != animation && other != sequence && other.Started && other.ConflictsWith(animation)) other.Cancel();
+        animation.Begin();
+        animation.Started = true;
     }
 
-    internal static void CancelAll(LiveObject on)
+    internal static void CancelAll(LiveObject target)
     {
-        foreach (var flow in running) if (flow.Affects(on)) flow.Cancel();
+        foreach (var animation in running) if (animation.Affects(target)) animation.Cancel();
     }
 
     internal static void Run()
     {
         // Animations started by a callback run from the next frame on.
         int count = running.Count;
-        for (int i = 0; i < count; i++) if (Advance(running[i]) && !running[i].Started) Start(running[i]);
+        for (int i = 0; i < count; i++) if (ShouldAdvance(running[i]) && !running[i].Started) Start(running[i]);
         for (int i = 0; i < count; i++)
-            if (Advance(running[i]))
+            if (ShouldAdvance(running[i]))
                 try { running[i].Advance(Clocks.Step); }
                 catch (Exception failure) { running[i].Cancel(); LogBook.Exception(failure, nameof(PropertyAnimation)); }
-        running.RemoveAll(static flow => !Advance(flow));
+        running.RemoveAll(static animation => !ShouldAdvance(animation));
     }
 
-    static bool Advance(PropertyAnimation flow)
+    static bool ShouldAdvance(PropertyAnimation animation)
     {
-        if (flow.TargetIsGone) flow.Cancel();
-        return flow is { Running: true, InChain: false };
+        if (animation.TargetIsGone) animation.Cancel();
+        return animation is { Running: true, IsInSequence: false };
     }
 
     internal static void Reset() => running.Clear();

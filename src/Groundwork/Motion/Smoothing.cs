@@ -3,7 +3,10 @@ namespace Groundwork;
 /// <summary>Functions for smooth and periodic changes of values.</summary>
 public static class Smoothing
 {
-    /// <summary>One step towards the target: fast at first, slow at the end, and never beyond it. The caller keeps <c>speed</c> between steps.</summary> <param name="time">Approximate duration of the whole movement.</param>
+    /// <summary>
+    /// One step towards the target: fast at first, slow at the end, and never beyond it. The caller keeps <c>speed</c> between steps.
+    /// </summary>
+    /// <param name="time">Approximate duration of the whole movement.</param>
     public static float Damp(float value, float target, ref float speed, float time, float step)
     {
         float pull = 2 / MathF.Max(time, .0001f), x = pull * step;
@@ -37,9 +40,9 @@ public static class Smoothing
     public static float PingPong(float time, float length) => length > 0 ? length - MathF.Abs(Repeat(time, 2 * length) - length) : 0;
 
     /// <summary>From 0 to 1, slow at both ends. Values outside this range are limited to it.</summary>
-    public static float SmoothStep(float share)
+    public static float SmoothStep(float fraction)
     {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
+        fraction = Math.Clamp(fraction, 0, 1);
+        return fraction * fraction * (3 - 2 * fraction);
     }
 }

@@ -2,7 +2,11 @@ using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
-/// <summary>The current state of a machine.</summary> <param name="Hash">Hash of the state's name.</param> <param name="Time">Time as a multiple of the length; 0.5 is the middle of the first run.</param> <param name="Length">Seconds for one run at speed 1.</param>
+/// <summary>The current state of a machine.</summary>
+/// <param name="Hash">
+/// Hash of the state's name.</param> <param name="Time">Time as a multiple of the length; 0.5 is the middle of the first run.</param> <param
+/// name="Length">Seconds for one run at speed 1.
+/// </param>
 public readonly record struct StateInfo(int Hash, float Time, float Length, bool Loops)
 {
     public bool Is(string name) => Hash == MachineAsset.Hash(name);
@@ -19,36 +23,38 @@ public abstract class StateHook
     public virtual void OnStateLeave(AnimationStateMachine machine, StateInfo state, int layer) { }
 }
 
-/// <summary>Calls a method at a certain time of a state or clip, by the method's name on a component of the animated object.</summary> <param name="At">Time as a fraction of the length.</param>
+/// <summary>Calls a method at a certain time of a state or clip, by the method's name on a component of the animated object.</summary>
+/// <param name="At">Time as a fraction of the length.</param>
 sealed record ClipEvent(float At, string Method, string? Value)
 {
     bool isMissing;
 
-    internal void Run(TreeObject on)
+    internal void Run(TreeObject target)
     {
-        bool heard = false;
-        foreach (var part in on.Components.ToArray())
+        bool isCalled = false;
+        foreach (var component in target.Components.ToArray())
         {
-            var call = new LayoutCall(part, Method, Value);
-            if (!part.IsActiveAndEnabled || !call.MethodExists) continue;
-            heard = true;
+            var call = new LayoutCall(component, Method, Value);
+            if (!component.IsActiveAndEnabled || !call.MethodExists) continue;
+            isCalled = true;
             try { call.Run(null); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name}.{Method} on {on.Name}, called by a clip"); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{component.GetType().Name}.{Method} on {target.Name}, called by a clip"); }
         }
-        if (heard || isMissing) return;
+        if (isCalled || isMissing) return;
         isMissing = true;
-        LogBook.Warning("{0} has no component with the method {1}, which its clip calls", on.Name, Method);
+        LogBook.Warning("{0} has no component with the method {1}, which its clip calls", target.Name, Method);
     }
 
     /// <summary>Runs the events after <c>from</c> and up to <c>to</c>. In a loop they run again in every round.</summary>
-    internal static void RunBetween(ClipEvent[] events, TreeObject on, float from, float to, bool loops)
+    internal static void RunBetween(ClipEvent[] events, TreeObject target, float from, float to, bool loops)
     {
         if (events.Length == 0 || to <= from) return;
         for (int round = loops ? Math.Max(0, (int)MathF.Floor(from)) : 0, last = loops ? (int)MathF.Floor(to) : 0; round <= last; round++)
-            foreach (var one in events) if (round + one.At > from && round + one.At <= to) one.Run(on);
+            foreach (var one in events) if (round + one.At > from && round + one.At <= to) one.Run(target);
     }
 
     /// <summary>Reads &lt;event at="0.3" call="PlayEffect" value="12"/&gt;</summary>
     internal static ClipEvent[] Read(System.Xml.Linq.XElement from) =>
-        [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), ReadAttribute(one, "call") ?? "", ReadAttribute(one, "value"))).OrderBy(one => one.At)];
+        [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), ReadAttribute(one, "call") ?? "", ReadAttribute(one, "value")))
+        .OrderBy(one => one.At)];
 }

@@ -33,14 +33,14 @@ public sealed class FileTransfer : IDisposable
 
     /// <summary>Downloads the file without a time limit. Only fails if no data arrives for some time.</summary>
     /// <param name="from">First byte to request; above 0 to resume a download.</param>
-    /// <param name="most">Maximum size of the file, so that a server can't fill the disk.</param>
-    public static FileTransfer Get(string url, string path, bool append = false, long from = 0, long most = long.MaxValue)
+    /// <param name="maxBytes">Maximum size of the file, so that a server can't fill the disk.</param>
+    public static FileTransfer Get(string url, string path, bool append = false, long from = 0, long maxBytes = long.MaxValue)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (from > 0) request.Headers.Range = new RangeHeaderValue(from, null);
         var transfer = new FileTransfer();
         transfer.stop.CancelAfter(idleTimeout);
-        transfer.Begin(request, path, append, most);
+        transfer.Begin(request, path, append, maxBytes);
         return transfer;
     }
 
@@ -58,12 +58,12 @@ public sealed class FileTransfer : IDisposable
 
     public void Dispose() => Abort();
 
-    void Begin(HttpRequestMessage request, string? path, bool append, long most = 0)
+    void Begin(HttpRequestMessage request, string? path, bool append, long maxBytes = 0)
     {
         Interlocked.Increment(ref activeCount);
         Task.Run(async () =>
         {
-            try { await Run(request, path, append, most); }
+            try { await Run(request, path, append, maxBytes); }
             catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
             catch (Exception failure) { Error = failure.Message; }
             Interlocked.Decrement(ref activeCount);
@@ -71,22 +71,22 @@ public sealed class FileTransfer : IDisposable
         });
     }
 
-    async Task Run(HttpRequestMessage request, string? path, bool append, long most)
+    async Task Run(HttpRequestMessage request, string? path, bool append, long maxBytes)
     {
-        using var asked = request;
-        using var given = await WebCall.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
-        answer = given;
-        Error = WebCall.GetError(given);
+        using var disposedRequest = request;
+        using var response = await WebCall.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        answer = response;
+        Error = WebCall.GetError(response);
         if (path is null || Error is not null) return;
-        using var body = await given.Content.ReadAsStreamAsync(stop.Token);
+        using var body = await response.Content.ReadAsStreamAsync(stop.Token);
         // A server that can't resume ignores the range and sends the whole file.
-        bool resumes = append && given.StatusCode == HttpStatusCode.PartialContent;
+        bool resumes = append && response.StatusCode == HttpStatusCode.PartialContent;
         using var file = new FileStream(path, resumes ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read);
         var buffer = new byte[1 << 16];
         for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; Interlocked.Add(ref received, read))
         {
             stop.CancelAfter(idleTimeout);
-            if (file.Position + read > most) { Error = "More came than was announced"; return; }
+            if (file.Position + read > maxBytes) { Error = "More came than was announced"; return; }
             await file.WriteAsync(buffer.AsMemory(0, read), stop.Token);
         }
     }

@@ -41,7 +41,7 @@ public static class WebCall
     }
 
     /// <summary>The URL without its query, for the log.</summary>
-    public static string Place(string url) => url.Split('?', '#')[0];
+    public static string RemoveQuery(string url) => url.Split('?', '#')[0];
 
     static void Begin(HttpMethod method, string url, HttpContent? content, Action<bool, string>? done)
     {

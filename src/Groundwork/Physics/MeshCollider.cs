@@ -16,7 +16,7 @@ public class MeshCollider : Collider
     }
 
     private protected override (Vector3, Vector3) Bounds => faces is { } grid ? (grid.Min, grid.Max) : default;
-    private protected override float? Intersect(Vector3 from, Vector3 along, float limit) => faces?.Intersect(from, along, limit);
+    private protected override float? Intersect(Vector3 from, Vector3 direction, float limit) => faces?.Intersect(from, direction, limit);
 }
 
 /// <summary>The triangles of a mesh, and a grid with a list of triangles for each cell.</summary>
@@ -24,7 +24,7 @@ sealed class FaceGrid
 {
     internal readonly Vector3 Min = new(float.MaxValue), Max = new(float.MinValue);
     readonly Vector3[] corners;
-    readonly int[] indexes, first, cellTriangles;
+    readonly int[] indexes, cellStart, cellTriangles;
     readonly int width, depth;
     readonly Vector2 cell;
 
@@ -36,11 +36,11 @@ sealed class FaceGrid
         int side = Math.Clamp((int)MathF.Sqrt(indexes.Length / 6f), 1, 512);
         (width, depth) = (side, side);
         cell = Vector2.Max(new Vector2(Max.X - Min.X, Max.Z - Min.Z) / side, new(1e-4f));
-        first = new int[width * depth + 1];
-        for (int i = 0; i < indexes.Length; i += 3) ForEachCell(i, at => first[at + 1]++);
-        for (int i = 1; i < first.Length; i++) first[i] += first[i - 1];
-        cellTriangles = new int[first[^1]];
-        var filled = first.ToArray();
+        cellStart = new int[width * depth + 1];
+        for (int i = 0; i < indexes.Length; i += 3) ForEachCell(i, at => cellStart[at + 1]++);
+        for (int i = 1; i < cellStart.Length; i++) cellStart[i] += cellStart[i - 1];
+        cellTriangles = new int[cellStart[^1]];
+        var filled = cellStart.ToArray();
         for (int i = 0; i < indexes.Length; i += 3) { int face = i; ForEachCell(i, at => cellTriangles[filled[at]++] = face); }
     }
 
@@ -55,21 +55,21 @@ sealed class FaceGrid
     (int X, int Z) GetCell(Vector3 point) =>
         (Math.Clamp((int)((point.X - Min.X) / cell.X), 0, width - 1), Math.Clamp((int)((point.Z - Min.Z) / cell.Y), 0, depth - 1));
 
-    internal float? Intersect(Vector3 from, Vector3 along, float limit)
+    internal float? Intersect(Vector3 from, Vector3 direction, float limit)
     {
-        var (near, far) = Solids.IntersectBox(Min - new Vector3(.001f), Max + new Vector3(.001f), from, Vector3.One / along);
+        var (near, far) = ActiveColliders.IntersectBox(Min - new Vector3(.001f), Max + new Vector3(.001f), from, Vector3.One / direction);
         (near, far) = (MathF.Max(near, 0), MathF.Min(far, limit));
         if (near > far) return null;
-        var (x, z) = GetCell(from + along * near);
-        var (endX, endZ) = GetCell(from + along * far);
+        var (x, z) = GetCell(from + direction * near);
+        var (endX, endZ) = GetCell(from + direction * far);
         int dx = Math.Sign(endX - x), dz = Math.Sign(endZ - z);
         float best = float.MaxValue;
         while (true)
         {
             int at = z * width + x;
-            for (int i = first[at]; i < first[at + 1]; i++) if (Hit(cellTriangles[i], from, along) is { } hit && hit < best) best = hit;
-            float leavesX = x == endX ? float.MaxValue : (Min.X + (x + (dx > 0 ? 1 : 0)) * cell.X - from.X) / along.X;
-            float leavesZ = z == endZ ? float.MaxValue : (Min.Z + (z + (dz > 0 ? 1 : 0)) * cell.Y - from.Z) / along.Z;
+            for (int i = cellStart[at]; i < cellStart[at + 1]; i++) if (Hit(cellTriangles[i], from, direction) is { } hit && hit < best) best = hit;
+            float leavesX = x == endX ? float.MaxValue : (Min.X + (x + (dx > 0 ? 1 : 0)) * cell.X - from.X) / direction.X;
+            float leavesZ = z == endZ ? float.MaxValue : (Min.Z + (z + (dz > 0 ? 1 : 0)) * cell.Y - from.Z) / direction.Z;
             // If the hit is beyond this cell, a triangle in the next cell may be nearer.
             if (best <= MathF.Min(leavesX, leavesZ) || (x == endX && z == endZ)) break;
             if (leavesX <= leavesZ) x += dx; else z += dz;
@@ -77,19 +77,19 @@ sealed class FaceGrid
         return best <= limit ? best : null;
     }
 
-    float? Hit(int face, Vector3 from, Vector3 along)
+    float? Hit(int face, Vector3 from, Vector3 direction)
     {
         var a = corners[indexes[face]];
         Vector3 ab = corners[indexes[face + 1]] - a, ac = corners[indexes[face + 2]] - a;
-        var across = Vector3.Cross(along, ac);
+        var across = Vector3.Cross(direction, ac);
         float area = Vector3.Dot(ab, across);
         if (MathF.Abs(area) < 1e-12f) return null;
-        var way = from - a;
+        var offset = from - a;
         // Includes a small margin, so that no ray passes between two adjacent triangles.
-        float u = Vector3.Dot(way, across) / area;
+        float u = Vector3.Dot(offset, across) / area;
         if (u is < -1e-4f or > 1.0001f) return null;
-        var up = Vector3.Cross(way, ab);
-        float v = Vector3.Dot(along, up) / area;
+        var up = Vector3.Cross(offset, ab);
+        float v = Vector3.Dot(direction, up) / area;
         if (v < -1e-4f || u + v > 1.0001f) return null;
         return Vector3.Dot(ac, up) / area is >= 0 and var hit ? hit : null;
     }

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-public readonly record struct RayHit(Vector3 Point, TreeObject On, float Distance);
+public readonly record struct RayHit(Vector3 Point, TreeObject Target, float Distance);
 
 /// <summary>Finds the first solid object in a direction.</summary>
 public static class RayQuery
@@ -10,14 +10,14 @@ public static class RayQuery
     {
         hit = default;
         if (!(direction.LengthSquared() > 1e-12f)) return false;
-        var along = Vector3.Normalize(direction);
-        var over = Vector3.One / along;
+        var unitDirection = Vector3.Normalize(direction);
+        var inverseDirection = Vector3.One / unitDirection;
         Collider? first = null;
-        foreach (var solid in Solids.All)
-            if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, along, over, length) is { } near)
+        foreach (var solid in ActiveColliders.All)
+            if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, unitDirection, inverseDirection, length) is { } near)
                 (first, length) = (solid, near);
         if (first is null) return false;
-        hit = new(from + along * length, first.Owner, length);
+        hit = new(from + unitDirection * length, first.Owner, length);
         return true;
     }
 }

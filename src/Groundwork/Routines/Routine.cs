@@ -23,13 +23,13 @@ public sealed class Routine
     {
         null => !frameEnd && Clocks.Frame > waitStartFrame,
         Waits.FrameEnd => frameEnd && (Clocks.Frame > waitStartFrame || !startedAtFrameEnd),
-        Wait wait => !frameEnd && Clocks.Frame > waitStartFrame && Over(wait),
+        Wait wait => !frameEnd && Clocks.Frame > waitStartFrame && IsWaitOver(wait),
         _ => false,
     };
 
-    bool Over(Wait wait)
+    bool IsWaitOver(Wait wait)
     {
-        try { return wait.Over(waitStartTime); }
+        try { return wait.IsOver(waitStartTime); }
         catch (Exception failure) { Report(failure); Finish(); return false; }
     }
 
@@ -90,30 +90,30 @@ static class RoutineRunner
 
     internal static Routine? StartByName(Component host, string method, object? argument)
     {
-        if (Method(host, method) is not { } found) return null;
+        if (FindMethod(host, method) is not { } found) return null;
         var result = found.Invoke(host, found.GetParameters().Length == 0 ? null : [argument]);
         return result is IEnumerator steps ? Start(host, steps, method) : null;
     }
 
-    internal static void Repeat(Component host, string method, float first, float every)
+    internal static void Repeat(Component host, string method, float delay, float interval)
     {
-        if (Method(host, method) is { } found) Start(host, RunRepeatedly(found.CreateDelegate<Action>(host), first, every), method);
+        if (FindMethod(host, method) is { } found) Start(host, RunRepeatedly(found.CreateDelegate<Action>(host), delay, interval), method);
     }
 
-    static IEnumerator RunRepeatedly(Action call, float first, float every)
+    static IEnumerator RunRepeatedly(Action call, float delay, float interval)
     {
-        double next = Clocks.ExactGame + first;
+        double next = Clocks.ExactGame + delay;
         while (true)
         {
             yield return null;
             if (Clocks.ExactGame < next) continue;
             try { call(); }
             catch (Exception failure) { LogBook.Exception(failure, $"Repeated {call.Method.Name} of {call.Target?.GetType().Name}"); }
-            next = Math.Max(next + every, Clocks.ExactGame);
+            next = Math.Max(next + interval, Clocks.ExactGame);
         }
     }
 
-    static MethodInfo? Method(Component host, string name)
+    static MethodInfo? FindMethod(Component host, string name)
     {
         for (var type = host.GetType(); type is not null; type = type.BaseType)
             if (type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

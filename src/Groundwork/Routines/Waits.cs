@@ -4,14 +4,14 @@ namespace Groundwork;
 public abstract class Wait
 {
     /// <summary>Returns true when the wait is over. Called once per frame, starting with the next one.</summary>
-    internal abstract bool Over(double sinceGame);
+    internal abstract bool IsOver(double startTime);
 }
 
 public static class Waits
 {
-    sealed class Span(float length) : Wait { internal override bool Over(double since) => (float)(Clocks.ExactGame - since) >= length; }
-    sealed class Until(Func<bool> done) : Wait { internal override bool Over(double since) => done(); }
-    internal sealed class FrameEnd : Wait { internal override bool Over(double since) => true; }
+    sealed class Span(float length) : Wait { internal override bool IsOver(double startTime) => (float)(Clocks.ExactGame - startTime) >= length; }
+    sealed class Until(Func<bool> done) : Wait { internal override bool IsOver(double startTime) => done(); }
+    internal sealed class FrameEnd : Wait { internal override bool IsOver(double startTime) => true; }
 
     /// <summary>Waits for this much game time.</summary>
     public static Wait Seconds(float length) => new Span(length);

@@ -14,7 +14,7 @@ public static class MethodPatches
 {
     static readonly Harmony harmony = new("game.patches");
     static readonly Dictionary<MethodBase, DynValue> replacements = [];
-    static ScriptRuntime? own;
+    static ScriptRuntime? defaultRuntime;
     static readonly Dictionary<string, Type> shortNames = new()
     {
         ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["short"] = typeof(short), ["ushort"] = typeof(ushort), ["int"] = typeof(int), ["uint"] = typeof(uint),
@@ -25,25 +25,28 @@ public static class MethodPatches
     public static string PublicKey { get; set; } = "";
 
     /// <summary>Returns the runtime of the game's scripts, so that patches can use the same globals.</summary>
-    public static Func<ScriptRuntime> GetScriptRuntime { get; set; } = static () => own ??= new();
+    public static Func<ScriptRuntime> GetScriptRuntime { get; set; } = static () => defaultRuntime ??= new();
 
-    /// <summary>Applies a patch file. If it isn't signed or fails, that is logged.</summary> <param name="close">True to close the stream afterwards.</param> <param name="safe">True if the patch is trusted without a signature, because it came over HTTPS.</param> <returns>True if the whole patch was applied.</returns>
-    public static bool Load(Stream patch, bool close, bool safe = false)
+    /// <summary>Applies a patch file. If it isn't signed or fails, that is logged.</summary>
+    /// <param name="close">True to close the stream afterwards.</param> <param name="isTrusted">True if the patch is trusted without a signature,
+    /// because it came over HTTPS.</param> <returns>True if the whole patch was applied.</returns>
+    public static bool Load(Stream patch, bool close, bool isTrusted = false)
     {
         try
         {
             var bytes = new MemoryStream();
             patch.CopyTo(bytes);
             var content = bytes.GetBuffer().AsSpan(0, (int)bytes.Length);
-            if ((safe ? PatchSignature.Strip(Encoding.UTF8.GetString(content)) : PatchSignature.Open(content, PublicKey)) is not { } text)
+            if ((isTrusted ? PatchSignature.RemoveSignature(Encoding.UTF8.GetString(content))
+                : PatchSignature.Verify(content, PublicKey)) is not { } text)
             {
                 LogBook.Error("Patch not applied: it is not signed with the key of this game");
                 return false;
             }
             var runtime = GetScriptRuntime();
-            using var place = runtime.NewEnvironment();
-            place.Table["patch"] = DynValue.NewCallback((_, given) => Apply(given));
-            runtime.Run(text, "patch", place);
+            using var environment = runtime.NewEnvironment();
+            environment.Table["patch"] = DynValue.NewCallback((_, args) => Apply(args));
+            runtime.Run(text, "patch", environment);
             return true;
         }
         catch (Exception failure)
@@ -54,19 +57,19 @@ public static class MethodPatches
         finally { if (close) patch.Dispose(); }
     }
 
-    static DynValue Apply(CallbackArguments given)
+    static DynValue Apply(CallbackArguments args)
     {
-        var (name, method) = (given.AsType(0, "patch", DataType.String).String, given.AsType(1, "patch", DataType.String).String);
-        var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => FindType(kind.String)).ToArray();
-        var answer = given.AsType(3, "patch", DataType.Function);
+        var (name, method) = (args.AsType(0, "patch", DataType.String).String, args.AsType(1, "patch", DataType.String).String);
+        var parameterTypes = args.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => FindType(kind.String)).ToArray();
+        var replacement = args.AsType(3, "patch", DataType.Function);
         var type = ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
         // Methods of the engine can't be patched, because the engine itself runs the patches.
         if (type.Assembly == typeof(MethodPatches).Assembly) throw new ScriptRuntimeException($"'{name}' cannot be patched");
         var target = type.GetMethod(method,
-            BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
-            ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
+            BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, parameterTypes)
+            ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", parameterTypes.Select(kind => kind.Name))})");
         bool first = !replacements.ContainsKey(target);
-        replacements[target] = answer;
+        replacements[target] = replacement;
         if (first) harmony.Patch(target, prefix: new HarmonyMethod(GetPrefix(target.ReturnType)));
         LogBook.Info("Patched: {0}.{1}", name, method);
         return DynValue.Nil;
@@ -77,7 +80,7 @@ public static class MethodPatches
 
     static MethodInfo GetPrefix(Type result) => result == typeof(void)
         ? typeof(MethodPatches).GetMethod(nameof(RunReplacement), BindingFlags.Static | BindingFlags.NonPublic)!
-        : typeof(Answering<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
+        : typeof(ReplacementWithResult<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
 
     // Harmony prefixes: the parameter names decide what is passed in, and returning false skips the original method.
     static bool RunReplacement(MethodBase __originalMethod, object? __instance, object?[] __args)
@@ -86,7 +89,7 @@ public static class MethodPatches
         return false;
     }
 
-    static class Answering<T>
+    static class ReplacementWithResult<T>
     {
         static bool Answer(MethodBase __originalMethod, object? __instance, object?[] __args, ref T? __result)
         {

@@ -12,8 +12,9 @@ public static class PatchSignature
     const string Mark = "signed ";
     static readonly HashAlgorithmName hash = HashAlgorithmName.SHA256;
 
-    /// <summary>Returns the text without its signature, or null if the signature is invalid.</summary> <param name="publicKey">An elliptic-curve key in PEM format. With "" no text is accepted.</param>
-    public static string? Open(ReadOnlySpan<byte> file, string publicKey)
+    /// <summary>Returns the text without its signature, or null if the signature is invalid.</summary>
+    /// <param name="publicKey">An elliptic-curve key in PEM format. With "" no text is accepted.</param>
+    public static string? Verify(ReadOnlySpan<byte> file, string publicKey)
     {
         int end = file.IndexOf((byte)'\n');
         if (publicKey == "" || end < 0 || !file.StartsWith("signed "u8)) return null;
@@ -28,7 +29,7 @@ public static class PatchSignature
     }
 
     /// <summary>Removes the signature without checking it, for texts that are trusted for another reason.</summary>
-    public static string Strip(string text) => text.StartsWith(Mark, StringComparison.Ordinal) ? text[(text.IndexOf('\n') + 1)..] : text;
+    public static string RemoveSignature(string text) => text.StartsWith(Mark, StringComparison.Ordinal) ? text[(text.IndexOf('\n') + 1)..] : text;
 
     public static string Sign(string text, string privateKey)
     {

@@ -7,82 +7,83 @@ namespace Groundwork;
 /// <summary>An overload of a method with the arguments from a script. The cost says how much they had to be converted.</summary>
 sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int Cost)
 {
-    /// <summary>Calls the overload that needs the least conversion of the arguments.</summary> <param name="colon">True for a call with a colon, whose first argument is the object in front of it.</param>
-    internal static DynValue Best(ScriptRuntime runtime, string name, IEnumerable<MethodBase> group, DynValue[] given, bool colon)
+    /// <summary>Calls the overload that needs the least conversion of the arguments.</summary>
+    /// <param name="hasColon">True for a call with a colon, whose first argument is the object in front of it.</param>
+    internal static DynValue CallBestOverload(ScriptRuntime runtime, string name, IEnumerable<MethodBase> group, DynValue[] args, bool hasColon)
     {
         ScriptCall? best = null;
         foreach (var method in group)
-            if (TryOverload(runtime, method, given, colon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
+            if (TryOverload(runtime, method, args, hasColon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
         return best is not null ? best.Run(runtime)
             : throw new ScriptRuntimeException(
-                $"{name} does not take ({string.Join(", ", given.Select(one => one.Type.ToString().ToLowerInvariant()))})");
+                $"{name} does not take ({string.Join(", ", args.Select(one => one.Type.ToString().ToLowerInvariant()))})");
     }
 
-    static ScriptCall? TryOverload(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> given, bool colon)
+    static ScriptCall? TryOverload(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> args, bool hasColon)
     {
         object? self = null;
         if (method is MethodInfo { IsStatic: false })
         {
-            if (given is not [{ Type: DataType.UserData } first, ..] || !method.DeclaringType!.IsInstanceOfType(self = first.UserData.Object))
+            if (args is not [{ Type: DataType.UserData } first, ..] || !method.DeclaringType!.IsInstanceOfType(self = first.UserData.Object))
                 return null;
-            given = given[1..];
+            args = args[1..];
         }
-        else if (colon && !ScriptExtensions.Is(method)) given = given[1..];
-        if (method is MethodInfo { IsGenericMethodDefinition: true } open)
+        else if (hasColon && !ScriptExtensions.IsExtensionMethod(method)) args = args[1..];
+        if (method is MethodInfo { IsGenericMethodDefinition: true } genericMethod)
         {
-            if (Close(open, ref given) is not { } closed) return null;
+            if (FillTypeParameters(genericMethod, ref args) is not { } closed) return null;
             method = closed;
         }
-        return ConvertArguments(runtime, method.GetParameters(), given, out int cost) is { } inputs ? new(method, self, inputs, cost) : null;
+        return ConvertArguments(runtime, method.GetParameters(), args, out int cost) is { } inputs ? new(method, self, inputs, cost) : null;
     }
 
-    static object?[]? ConvertArguments(ScriptRuntime runtime, ParameterInfo[] wanted, ReadOnlySpan<DynValue> given, out int cost)
+    static object?[]? ConvertArguments(ScriptRuntime runtime, ParameterInfo[] parameters, ReadOnlySpan<DynValue> args, out int cost)
     {
-        var inputs = new object?[wanted.Length];
+        var inputs = new object?[parameters.Length];
         int used = cost = 0;
-        for (int i = 0; i < wanted.Length; i++)
+        for (int i = 0; i < parameters.Length; i++)
         {
-            var (parameterInfo, kind) = (wanted[i], wanted[i].ParameterType);
+            var (parameterInfo, kind) = (parameters[i], parameters[i].ParameterType);
             if (parameterInfo.IsOut) continue;
             if (kind.IsByRef) kind = kind.GetElementType()!;
-            int bent;
-            if (parameterInfo.IsDefined(typeof(ParamArrayAttribute)) && !(given.Length == used + 1 && given[used].Type == DataType.Table))
+            int conversionCost;
+            if (parameterInfo.IsDefined(typeof(ParamArrayAttribute)) && !(args.Length == used + 1 && args[used].Type == DataType.Table))
             {
-                bent = ScriptValues.ConvertTo(runtime, DynValue.NewTable(runtime.Script, given[used..].ToArray()), kind, out inputs[i]) + 1;
-                if (bent == 0) return null;
-                used = given.Length;
+                conversionCost = ScriptValues.ConvertTo(runtime, DynValue.NewTable(runtime.Script, args[used..].ToArray()), kind, out inputs[i]) + 1;
+                if (conversionCost == 0) return null;
+                used = args.Length;
             }
-            else if (used < given.Length) bent = ScriptValues.ConvertTo(runtime, given[used++], kind, out inputs[i]);
-            else if (parameterInfo.HasDefaultValue) (bent, inputs[i]) =
+            else if (used < args.Length) conversionCost = ScriptValues.ConvertTo(runtime, args[used++], kind, out inputs[i]);
+            else if (parameterInfo.HasDefaultValue) (conversionCost, inputs[i]) =
                 (1, parameterInfo.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
-            else bent = ScriptValues.ConvertTo(runtime, DynValue.Nil, kind, out inputs[i]);
-            if (bent < 0) return null;
-            cost += bent;
+            else conversionCost = ScriptValues.ConvertTo(runtime, DynValue.Nil, kind, out inputs[i]);
+            if (conversionCost < 0) return null;
+            cost += conversionCost;
         }
-        return used < given.Length ? null : inputs;
+        return used < args.Length ? null : inputs;
     }
 
     /// <summary>
     /// For generic methods the first arguments are the types: <c>models:GetModel(PackModel)</c>. Generic extension methods use the type of the
     /// object.
     /// </summary>
-    static MethodInfo? Close(MethodInfo open, ref ReadOnlySpan<DynValue> given)
+    static MethodInfo? FillTypeParameters(MethodInfo genericMethod, ref ReadOnlySpan<DynValue> args)
     {
-        var kinds = new Type[open.GetGenericArguments().Length];
-        bool extends = ScriptExtensions.Is(open);
-        if (extends && kinds.Length == 1 && open.GetParameters()[0].ParameterType.IsGenericParameter
-            && given is [{ Type: DataType.UserData } self, ..])
-            kinds[0] = self.UserData.Object.GetType();
+        var typeArguments = new Type[genericMethod.GetGenericArguments().Length];
+        bool isExtension = ScriptExtensions.IsExtensionMethod(genericMethod);
+        if (isExtension && typeArguments.Length == 1 && genericMethod.GetParameters()[0].ParameterType.IsGenericParameter
+            && args is [{ Type: DataType.UserData } self, ..])
+            typeArguments[0] = self.UserData.Object.GetType();
         else
         {
-            int first = extends ? 1 : 0;
-            if (given.Length < first + kinds.Length) return null;
-            for (int i = 0; i < kinds.Length; i++)
-                if (given[first + i] is { Type: DataType.UserData, UserData: { Object: null } named }) kinds[i] = named.Descriptor.Type;
+            int first = isExtension ? 1 : 0;
+            if (args.Length < first + typeArguments.Length) return null;
+            for (int i = 0; i < typeArguments.Length; i++)
+                if (args[first + i] is { Type: DataType.UserData, UserData: { Object: null } named }) typeArguments[i] = named.Descriptor.Type;
                 else return null;
-            given = (DynValue[])[.. given[..first], .. given[(first + kinds.Length)..]];
+            args = (DynValue[])[.. args[..first], .. args[(first + typeArguments.Length)..]];
         }
-        try { return open.MakeGenericMethod(kinds); }
+        try { return genericMethod.MakeGenericMethod(typeArguments); }
         catch (ArgumentException) { return null; }
     }
 
@@ -111,9 +112,9 @@ static class ScriptExtensions
     static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All
         .Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
         .Where(type => !type.IsDefined(typeof(HiddenFromLuaAttribute)))
-        .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(Is).ToLookup(method => method.Name));
+        .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(IsExtensionMethod).ToLookup(method => method.Name));
 
-    internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));
+    internal static bool IsExtensionMethod(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));
 
     internal static IEnumerable<MethodInfo> FindByName(string name) => all.Value[name];
 }

@@ -41,37 +41,37 @@ sealed class ScriptClass : IUserDataDescriptor
     MemberInfo[] FindMembers(string name) => members.GetOrAdd(Type, Find).GetValueOrDefault(name) ?? [];
 
     static Dictionary<string, MemberInfo[]> Find(Type type) =>
-        (IsOpen(type) ? type.GetMembers(PublicMembers).Where(IsAccessible) : [])
+        (IsVisibleToScripts(type) ? type.GetMembers(PublicMembers).Where(IsAccessible) : [])
         .GroupBy(member => member.Name).ToDictionary(same => same.Key, same => same.ToArray());
 
     // Scripts can hold objects of other libraries but not access their members, because those could lead to files and programs.
     static bool IsAccessible(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
         && !member.IsDefined(typeof(HiddenFromLuaAttribute)) && !member.DeclaringType!.IsDefined(typeof(HiddenFromLuaAttribute));
 
-    static bool IsOpen(Type type) => !type.IsDefined(typeof(HiddenFromLuaAttribute), inherit: false) && IsOurs(type);
+    static bool IsVisibleToScripts(Type type) => !type.IsDefined(typeof(HiddenFromLuaAttribute), inherit: false) && IsOurs(type);
 
     static bool IsOurs(Type type) => ClassNames.IsRegistered(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
         || type.Namespace is "System.Numerics" or "System.Collections.Generic";
 
     public DynValue? Index(Script script, object? self, DynValue index, bool direct)
     {
-        if (index.Type != DataType.String) return Item(self, index);
+        if (index.Type != DataType.String) return GetItem(self, index);
         var name = index.String;
         if (methods.TryGetValue(name, out var method)) return method;
         var found = FindMembers(name);
         switch (found)
         {
-            case [EventInfo, ..]: return ScriptEvents.Open(runtime, self, found[0]);
-            case [FieldInfo { FieldType: var kind }, ..] when kind.IsSubclassOf(typeof(Delegate)): return ScriptEvents.Open(runtime, self, found[0]);
+            case [EventInfo, ..]: return ScriptEvents.Wrap(runtime, self, found[0]);
+            case [FieldInfo { FieldType: var kind }, ..] when kind.IsSubclassOf(typeof(Delegate)): return ScriptEvents.Wrap(runtime, self, found[0]);
             case [FieldInfo field, ..]: return ScriptValues.From(runtime, field.GetValue(self));
             case [PropertyInfo { GetMethod.IsPublic: true } property, ..]: return ScriptValues.From(runtime,
                 ScriptCall.Run(property.GetMethod, self));
             case [Type nested, ..]: return GetStatic(runtime, nested);
         }
         MethodBase[] group = [.. found.OfType<MethodInfo>(), .. ScriptExtensions.FindByName(name)];
-        if (group.Length == 0) return self is IDictionary ? Item(self, index) : null;
-        return methods[name] = DynValue.NewCallback((_, given) =>
-            ScriptCall.Best(runtime, $"{Name}.{name}", group, given.GetArray(), given.IsMethodCall), name);
+        if (group.Length == 0) return self is IDictionary ? GetItem(self, index) : null;
+        return methods[name] = DynValue.NewCallback((_, args) =>
+            ScriptCall.CallBestOverload(runtime, $"{Name}.{name}", group, args.GetArray(), args.IsMethodCall), name);
     }
 
     public bool SetIndex(Script script, object? self, DynValue index, DynValue value, bool direct)
@@ -87,15 +87,16 @@ sealed class ScriptClass : IUserDataDescriptor
                 return true;
         }
         if (self is null || FindMembers("set_Item") is not [MethodInfo setter, ..]) return false;
-        var wanted = setter.GetParameters();
-        ScriptCall.Run(setter, self, ConvertValue(index, wanted[0].ParameterType, "key"), ConvertValue(value, wanted[1].ParameterType, "value"));
+        var parameters = setter.GetParameters();
+        ScriptCall.Run(setter, self, ConvertValue(index, parameters[0].ParameterType, "key"),
+            ConvertValue(value, parameters[1].ParameterType, "value"));
         return true;
     }
 
-    object? ConvertValue(DynValue value, Type kind, string name) => ScriptValues.ConvertTo(runtime, value, kind, out var fitting) >= 0 ? fitting
+    object? ConvertValue(DynValue value, Type kind, string name) => ScriptValues.ConvertTo(runtime, value, kind, out var converted) >= 0 ? converted
         : throw new ScriptRuntimeException($"{Name}.{name} takes a {kind.Name}, not a {value.Type.ToString().ToLowerInvariant()}");
 
-    DynValue? Item(object? self, DynValue index)
+    DynValue? GetItem(object? self, DynValue index)
     {
         if (self is null || FindMembers("get_Item") is not [MethodInfo getter, ..]) return null;
         var key = ConvertValue(index, getter.GetParameters()[0].ParameterType, "key");
@@ -107,24 +108,24 @@ sealed class ScriptClass : IUserDataDescriptor
 
     public DynValue? MetaIndex(Script script, object? self, string name) => name switch
     {
-        "__call" when self is null && IsOpen(Type) =>
-            DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, Name, Constructors, given.GetArray(1), colon: false)),
+        "__call" when self is null && IsVisibleToScripts(Type) =>
+            DynValue.NewCallback((_, args) => ScriptCall.CallBestOverload(runtime, Name, Constructors, args.GetArray(1), hasColon: false)),
         "__len" when self is ICollection list => DynValue.NewCallback((_, _) => DynValue.NewNumber(list.Count)),
-        "__pairs" when self is IEnumerable things => DynValue.NewCallback((_, _) => Iterate(things)),
+        "__pairs" when self is IEnumerable items => DynValue.NewCallback((_, _) => Iterate(items)),
         _ when operators.TryGetValue(name, out var method) && FindMembers(method) is { Length: > 0 } group =>
-            DynValue.NewCallback((_, given) =>
-                ScriptCall.Best(runtime, $"{Name} {name[2..]}", group.Cast<MethodBase>(), given.GetArray(), colon: false)),
+            DynValue.NewCallback((_, args) =>
+                ScriptCall.CallBestOverload(runtime, $"{Name} {name[2..]}", group.Cast<MethodBase>(), args.GetArray(), hasColon: false)),
         _ => null,
     };
 
     IEnumerable<MethodBase> Constructors => Type.GetConstructors().Where(IsAccessible);
 
     /// <summary>Lets scripts iterate over lists, starting at index 0, and over dictionaries by key.</summary>
-    DynValue Iterate(IEnumerable things)
+    DynValue Iterate(IEnumerable items)
     {
-        (object? Key, object? Value)[] all = things is IDictionary map
+        (object? Key, object? Value)[] all = items is IDictionary map
             ? [.. map.Keys.Cast<object>().Select(key => (key, map[key]))]
-            : [.. things.Cast<object?>().Select((thing, place) => ((object?)place, thing))];
+            : [.. items.Cast<object?>().Select((thing, place) => ((object?)place, thing))];
         int at = 0;
         return DynValue.NewCallback((_, _) => at == all.Length ? DynValue.Nil
             : DynValue.NewTuple(ScriptValues.From(runtime, all[at].Key), ScriptValues.From(runtime, all[at++].Value)));
@@ -134,30 +135,30 @@ sealed class ScriptClass : IUserDataDescriptor
 /// <summary>Gives scripts access to events: they can add and remove listeners. A field with a delegate can also be called.</summary>
 static class ScriptEvents
 {
-    internal static DynValue Open(ScriptRuntime runtime, object? self, MemberInfo member)
+    internal static DynValue Wrap(ScriptRuntime runtime, object? self, MemberInfo member)
     {
-        var slot = new Table(runtime.Script) { ["add"] = Change(runtime, self, member, add: true),
-            ["remove"] = Change(runtime, self, member, add: false) };
+        var slot = new Table(runtime.Script) { ["add"] = CreateChangeFunction(runtime, self, member, add: true),
+            ["remove"] = CreateChangeFunction(runtime, self, member, add: false) };
         if (member is FieldInfo field)
             slot.MetaTable = new(runtime.Script)
             {
-                ["__call"] = DynValue.NewCallback((_, given) =>
-                    field.GetValue(self) is Delegate listeners ? ScriptValues.Call(runtime, listeners, given.GetArray(1)) : DynValue.Nil),
+                ["__call"] = DynValue.NewCallback((_, args) =>
+                    field.GetValue(self) is Delegate listeners ? ScriptValues.Call(runtime, listeners, args.GetArray(1)) : DynValue.Nil),
             };
         return DynValue.NewTable(slot);
     }
 
-    static DynValue Change(ScriptRuntime runtime, object? self, MemberInfo member, bool add) => DynValue.NewCallback((_, given) =>
+    static DynValue CreateChangeFunction(ScriptRuntime runtime, object? self, MemberInfo member, bool add) => DynValue.NewCallback((_, args) =>
     {
-        var function = given[given.Count - 1];
+        var function = args[args.Count - 1];
         if (function.Type is not (DataType.Function or DataType.ClrFunction)) throw new ScriptRuntimeException($"{member.Name} takes a function");
         if (member is FieldInfo field)
         {
-            var (held, listener) = ((Delegate?)field.GetValue(self), ScriptInterfaces.Over(runtime, function, field.FieldType));
-            field.SetValue(self, add ? Delegate.Combine(held, listener) : Delegate.Remove(held, listener));
+            var (listeners, listener) = ((Delegate?)field.GetValue(self), ScriptInterfaces.Wrap(runtime, function, field.FieldType));
+            field.SetValue(self, add ? Delegate.Combine(listeners, listener) : Delegate.Remove(listeners, listener));
         }
-        else if (member is EventInfo { EventHandlerType: { } kind } happening)
-            ScriptCall.Run((add ? happening.AddMethod : happening.RemoveMethod)!, self, ScriptInterfaces.Over(runtime, function, kind));
+        else if (member is EventInfo { EventHandlerType: { } kind } eventInfo)
+            ScriptCall.Run((add ? eventInfo.AddMethod : eventInfo.RemoveMethod)!, self, ScriptInterfaces.Wrap(runtime, function, kind));
         return DynValue.Nil;
     });
 }

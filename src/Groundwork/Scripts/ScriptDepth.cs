@@ -11,7 +11,7 @@ ref struct ScriptDepth
     const int MaxDepth = 190, MaxExpressionLength = 2000;
 
     readonly string text;
-    int depth, all, at;
+    int depth, totalLinks, at;
     /// <summary>Number of operators, calls and field accesses in the current expression, for each level.</summary>
     readonly int[] links = new int[MaxDepth + 2];
     /// <summary>True if the last token was the end of a value. The next one then either continues the expression or starts a new statement.</summary>
@@ -28,71 +28,71 @@ ref struct ScriptDepth
     {
         for (; at < text.Length; at++)
         {
-            Read();
-            if (depth > MaxDepth || all > MaxExpressionLength) return true;
+            ReadToken();
+            if (depth > MaxDepth || totalLinks > MaxExpressionLength) return true;
         }
         return false;
     }
 
-    void Read()
+    void ReadToken()
     {
         char sign = text[at];
         switch (sign)
         {
-            case '"' or '\'': SkipString(); Value(calls: true); break;
+            case '"' or '\'': SkipString(); OnValue(canBeArgument: true); break;
             case '-' when GetCharAfter(at) == '-': at = FindEndOfComment(at); break;
-            case '[' when FindEndOfLongString(text, at) is > 0 and var end: at = end; Value(calls: true); break;
-            case '{' or '(' or '[': if (valueBefore) AddLink(); Open(); break;
-            case '}' or ')' or ']': Close(); valueBefore = true; break;
+            case '[' when FindEndOfLongString(text, at) is > 0 and var end: at = end; OnValue(canBeArgument: true); break;
+            case '{' or '(' or '[': if (valueBefore) AddLink(); OpenLevel(); break;
+            case '}' or ')' or ']': CloseLevel(); valueBefore = true; break;
             case ',' or ';': NewStatement(); break;
             case '=' when GetCharAfter(at) != '=' && (at == 0 || text[at - 1] is not ('=' or '<' or '>' or '~')): NewStatement(); break;
-            case '.' when char.IsAsciiDigit(GetCharAfter(at)) && !valueBefore: Number(); break;
-            case var digit when char.IsAsciiDigit(digit): Number(); break;
-            case var letter when char.IsAsciiLetter(letter) || letter == '_': Word(); break;
+            case '.' when char.IsAsciiDigit(GetCharAfter(at)) && !valueBefore: ReadNumber(); break;
+            case var digit when char.IsAsciiDigit(digit): ReadNumber(); break;
+            case var letter when char.IsAsciiLetter(letter) || letter == '_': ReadWord(); break;
             case ' ' or '\t' or '\r' or '\n': break;
             default: AddLink(); valueBefore = false; break;
         }
     }
 
-    void AddLink() { links[Math.Max(depth, 0)]++; all++; }
+    void AddLink() { links[Math.Max(depth, 0)]++; totalLinks++; }
 
     void NewStatement()
     {
-        all -= links[Math.Max(depth, 0)];
+        totalLinks -= links[Math.Max(depth, 0)];
         links[Math.Max(depth, 0)] = 0;
         valueBefore = false;
     }
 
-    void Open() { if (++depth is > 0 and <= MaxDepth) links[depth] = 0; valueBefore = false; }
-    void Close() { NewStatement(); depth--; }
+    void OpenLevel() { if (++depth is > 0 and <= MaxDepth) links[depth] = 0; valueBefore = false; }
+    void CloseLevel() { NewStatement(); depth--; }
 
     /// <summary>Two values in a row belong to two statements, unless the second is a string or table, which is the argument of a call.</summary>
-    void Value(bool calls = false)
+    void OnValue(bool canBeArgument = false)
     {
-        if (valueBefore && calls) AddLink();
+        if (valueBefore && canBeArgument) AddLink();
         else if (valueBefore) NewStatement();
         valueBefore = true;
     }
 
-    void Number()
+    void ReadNumber()
     {
         while (char.IsAsciiLetterOrDigit(GetCharAfter(at)) || GetCharAfter(at) == '.' && GetCharAfter(at + 1) != '.') at++;
-        Value();
+        OnValue();
     }
 
-    void Word()
+    void ReadWord()
     {
         int start = at;
         while (char.IsAsciiLetterOrDigit(GetCharAfter(at)) || GetCharAfter(at) == '_') at++;
         switch (text.AsSpan(start, at + 1 - start))
         {
-            case "function": if (valueBefore) NewStatement(); Open(); break;
-            case "do" or "then" or "repeat": NewStatement(); Open(); break;
-            case "end": Close(); valueBefore = true; break;
-            case "until" or "elseif": Close(); break;
+            case "function": if (valueBefore) NewStatement(); OpenLevel(); break;
+            case "do" or "then" or "repeat": NewStatement(); OpenLevel(); break;
+            case "end": CloseLevel(); valueBefore = true; break;
+            case "until" or "elseif": CloseLevel(); break;
             case "and" or "or" or "not": AddLink(); valueBefore = false; break;
             case "local" or "return" or "else" or "if" or "while" or "for" or "in" or "break" or "goto": NewStatement(); break;
-            default: Value(); break;
+            default: OnValue(); break;
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class ScriptRuntime
         script.Options.CheckThreadAccess = false;
         watch = new(script);
         Globals = new(this, script.Globals);
-        ScriptSandbox.Close(this, script);
+        ScriptSandbox.Install(this, script);
         builtInModules["rapidjson"] = () => ScriptJson.CreateModule(this);
         builtInModules["lpeg"] = () => ScriptPatterns.CreateModule(this);
         builtInModules["pb"] = () => ScriptMessages.CreateModule(this);
@@ -54,7 +54,7 @@ public sealed class ScriptRuntime
     }
 
     /// <summary>Adds a module that is implemented in C#. It is created when a script first requires it.</summary>
-    [Spare] public void AddModule(string module, Func<object?> make) => builtInModules[module] = make;
+    [PublicApi] public void AddModule(string module, Func<object?> make) => builtInModules[module] = make;
 
     /// <summary>Runs a script. Its definitions are stored in the environment, or in the globals if there is none.</summary>
     public object? Run(string text, string name, ScriptTable? environment = null) =>
@@ -68,14 +68,14 @@ public sealed class ScriptRuntime
         var loaded = script.Globals.Get("package").Table.Get("loaded").Table;
         if (loaded.Get(module) is { Type: not DataType.Nil } known) return known;
         if (!ScriptSandbox.IsValidModuleName(module)) throw new ScriptError($"'{module}' is no name of a module");
-        DynValue made;
-        if (builtInModules.TryGetValue(module, out var make)) made = ScriptValues.From(this, make());
-        else if (Loader(module) is { } text) made = script.Call(Load(text, module)).ToScalar();
+        DynValue value;
+        if (builtInModules.TryGetValue(module, out var make)) value = ScriptValues.From(this, make());
+        else if (Loader(module) is { } text) value = script.Call(Load(text, module)).ToScalar();
         else throw new ScriptError($"There is no module '{module}'");
         // The module may have stored its result in package.loaded itself.
-        if (made.Type is DataType.Nil or DataType.Void) made = loaded.Get(module) is { Type: not DataType.Nil } dynValue ? dynValue : DynValue.True;
-        loaded.Set(module, made);
-        return made;
+        if (value.Type is DataType.Nil or DataType.Void) value = loaded.Get(module) is { Type: not DataType.Nil } dynValue ? dynValue : DynValue.True;
+        loaded.Set(module, value);
+        return value;
     }
 
     internal DynValue Load(string text, string name, Table? environment = null)
@@ -99,15 +99,15 @@ public sealed class ScriptRuntime
 
     internal void LeaveCall() => depth--;
 
-    DynValue Enter(Func<DynValue> act)
+    DynValue Enter(Func<DynValue> call)
     {
         EnterCall();
-        bool well = false, outermost = depth == 1;
+        bool succeeded = false, outermost = depth == 1;
         if (outermost) watch.Begin();
         try
         {
-            var result = act();
-            well = true;
+            var result = call();
+            succeeded = true;
             return result;
         }
         // Converted only at the outermost level, because doing it at each level could overflow the stack.
@@ -119,7 +119,7 @@ public sealed class ScriptRuntime
         {
             LeaveCall();
             if (outermost) watch.End();
-            if (!well && outermost) ClearStacks();
+            if (!succeeded && outermost) ClearStacks();
         }
     }
 

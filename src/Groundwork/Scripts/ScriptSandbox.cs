@@ -17,7 +17,7 @@ public static partial class ScriptSandbox
 
     // The interpreter only supports strings as error values. Other values are stored here, and a marker is thrown in their place.
     const string Prelude = """
-        local required, class, whole, share, compiled = ...
+        local required, class, randomInt, randomFraction, compiled = ...
         require, package = required, { loaded = {} }
         function load(chunk, name, _, environment)
             if type(chunk) == "function" then
@@ -48,9 +48,9 @@ public static partial class ScriptSandbox
         string.dump, loadfile, loadfilesafe, loadsafe, dofile, _MOONSHARP, __require_clr_impl = nil
 
         function math.random(from, to)
-            if not from then return share() end
+            if not from then return randomFraction() end
             if not to then from, to = 1, from end
-            return whole(from, to + 1)
+            return randomInt(from, to + 1)
         end
 
         local sign, raise, guard, held = "\1", error, pcall, nil
@@ -92,23 +92,26 @@ public static partial class ScriptSandbox
     /// <summary>Digests of the downloaded packs whose scripts may run, from a signed list.</summary>
     public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>True if the scripts in a pack may run: always for packs installed with the game, and for downloaded ones only if their digest is known.</summary> <param name="own">The installed copy of the pack, if there is one. Phones copy all installed packs to the download folder.</param>
-    public static bool MayRun(string pack, string text) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets)
+    /// <summary>
+    /// True if the scripts in a pack may run: always for packs installed with the game, and for downloaded ones only if their digest is known.
+    /// </summary>
+    /// <param name="installedCopy">The installed copy of the pack, if there is one. Phones copy all installed packs to the download folder.</param>
+    public static bool MayRun(string pack, string installedCopy) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets)
         || File.Exists(pack) && SafeFiles.Md5(pack) is var digest
-            && (TrustedPacks.Contains(digest) || File.Exists(text) && SafeFiles.Md5(text) == digest);
+            && (TrustedPacks.Contains(digest) || File.Exists(installedCopy) && SafeFiles.Md5(installedCopy) == digest);
 
     static bool IsBelow(string path, string folder) =>
         Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
-    internal static void Close(ScriptRuntime runtime, Script script)
+    internal static void Install(ScriptRuntime runtime, Script script)
     {
-        Guard(runtime, script.Globals);
+        LimitDepth(runtime, script.Globals);
         script.Call(script.LoadString(Prelude, null, "library"),
-            Function(arguments => runtime.LoadModule(arguments.AsType(0, "require", DataType.String).String)),
-            Function(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.GetStatic(runtime, type) : DynValue.Nil),
-            Function(arguments => DynValue.NewNumber(Chance.Int(arguments.AsInt(0, "random"), arguments.AsInt(1, "random")))),
-            Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)),
-            Function(arguments => runtime.Load(arguments.AsType(0, "load", DataType.String).String,
+            CreateFunction(arguments => runtime.LoadModule(arguments.AsType(0, "require", DataType.String).String)),
+            CreateFunction(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.GetStatic(runtime, type) : DynValue.Nil),
+            CreateFunction(arguments => DynValue.NewNumber(Chance.Int(arguments.AsInt(0, "random"), arguments.AsInt(1, "random")))),
+            CreateFunction(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)),
+            CreateFunction(arguments => runtime.Load(arguments.AsType(0, "load", DataType.String).String,
                 arguments[1].CastToString() ?? "chunk", arguments[2].Type == DataType.Table ? arguments[2].Table : null)));
     }
 
@@ -116,24 +119,24 @@ public static partial class ScriptSandbox
     /// Library functions can call back into a script, and each call uses stack space of the thread. A stack overflow would end the program, so
     /// the depth of calls is limited.
     /// </summary>
-    static void Guard(ScriptRuntime runtime, Table library)
+    static void LimitDepth(ScriptRuntime runtime, Table library)
     {
         foreach (var (name, value) in library.Pairs.Select(pair => (pair.Key, pair.Value)).ToArray())
-            if (value.Type == DataType.Table && value.Table != library) Guard(runtime, value.Table);
+            if (value.Type == DataType.Table && value.Table != library) LimitDepth(runtime, value.Table);
             else library.Set(name, WithDepthLimit(runtime, value));
     }
 
     static DynValue WithDepthLimit(ScriptRuntime runtime, DynValue function)
     {
-        if (function is not { Type: DataType.ClrFunction, Callback: var bare }) return function;
+        if (function is not { Type: DataType.ClrFunction, Callback: var original }) return function;
         return DynValue.NewCallback(new CallbackFunction((context, arguments) =>
         {
             runtime.EnterCall();
             // The function that creates a coroutine returns another function, which also needs the limit.
-            try { return WithDepthLimit(runtime, bare.ClrCallback(context, arguments)); }
+            try { return WithDepthLimit(runtime, original.ClrCallback(context, arguments)); }
             finally { runtime.LeaveCall(); }
-        }, bare.Name) { AdditionalData = bare.AdditionalData });
+        }, original.Name) { AdditionalData = original.AdditionalData });
     }
 
-    static DynValue Function(Func<CallbackArguments, DynValue> act) => DynValue.NewCallback((_, arguments) => act(arguments));
+    static DynValue CreateFunction(Func<CallbackArguments, DynValue> function) => DynValue.NewCallback((_, arguments) => function(arguments));
 }

@@ -28,7 +28,7 @@ public sealed class ScriptTable : IDisposable
 
     public ScriptTable? Metatable
     {
-        get => Table.MetaTable is { } behind ? new(runtime, behind) : null;
+        get => Table.MetaTable is { } metatable ? new(runtime, metatable) : null;
         set => Table.MetaTable = value?.Table;
     }
 

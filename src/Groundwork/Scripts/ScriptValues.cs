@@ -20,7 +20,7 @@ static class ScriptValues
         ScriptTable table => DynValue.NewTable(table.Table),
         string text => DynValue.NewString(text),
         char letter => DynValue.NewString(letter.ToString()),
-        bool truth => DynValue.NewBoolean(truth),
+        bool flag => DynValue.NewBoolean(flag),
         Enum named => DynValue.NewNumber(Convert.ToDouble(named, CultureInfo.InvariantCulture)),
         long and (> ExactLimit or < -ExactLimit) or ulong and > ExactLimit =>
             DynValue.NewString(Convert.ToString(value, CultureInfo.InvariantCulture)),
@@ -28,21 +28,21 @@ static class ScriptValues
             DynValue.NewNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
         Array list => DynValue.NewTable(CopyToTable(runtime, list)),
         Type type => ScriptClass.GetStatic(runtime, type),
-        Delegate act => DynValue.NewCallback((_, given) => Call(runtime, act, given.GetArray())),
+        Delegate act => DynValue.NewCallback((_, args) => Call(runtime, act, args.GetArray())),
         _ => UserData.Create(value, ScriptClass.GetOrCreate(runtime, value.GetType())),
     };
 
-    internal static DynValue Call(ScriptRuntime runtime, Delegate act, DynValue[] given)
+    internal static DynValue Call(ScriptRuntime runtime, Delegate act, DynValue[] args)
     {
         var self = UserData.Create(act, ScriptClass.GetOrCreate(runtime, act.GetType()));
-        return ScriptCall.Best(runtime, act.Method.Name, [act.GetType().GetMethod("Invoke")!], [self, .. given], colon: false);
+        return ScriptCall.CallBestOverload(runtime, act.Method.Name, [act.GetType().GetMethod("Invoke")!], [self, .. args], hasColon: false);
     }
 
     static Table CopyToTable(ScriptRuntime runtime, Array list)
     {
         var table = new Table(runtime.Script);
-        int place = 0;
-        foreach (var item in list) table.Set(++place, From(runtime, item));
+        int index = 0;
+        foreach (var item in list) table.Set(++index, From(runtime, item));
         return table;
     }
 
@@ -73,11 +73,11 @@ static class ScriptValues
         var (cost, found) = from.Type switch
         {
             DataType.Boolean when kind.IsAssignableFrom(typeof(bool)) => (kind == typeof(bool) ? 0 : 5, from.Boolean),
-            DataType.Number => Number(from.Number, kind),
-            DataType.String => Text(from.String, kind),
-            DataType.Function or DataType.ClrFunction when kind.IsSubclassOf(typeof(Delegate)) => (0, ScriptInterfaces.Over(runtime, from, kind)),
-            DataType.Table => List(runtime, from.Table, kind),
-            DataType.UserData => Object(from.UserData, kind),
+            DataType.Number => ConvertNumber(from.Number, kind),
+            DataType.String => ConvertText(from.String, kind),
+            DataType.Function or DataType.ClrFunction when kind.IsSubclassOf(typeof(Delegate)) => (0, ScriptInterfaces.Wrap(runtime, from, kind)),
+            DataType.Table => ConvertTable(runtime, from.Table, kind),
+            DataType.UserData => ConvertObject(from.UserData, kind),
             _ when kind == typeof(object) => (7, from),
             _ => (NoConversion, null),
         };
@@ -85,7 +85,7 @@ static class ScriptValues
         return cost;
     }
 
-    static (int, object?) Number(double number, Type kind)
+    static (int, object?) ConvertNumber(double number, Type kind)
     {
         if (kind.IsEnum) return (3, Enum.ToObject(kind, (long)number));
         if (kind == typeof(string)) return (6, Numbers.Text(number));
@@ -108,7 +108,7 @@ static class ScriptValues
         };
     }
 
-    static (int, object?) Text(string text, Type kind) =>
+    static (int, object?) ConvertText(string text, Type kind) =>
         kind == typeof(string) ? (0, text)
         : kind == typeof(object) ? (7, text)
         : kind == typeof(char) && text.Length == 1 ? (1, text[0])
@@ -116,12 +116,12 @@ static class ScriptValues
         : kind == typeof(ulong) && Numbers.TryRead(text, out ulong unsigned) ? (4, unsigned)
         : kind.IsEnum && Enum.TryParse(kind, text, out var named) ? (4, named) : (NoConversion, null);
 
-    static (int, object?) Object(UserData data, Type kind) =>
+    static (int, object?) ConvertObject(UserData data, Type kind) =>
         data.Object is null && kind == typeof(Type) ? (0, data.Descriptor.Type)
         : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held)
             : (NoConversion, null);
 
-    static (int, object?) List(ScriptRuntime runtime, Table table, Type kind)
+    static (int, object?) ConvertTable(ScriptRuntime runtime, Table table, Type kind)
     {
         if (kind == typeof(ScriptTable) || kind == typeof(object)) return (kind == typeof(object) ? 7 : 0, new ScriptTable(runtime, table));
         if (kind.IsArray)
@@ -135,7 +135,7 @@ static class ScriptValues
         if (kind.IsGenericType && kind.GetGenericTypeDefinition() is var shape && !kind.IsInterface)
             return shape == typeof(List<>) ? CreateList(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>)
                 ? CreateDictionary(kind, kind.GetGenericArguments()) : (NoConversion, null);
-        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind))
+        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.CreateProxy(runtime, table, kind))
             : (NoConversion, null);
 
         (int, object?) CreateList(Type list, Type element)

@@ -20,7 +20,7 @@ sealed class ScriptWatch : IDebugger
     /// <summary>Maximum duration of a call from the game, in milliseconds.</summary>
     internal int MaxMilliseconds = 3000;
 
-    readonly object place;
+    readonly object debugContext;
     readonly FieldInfo debuggerField;
     readonly Timer timer;
     long startTime, memoryAtStart, nextMemoryCheck;
@@ -29,8 +29,8 @@ sealed class ScriptWatch : IDebugger
     internal ScriptWatch(Script script)
     {
         var processor = GetProcessor(script);
-        place = processor.GetType().GetField("m_Debug", AllMembers)!.GetValue(processor)!;
-        debuggerField = place.GetType().GetField("DebuggerAttached", AllMembers)!;
+        debugContext = processor.GetType().GetField("m_Debug", AllMembers)!.GetValue(processor)!;
+        debuggerField = debugContext.GetType().GetField("DebuggerAttached", AllMembers)!;
         timer = new(static watch => ((ScriptWatch)watch!).Check(), this, Timeout.Infinite, Timeout.Infinite);
     }
 
@@ -56,7 +56,7 @@ sealed class ScriptWatch : IDebugger
     void Detach()
     {
         Volatile.Write(ref isAttached, false);
-        debuggerField.SetValue(place, null);
+        debuggerField.SetValue(debugContext, null);
     }
 
     long ElapsedMilliseconds => Volatile.Read(ref startTime) is > 0 and var start ? Environment.TickCount64 - start : 0;
@@ -64,7 +64,7 @@ sealed class ScriptWatch : IDebugger
     void Check()
     {
         if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref isAttached)) return;
-        debuggerField.SetValue(place, this);
+        debuggerField.SetValue(debugContext, this);
         // Written last. If the call has just ended, the end of the next one detaches.
         Volatile.Write(ref isAttached, true);
     }
@@ -75,18 +75,18 @@ sealed class ScriptWatch : IDebugger
     /// </summary>
     public bool IsPauseRequested()
     {
-        long lasts = ElapsedMilliseconds;
-        if (lasts > MaxMilliseconds) throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
-        if (GC.GetAllocatedBytesForCurrentThread() is var made && made > nextMemoryCheck) CheckMemory(made);
+        long elapsed = ElapsedMilliseconds;
+        if (elapsed > MaxMilliseconds) throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
+        if (GC.GetAllocatedBytesForCurrentThread() is var allocatedBytes && allocatedBytes > nextMemoryCheck) CheckMemory(allocatedBytes);
         return false;
     }
 
     /// <summary>Only memory that is still in use counts, not garbage.</summary>
-    void CheckMemory(long made)
+    void CheckMemory(long allocatedBytes)
     {
         if (GC.GetTotalMemory(false) - memoryAtStart > MaxMemory && GC.GetTotalMemory(true) - memoryAtStart > MaxMemory)
             throw new ScriptOverrun("A script took too much memory and was ended");
-        nextMemoryCheck = made + BytesPerMemoryCheck;
+        nextMemoryCheck = allocatedBytes + BytesPerMemoryCheck;
     }
 
     public DebuggerCaps GetDebuggerCaps() => 0;

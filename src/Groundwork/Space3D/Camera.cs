@@ -23,19 +23,19 @@ public class Camera : Component
     /// <summary>True for the camera of the interface. One unit is one interface unit.</summary>
     public bool SeesInterface;
     /// <summary>Light, sky and fog for this camera only. If null, those of the scene are used, or studio light if it draws into a texture.</summary>
-    public SceneLighting? Mood;
+    public SceneLighting? Lighting;
     [Kept] ViewTexture? target;
 
     /// <summary>The texture to draw into; null for the window.</summary>
-    public ViewTexture? Target { get => target.OrNullIfDestroyed(); set => target = value; }
+    public ViewTexture? Target { get => target.IfAlive(); set => target = value; }
 
     /// <summary>The camera that shows the world on the screen: the one that was set, otherwise the first active one. Can be null.</summary>
     public static Camera? Main
     {
         get
         {
-            if (main.OrNullIfDestroyed() is { IsActiveAndEnabled: true } chosen) return chosen;
-            foreach (var viewer in running) if (!viewer.SeesInterface && viewer.Target is null) return viewer;
+            if (main.IfAlive() is { IsActiveAndEnabled: true } chosen) return chosen;
+            foreach (var camera in running) if (!camera.SeesInterface && camera.Target is null) return camera;
             return null;
         }
         set => main = value;
@@ -51,7 +51,7 @@ public class Camera : Component
         {
             if (interfaceCameras.Count == 0) return -1;
             int mask = 0;
-            foreach (var viewer in interfaceCameras) if (viewer.IsActiveAndEnabled) mask |= viewer.Mask;
+            foreach (var camera in interfaceCameras) if (camera.IsActiveAndEnabled) mask |= camera.Mask;
             return mask;
         }
     }

@@ -10,7 +10,7 @@ public readonly record struct BakedLight(Texture? Colour, Texture? Direction);
 public static class DrawSettings
 {
     static readonly Dictionary<string, object?> values = [];
-    static readonly HashSet<string> words = ["QUALITY_HGH"];
+    static readonly HashSet<string> keywords = ["QUALITY_HGH"];
 
     public static void Set(string name, object? value) => values[name] = value;
     /// <summary>A separate overload, because these values change every frame and boxing them would allocate memory.</summary>
@@ -25,8 +25,8 @@ public static class DrawSettings
     /// <summary>Stored because scenes refer to them by index. This engine calculates light at run time and doesn't use them.</summary>
     public static IReadOnlyList<BakedLight> BakedLights { get; set; } = [];
 
-    public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
-    public static bool IsOn(string word) => words.Contains(word);
+    public static void Switch(string keyword, bool isOn) { if (isOn) keywords.Add(keyword); else keywords.Remove(keyword); }
+    public static bool IsOn(string keyword) => keywords.Contains(keyword);
 
     /// <summary>Maximum level of detail of materials. Depends on the quality that the player has chosen.</summary>
     public static int MaximumMaterialDetail { get; set; } = 500;

@@ -14,7 +14,7 @@ public class GroundShadow : Component
     /// <summary>The character whose shadow it is.</summary>
     public TreeObject? Target
     {
-        get => target.OrNullIfDestroyed();
+        get => target.IfAlive();
         set
         {
             Unregister();
@@ -32,6 +32,6 @@ public class GroundShadow : Component
     internal static GroundShadow? Find(Transform figure) => activeShadows.Count == 0 ? null : activeShadows.GetValueOrDefault(figure);
 
     /// <summary>Direction towards the light (X, Y, Z) and darkness of the shadow (W).</summary>
-    internal Vector4 Light(SceneLighting mood) =>
-        new(Angles is { } turned ? -Vector3.Transform(Vector3.UnitZ, Angle.ToRotation(turned)) : mood.Sun, Strength ?? mood.Shadow);
+    internal Vector4 GetShadow(SceneLighting lighting) =>
+        new(Angles is { } turned ? -Vector3.Transform(Vector3.UnitZ, Angle.ToRotation(turned)) : lighting.Sun, Strength ?? lighting.Shadow);
 }

@@ -41,17 +41,17 @@ public sealed class InstanceList
 public sealed class InstanceLists
 {
     readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind), InstanceList> solid = [];
-    readonly List<InstanceList> used = [], unusedLists = [];
+    readonly List<InstanceList> activeLists = [], unusedLists = [];
     readonly List<(float Distance, Drawn3D One)> seeThrough = [];
     readonly Vector4[] planes = new Vector4[5];
     bool isAddingTransparent;
     int mask;
-    float reach;
+    float coarseDistanceFactor;
 
-    public Camera Viewer { get; private set; } = null!;
-    public SceneLighting Mood { get; private set; } = null!;
+    public Camera Camera { get; private set; } = null!;
+    public SceneLighting Lighting { get; private set; } = null!;
     /// <summary>In drawing order. A List and not an interface, because iterating over an interface allocates memory.</summary>
-    public List<InstanceList> Lists => used;
+    public List<InstanceList> Lists => activeLists;
     /// <summary>Characters smaller than this height in pixels are drawn with a simplified mesh.</summary>
     internal float CoarseMeshBelowPixels { get; init; } = 150;
     internal List<Particles3D> Particles { get; } = [];
@@ -59,34 +59,34 @@ public sealed class InstanceLists
     internal List<string> Names { get; } = [];
 
     /// <summary>Fills the lists with all objects that the camera sees.</summary>
-    public void Fill(Camera by)
+    public void Fill(Camera camera)
     {
         Clear();
-        Viewer = by;
-        mask = by.Mask;
-        Mood = by.Mood.OrNullIfDestroyed() ?? (by.Target is null ? SceneLighting.Current : null) ?? SceneLighting.Studio;
-        UpdateViewPlanes(by);
-        reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / CoarseMeshBelowPixels;
-        foreach (var one in Drawn3D.All)
+        Camera = camera;
+        mask = camera.Mask;
+        Lighting = camera.Lighting.IfAlive() ?? (camera.Target is null ? SceneLighting.Current : null) ?? SceneLighting.Studio;
+        UpdateViewPlanes(camera);
+        coarseDistanceFactor = camera.PixelSize.Y / MathF.Tan(camera.FieldOfView * MathF.PI / 360) / CoarseMeshBelowPixels;
+        foreach (var drawn in Drawn3D.All)
         {
-            if ((mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
-            var (centre, radius) = one.BoundingSphere;
+            if ((mask & RenderLayers.Mask(drawn.Owner.Layer)) == 0) continue;
+            var (centre, radius) = drawn.BoundingSphere;
             if (radius <= 0 || Drawn3D.IsParked(centre) || !IsInView(centre, radius)) continue;
-            Names.Add(one.Name);
-            one.Gather(this);
+            Names.Add(drawn.Name);
+            drawn.Gather(this);
         }
         // Near objects are drawn first, so that hidden parts of others are skipped.
         Scenery.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         isAddingTransparent = true;
         seeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        foreach (var (_, one) in seeThrough) one.Gather(this);
+        foreach (var (_, drawn) in seeThrough) drawn.Gather(this);
         isAddingTransparent = false;
     }
 
     void Clear()
     {
-        foreach (var list in used) { list.Clear(); if (list.Pass != Pass.Solid) unusedLists.Add(list); }
-        used.Clear();
+        foreach (var list in activeLists) { list.Clear(); if (list.Pass != Pass.Solid) unusedLists.Add(list); }
+        activeLists.Clear();
         seeThrough.Clear();
         Particles.Clear();
         Scenery.Clear();
@@ -97,54 +97,54 @@ public sealed class InstanceLists
     /// Returns the space for one more copy of a mesh. Transparent objects must be drawn last, from far to near: the first call only notes them
     /// and returns an empty span, and they are asked again after all others.
     /// </summary>
-    internal Span<Vector4> AddInstance(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts,
-        Tint behind = default)
+    internal Span<Vector4> AddInstance(Drawn3D drawn, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool castsShadow,
+        Tint occludedTint = default)
     {
         if (pass != Pass.Solid && !isAddingTransparent)
         {
-            seeThrough.Add((Vector3.DistanceSquared(one.BoundingSphere.Centre, Viewer.At.Position), one));
+            seeThrough.Add((Vector3.DistanceSquared(drawn.BoundingSphere.Centre, Camera.At.Position), drawn));
             return default;
         }
         if (pass == Pass.Solid && isAddingTransparent) return default;
-        var list = pass == Pass.Solid ? GetSolidList(mesh, texture, casts, behind) : GetTransparentList(mesh, texture, pass, casts);
+        var list = pass == Pass.Solid ? GetSolidList(mesh, texture, castsShadow, occludedTint) : GetTransparentList(mesh, texture, pass, castsShadow);
         if (list.Count == 0)
         {
             list.Mesh = mesh;
             list.Texture = texture;
             list.Pass = pass;
-            list.CastsShadow = casts;
+            list.CastsShadow = castsShadow;
             list.Slots = slots;
-            list.OccludedTint = pass == Pass.Solid ? behind : default;
+            list.OccludedTint = pass == Pass.Solid ? occludedTint : default;
             list.Stride = InstanceList.HeaderLength + slots + bones * 3;
-            used.Add(list);
+            activeLists.Add(list);
         }
         return list.AddInstance();
     }
 
-    InstanceList GetSolidList(SolidMesh mesh, Texture? texture, bool casts, Tint behind)
+    InstanceList GetSolidList(SolidMesh mesh, Texture? texture, bool castsShadow, Tint occludedTint)
     {
-        var key = (mesh.Id, texture?.Id ?? 0, casts, behind);
+        var key = (mesh.Id, texture?.Id ?? 0, castsShadow, occludedTint);
         if (!solid.TryGetValue(key, out var list)) solid[key] = list = new();
         return list;
     }
 
     /// <summary>Equal transparent objects that follow each other in the order of distance share one draw call.</summary>
-    InstanceList GetTransparentList(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
+    InstanceList GetTransparentList(SolidMesh mesh, Texture? texture, Pass pass, bool castsShadow)
     {
-        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture)
-            && (last.Pass, last.CastsShadow) == (pass, casts)) return last;
+        if (activeLists.Count > 0 && activeLists[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture)
+            && (last.Pass, last.CastsShadow) == (pass, castsShadow)) return last;
         if (unusedLists.Count == 0) return new();
         var list = unusedLists[^1];
         unusedLists.RemoveAt(unusedLists.Count - 1);
         return list;
     }
 
-    internal bool UsesCoarseMesh(Drawn3D one) =>
-        one.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
+    internal bool UsesCoarseMesh(Drawn3D drawn) =>
+        drawn.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Camera.At.Position) > radius * coarseDistanceFactor;
 
-    void UpdateViewPlanes(Camera by)
+    void UpdateViewPlanes(Camera camera)
     {
-        var m = by.View * by.Projection;
+        var m = camera.View * camera.Projection;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),
             w = new(m.M14, m.M24, m.M34, m.M44);
         planes[0] = w + x;

@@ -9,7 +9,7 @@ public enum SparkShape { Light, Dot, Ring, Petal, Star, Smoke, Arc, Lantern }
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class Particles3D : Drawn3D
 {
-    struct Spark { internal Vector3 At, Way; internal float Age, Life, Size, Turn, Spin, Shade; }
+    struct Spark { internal Vector3 At, Velocity; internal float Age, Life, Size, Turn, Spin, Variation; }
 
     public SparkShape Shape;
     /// <summary>Particles per second, and the number at the start.</summary>
@@ -57,7 +57,7 @@ public class Particles3D : Drawn3D
     /// <summary>Seconds since the start.</summary>
     public float Time { get; private set; }
     /// <summary>True if no more particles are emitted and none are left.</summary>
-    public bool Over => !Playing && count == 0;
+    public bool IsOver => !Playing && count == 0;
 
     public void Play()
     {
@@ -96,36 +96,38 @@ public class Particles3D : Drawn3D
         Time += step;
         if (Duration > 0 && Time >= Duration) { if (Loops) Play(); else Playing = false; }
         pendingParticles += Rate * step;
-        for (; pendingParticles >= 1; pendingParticles--) Send();
+        for (; pendingParticles >= 1; pendingParticles--) EmitParticle();
     }
 
     bool Move(ref Spark spark, float step)
     {
         spark.Age += step;
         if (spark.Age >= spark.Life) return false;
-        spark.Way.Y -= Gravity * step;
-        spark.Way *= MathF.Max(0, 1 - Drag * step);
-        if (Swirl != 0) spark.Way += new Vector3(MathF.Sin(spark.Age * 2.1f + spark.Shade * 9), 0,
-            MathF.Cos(spark.Age * 1.7f + spark.Shade * 7)) * Swirl * step;
-        spark.At += spark.Way * step;
+        spark.Velocity.Y -= Gravity * step;
+        spark.Velocity *= MathF.Max(0, 1 - Drag * step);
+        if (Swirl != 0) spark.Velocity += new Vector3(MathF.Sin(spark.Age * 2.1f + spark.Variation * 9), 0,
+            MathF.Cos(spark.Age * 1.7f + spark.Variation * 7)) * Swirl * step;
+        spark.At += spark.Velocity * step;
         spark.Turn += spark.Spin * step;
         return true;
     }
 
-    void Send()
+    void EmitParticle()
     {
         if (count == 2000) return;
         if (count == sparks.Length) Array.Resize(ref sparks, Math.Max(16, count * 2));
-        float angle = Any() * MathF.PI;
-        var from = new Vector3(Room.X * Any(), Room.Y * Any(), Room.Z * Any()) + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * RingRadius;
+        float angle = GetRandom() * MathF.PI;
+        var from = new Vector3(Room.X * GetRandom(), Room.Y * GetRandom(), Room.Z * GetRandom()) + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle))
+            * RingRadius;
         var away = from.LengthSquared() > 1e-6f ? Vector3.Normalize(from)
-            : Vector3.Normalize(new Vector3(Any(), Any(), Any()) + new Vector3(0, 1e-3f, 0));
-        var way = Way + away * Outward + new Vector3(Any(), Any(), Any()) * Spread;
+            : Vector3.Normalize(new Vector3(GetRandom(), GetRandom(), GetRandom()) + new Vector3(0, 1e-3f, 0));
+        var velocity = Way + away * Outward + new Vector3(GetRandom(), GetRandom(), GetRandom()) * Spread;
         sparks[count++] = new()
         {
-            At = Follows ? from : At.ToWorld(from), Way = Follows ? way
-            : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),
-            Size = 1 + SizeSpread * Any(), Turn = Lying ? GetGroundAngle() : Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
+            At = Follows ? from : At.ToWorld(from), Velocity = Follows ? velocity
+            : Vector3.TransformNormal(velocity, At.World), Life = Life * (1 + LifeSpread * GetRandom()),
+            Size = 1 + SizeSpread * GetRandom(), Turn = Lying ? GetGroundAngle() : Spin == 0 ? 0 : GetRandom() * MathF.PI, Spin = Spin * GetRandom(),
+            Variation = GetRandom(),
         };
     }
 
@@ -136,7 +138,7 @@ public class Particles3D : Drawn3D
         return (Turned * MathF.PI / 180) - MathF.Atan2(way.X, way.Z);
     }
 
-    float Any() => chance.NextSingle() * 2 - 1;
+    float GetRandom() => chance.NextSingle() * 2 - 1;
 
     internal override (Vector3 Centre, float Radius) BoundingSphere
     {
@@ -158,9 +160,9 @@ public class Particles3D : Drawn3D
         for (int i = 0; i < count; i++)
         {
             ref var spark = ref sparks[i];
-            float share = spark.Age / spark.Life, appear = Burst > 0 ? 1 : MathF.Min(1, spark.Age / MathF.Min(spark.Life * .12f, .6f));
-            var tint = Tint.Mix(Colour, EndColour, share);
-            into.Add(new(Follows ? At.ToWorld(spark.At) : spark.At, (Size + (EndSize - Size) * share) * spark.Size * scale));
+            float fraction = spark.Age / spark.Life, appear = Burst > 0 ? 1 : MathF.Min(1, spark.Age / MathF.Min(spark.Life * .12f, .6f));
+            var tint = Tint.Mix(Colour, EndColour, fraction);
+            into.Add(new(Follows ? At.ToWorld(spark.At) : spark.At, (Size + (EndSize - Size) * fraction) * spark.Size * scale));
             into.Add(new(tint.R, tint.G, tint.B, tint.A * appear));
             into.Add(new(spark.Turn, shape, Stretch, Glow));
         }

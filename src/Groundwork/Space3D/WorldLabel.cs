@@ -19,16 +19,16 @@ public class WorldLabel : Component
 
     internal static void DrawAll(SKCanvas canvas)
     {
-        if (shown.Count == 0 || Camera.Main is not { } viewer) return;
+        if (shown.Count == 0 || Camera.Main is not { } camera) return;
         using var font = new SKFont(FontFaces.Main);
         using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         using var fill = new SKPaint { IsAntialias = true };
-        float unit = ScreenSpace.Height / (2 * MathF.Tan(viewer.FieldOfView * MathF.PI / 360));
+        float unit = ScreenSpace.Height / (2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
         foreach (var label in shown)
         {
-            if ((viewer.Mask & RenderLayers.Mask(label.Owner.Layer)) == 0) continue;
-            var at = viewer.ToScreen(label.At.Position);
-            if (at.Z < viewer.Near || at.Z > label.Farthest) continue;
+            if ((camera.Mask & RenderLayers.Mask(label.Owner.Layer)) == 0) continue;
+            var at = camera.ToScreen(label.At.Position);
+            if (at.Z < camera.Near || at.Z > label.Farthest) continue;
             font.Size = label.Height * label.At.WorldScale.Y * unit / at.Z;
             if (font.Size < 3) continue;
             float clear = Math.Clamp((label.Farthest - at.Z) / (label.Farthest * .2f), 0, 1);

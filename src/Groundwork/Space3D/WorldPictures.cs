@@ -5,7 +5,8 @@ public static class WorldPictures
 {
     const int ModelsPerImage = 7;
 
-    /// <summary>Returns the number of images, or 0 if there is no OpenGL.</summary> <param name="only">Names of the scenes and models to draw; empty for all.</param>
+    /// <summary>Returns the number of images, or 0 if there is no OpenGL.</summary>
+    /// <param name="only">Names of the scenes and models to draw; empty for all.</param>
     public static int DrawAll(string folder, params string[] only)
     {
         Directory.CreateDirectory(folder);
@@ -20,9 +21,9 @@ public static class WorldPictures
                 if (only.Length > 0 && !only.Contains(name)) continue;
                 var scene = SceneAsset.Parse(name, AssetFolder.ReadXml(file).ToString());
                 // Scenes for fights contain a disabled camera, because the game uses its own there.
-                if (scene.Build().Select(one => one.FindBelow<Camera>(true)).FirstOrDefault(one => one is not null) is { } viewer)
+                if (scene.Build().Select(one => one.FindBelow<Camera>(true)).FirstOrDefault(one => one is not null) is { } camera)
                 {
-                    viewer.Owner.Active = true;
+                    camera.Owner.Active = true;
                     SaveImage(host, Path.Combine(folder, $"scene-{name}.png"));
                     drawn++;
                 }
@@ -50,9 +51,9 @@ public static class WorldPictures
     /// <summary>Draws several models side by side at the same size, with their names.</summary>
     static void DrawRow(string[] names)
     {
-        var viewer = new TreeObject("Camera").Add<Camera>();
-        (viewer.FieldOfView, viewer.At.Position) = (20, new(0, 1.3f, -12.5f));
-        viewer.At.LookAt(new(0, .78f, 0));
+        var camera = new TreeObject("Camera").Add<Camera>();
+        (camera.FieldOfView, camera.At.Position) = (20, new(0, 1.3f, -12.5f));
+        camera.At.LookAt(new(0, .78f, 0));
         new TreeObject("Air").Add<SceneLighting>();
         for (int i = 0; i < names.Length; i++)
         {

@@ -17,13 +17,13 @@ public static class SafeFiles
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         lock (writeLock)
         {
-            var beside = path + ".new";
-            using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
+            var temporaryPath = path + ".new";
+            using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            Replace(beside, path);
+            Replace(temporaryPath, path);
         }
     }
 
@@ -42,7 +42,7 @@ public static class SafeFiles
     /// <summary>Renames an unusable file instead of deleting it, so that its content can still be recovered. Returns the new name.</summary>
     public static string RenameBroken(string path)
     {
-        var aside = $"{path}.damaged-{Clocks.Device:yyyyMMdd-HHmmss}";
+        var aside = $"{path}.damaged-{Clocks.Now:yyyyMMdd-HHmmss}";
         File.Move(path, aside, overwrite: true);
         return aside;
     }

@@ -35,13 +35,13 @@ public static class SecretStore
     /// </summary>
     public static string Get(string name)
     {
-        Task<string> asked;
+        Task<string> lookup;
         lock (gate)
-            if (!cache.TryGetValue(name, out asked!))
-                cache[name] = asked = Tool is { } tool
+            if (!cache.TryGetValue(name, out lookup!))
+                cache[name] = lookup = Tool is { } tool
                     ? Task.Run(() => RunTool(tool, null, "lookup", "application", StoreRoots.Product, "name", name))
                     : Task.FromResult("");
-        return asked.Wait(TimeSpan.FromSeconds(1)) ? asked.Result : "";
+        return lookup.Wait(TimeSpan.FromSeconds(1)) ? lookup.Result : "";
     }
 
     static string RunTool(string tool, string? secret, params string[] arguments)

@@ -17,8 +17,8 @@ public static class StoreRoots
 
     static string FindAssets()
     {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "assets", "ui", "look"))) return Path.Combine(at.FullName, "assets");
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "assets", "ui", "look"))) return Path.Combine(folder.FullName, "assets");
         LogBook.Error("The folder assets/ is neither beside the program nor above it");
         return Path.Combine(AppContext.BaseDirectory, "assets");
     }
@@ -38,18 +38,21 @@ public static class StoreRoots
         var packed = Path.Combine(AppContext.BaseDirectory, "streaming");
         if (Directory.Exists(packed)) return packed;
         var above = Path.GetDirectoryName(Assets)!;
-        foreach (var place in (string[])[Path.Combine(above, "artifacts", "streaming"), Path.Combine(Persistent, "streaming")])
+        foreach (var folder in (string[])[Path.Combine(above, "artifacts", "streaming"), Path.Combine(Persistent, "streaming")])
             try
             {
-                var link = new DirectoryInfo(Path.Combine(place, "android"));
-                if (link.Exists && link.ResolveLinkTarget(true)?.FullName == Assets) return place;
-                Directory.CreateDirectory(place);
+                var link = new DirectoryInfo(Path.Combine(folder, "android"));
+                if (link.Exists && link.ResolveLinkTarget(true)?.FullName == Assets) return folder;
+                Directory.CreateDirectory(folder);
                 if (link.LinkTarget is not null) link.Delete();
                 if (!link.Exists) Directory.CreateSymbolicLink(link.FullName, Assets);
-                return place;
+                return folder;
             }
-            catch (IOException) when (Directory.Exists(Path.Combine(place, "android", "ui"))) { return place; }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("{0}: {1}", place, failure.Message); }
+            catch (IOException) when (Directory.Exists(Path.Combine(folder, "android", "ui"))) { return folder; }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                LogBook.Warning("{0}: {1}", folder, failure.Message);
+            }
         return above;
     }
 

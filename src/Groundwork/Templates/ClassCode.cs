@@ -15,11 +15,11 @@ sealed class ClassCode
     /// <summary>Paths of child objects that the code searches for, and the component it expects there.</summary>
     internal readonly Dictionary<string, Type?> Paths = [];
 
-    /// <param name="stop">This base class and those above it are ignored.</param>
-    internal static ClassCode Read(Type type, Type stop)
+    /// <param name="frameClass">This base class and those above it are ignored.</param>
+    internal static ClassCode Read(Type type, Type frameClass)
     {
         var code = new ClassCode();
-        for (var one = type; one is not null && one != stop; one = one.BaseType)
+        for (var one = type; one is not null && one != frameClass; one = one.BaseType)
             foreach (var method in ILReader.GetAllMethods(one)) code.Read([.. ILReader.FindReferences(method)]);
         return code;
     }

@@ -22,11 +22,11 @@ public sealed record ElementKind(string Name, params Type[] Classes)
 /// <summary>All element names that layouts can use.</summary>
 public static class ElementKinds
 {
-    static readonly (string, string)[] textShorts = [("textsize", "size"), ("align", "place")];
+    static readonly (string, string)[] textShorts = [("textsize", "size"), ("align", "alignment")];
     static readonly (string, string)[] pictureShorts = [("share", "fill"), ("as", "kind"), ("texture", "sprite")];
     static readonly (string, string)[] pressShorts = [("click", "Clicked"), ("share", "fill"), ("as", "kind")];
     static readonly Dictionary<string, ElementKind> kinds = [];
-    static Dictionary<string, string[]>? own;
+    static Dictionary<string, string[]>? gameKinds;
 
     static ElementKinds()
     {
@@ -65,8 +65,8 @@ public static class ElementKinds
 
     public static ElementKind? Find(string name)
     {
-        own ??= AssetFolder.ReadLines("ui/look/kinds.txt").Select(ValueText.SplitWords).ToDictionary(words => words[0], words => words[1..]);
-        if (own.Remove(name, out var classes)) Add(CreateGameKind(name, classes));
+        gameKinds ??= AssetFolder.ReadLines("ui/look/kinds.txt").Select(ValueText.SplitWords).ToDictionary(words => words[0], words => words[1..]);
+        if (gameKinds.Remove(name, out var classes)) Add(CreateGameKind(name, classes));
         return kinds.GetValueOrDefault(name);
     }
 

@@ -29,85 +29,100 @@ sealed class FillContext(string where) : IFillContext
 static class FieldFiller
 {
     /// <summary>Attributes set simple fields. Child elements set fields with objects, lists or event calls.</summary>
-    internal static void FillAll(object target, XElement from, IFillContext place, Func<string, bool>? skip = null)
+    internal static void FillAll(object target, XElement from, IFillContext context, Func<string, bool>? skip = null)
     {
-        foreach (var given in from.Attributes())
-            if (skip?.Invoke(given.Name.LocalName) != true) Fill(target, given.Name.LocalName, given.Value, place);
-        foreach (var child in from.Elements()) Fill(target, child, place);
+        foreach (var attribute in from.Attributes())
+            if (skip?.Invoke(attribute.Name.LocalName) != true) Fill(target, attribute.Name.LocalName, attribute.Value, context);
+        foreach (var child in from.Elements()) Fill(target, child, context);
     }
 
-    internal static void Fill(object target, string name, string text, IFillContext place)
+    internal static void Fill(object target, string name, string text, IFillContext context)
     {
-        if (target is Component part && name == "enabled") { part.Enabled = text is "true" or "1"; return; }
-        if (Members.Find(target.GetType(), name) is { } slot) Set(target, slot, text, place);
-        else place.Warn($"{target.GetType().Name} has no field '{name}'");
+        if (target is Component component && name == "enabled") { component.Enabled = text is "true" or "1"; return; }
+        if (Members.Find(target.GetType(), name) is { } member) Set(target, member, text, context);
+        else context.Warn($"{target.GetType().Name} has no field '{name}'");
     }
 
-    internal static void Set(object target, Members.Slot slot, string text, IFillContext place)
+    internal static void Set(object target, Members.Member member, string text, IFillContext context)
     {
-        if (slot.Type.IsSubclassOf(typeof(LayoutEvent))) { place.RunWhenComplete(() => StoreCalls(target, slot, text, place)); return; }
-        if (text.Contains('#') && IsReferenceType(slot.Type)) { place.RunWhenComplete(() => SetValue(target, slot, text, place)); return; }
-        SetValue(target, slot, text, place);
+        if (member.Type.IsSubclassOf(typeof(LayoutEvent))) { context.RunWhenComplete(() => StoreCalls(target, member, text, context)); return; }
+        if (text.Contains('#') && IsReferenceType(member.Type)) { context.RunWhenComplete(() => SetValue(target, member, text, context)); return; }
+        SetValue(target, member, text, context);
     }
 
-    static void SetValue(object target, Members.Slot slot, string text, IFillContext place)
+    static void SetValue(object target, Members.Member member, string text, IFillContext context)
     {
-        try { slot.Set(target, Value(slot.Type, text, place)); }
+        try { member.Set(target, ReadValue(member.Type, text, context)); }
         catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException)
         {
-            place.Warn($"{target.GetType().Name}.{slot.Name}: {failure.Message}");
+            context.Warn($"{target.GetType().Name}.{member.Name}: {failure.Message}");
         }
     }
 
-    static void Fill(object target, XElement child, IFillContext place)
+    static void Fill(object target, XElement child, IFillContext context)
     {
-        if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
-        if (slot.Type.IsSubclassOf(typeof(LayoutEvent)))
+        if (Members.Find(target.GetType(), child.Name.LocalName) is not { } member)
+        {
+            context.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'");
+            return;
+        }
+        if (member.Type.IsSubclassOf(typeof(LayoutEvent)))
             foreach (var call in child.Elements())
-                place.RunWhenComplete(() => StoreCall(target, slot, ReadAttribute(call, "on") ?? "", ReadAttribute(call, "method") ?? "", ReadAttribute(call, "value"), place));
-        else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
-        else slot.Set(target, ReadObject(slot.Type, child, slot.Get(target), place));
+                context.RunWhenComplete(() => StoreCall(target, member, ReadAttribute(call, "on") ?? "", ReadAttribute(call, "method") ?? "",
+                    ReadAttribute(call, "value"), context));
+        else if (!child.HasElements && !child.HasAttributes) Set(target, member, child.Value.Trim(), context);
+        else member.Set(target, ReadObject(member.Type, child, member.Get(target), context));
     }
 
     /// <summary>Creates an object or a list from an element.</summary>
-    static object? ReadObject(Type type, XElement from, object? present, IFillContext place)
+    static object? ReadObject(Type type, XElement from, object? present, IFillContext context)
     {
-        if (ItemType(type) is { } itemType)
+        if (GetItemType(type) is { } itemType)
         {
             var items = new List<object?>();
-            foreach (var child in from.Elements()) { int at = items.Count; items.Add(null); Item(itemType, child, place, value => items[at] = value); }
-            var list = Collect(type, itemType, items);
+            foreach (var child in from.Elements())
+            {
+                int at = items.Count;
+                items.Add(null);
+                ReadItem(itemType, child, context, value => items[at] = value);
+            }
+            var list = CreateList(type, itemType, items);
             // References can't be resolved yet, so the same list is filled again later.
-            if (IsReferenceType(itemType)) place.RunWhenComplete(() => Refill(list, items));
+            if (IsReferenceType(itemType)) context.RunWhenComplete(() => Refill(list, items));
             return list;
         }
-        var made = ClassNames.Find(from.Name.LocalName) is { IsAbstract: false } named && type.IsAssignableFrom(named) ? named : type;
-        var record = present is not null && present.GetType() == made && !made.IsValueType ? present : CreateInstance(made, place);
+        var newType = ClassNames.Find(from.Name.LocalName) is { IsAbstract: false } named && type.IsAssignableFrom(named) ? named : type;
+        var record = present is not null && present.GetType() == newType && !newType.IsValueType ? present : CreateInstance(newType, context);
         if (record is null) return null;
-        FillAll(record, from, place);
+        FillAll(record, from, context);
         return record;
     }
 
-    static void Item(Type type, XElement child, IFillContext place, Action<object?> give)
+    static void ReadItem(Type type, XElement child, IFillContext context, Action<object?> setItem)
     {
-        if (child.HasElements || child.HasAttributes) { give(ReadObject(type, child, null, place)); return; }
+        if (child.HasElements || child.HasAttributes) { setItem(ReadObject(type, child, null, context)); return; }
         var text = child.Value.Trim();
-        if (text == "" && !ValueText.CanRead(type) && !IsReferenceType(type)) { give(ReadObject(type, child, null, place)); return; }
-        if (IsReferenceType(type)) place.RunWhenComplete(() => give(Value(type, text, place)));
-        else try { give(Value(type, text, place)); } catch (FormatException failure) { place.Warn(failure.Message); give(GetDefault(type)); }
+        if (text == "" && !ValueText.CanRead(type) && !IsReferenceType(type)) { setItem(ReadObject(type, child, null, context)); return; }
+        if (IsReferenceType(type)) context.RunWhenComplete(() => setItem(ReadValue(type, text, context)));
+        else
+            try { setItem(ReadValue(type, text, context)); } catch (FormatException failure)
+            {
+                context.Warn(failure.Message);
+                setItem(GetDefault(type));
+            }
     }
 
-    static object? CreateInstance(Type type, IFillContext place)
+    static object? CreateInstance(Type type, IFillContext context)
     {
         try { return Activator.CreateInstance(type, nonPublic: true); }
-        catch (MissingMethodException) { place.Warn($"{type.Name} cannot be made without values"); return null; }
+        catch (MissingMethodException) { context.Warn($"{type.Name} cannot be made without values"); return null; }
     }
 
-    internal static Type? ItemType(Type type) =>
+    internal static Type? GetItemType(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
             ? type.GetGenericArguments()[0] : null;
 
-    internal static object Collect(Type type, Type itemType, List<object?> items)
+    internal static object CreateList(Type type, Type itemType, List<object?> items)
     {
         if (type.IsArray)
         {
@@ -129,39 +144,39 @@ static class FieldFiller
 
     /// <summary>True for types that texts refer to by name: objects, components and assets.</summary>
     static bool IsReferenceType(Type type) =>
-        typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Transform) || (ItemType(type) is { } item && IsReferenceType(item));
+        typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Transform) || (GetItemType(type) is { } item && IsReferenceType(item));
 
-    internal static object? Value(Type type, string text, IFillContext place)
+    internal static object? ReadValue(Type type, string text, IFillContext context)
     {
-        if (ItemType(type) is { } itemType)
+        if (GetItemType(type) is { } itemType)
         {
             var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string)
                 || ValueText.HasParser(itemType) ? [text] : ValueText.SplitWords(text);
-            return Collect(type, itemType, [.. parts.Where(part => part != "").Select(part => Value(itemType, part, place))]);
+            return CreateList(type, itemType, [.. parts.Where(part => part != "").Select(part => ReadValue(itemType, part, context))]);
         }
         if (!IsReferenceType(type)) return ValueText.Read(type, text);
         if (text is "" or "none") return null;
-        if (text[0] == '#') return place.FindReference(text[1..], type);
+        if (text[0] == '#') return context.FindReference(text[1..], type);
         var asset = AssetFinder.Find(type, text);
-        if (asset is null) place.Warn($"there is no {type.Name} '{text}'");
+        if (asset is null) context.Warn($"there is no {type.Name} '{text}'");
         return asset;
     }
 
     /// <summary>Parses event calls such as "Close", "Choose(3)" or "#Panel.Show(true)". Several are separated by ";".</summary>
-    static void StoreCalls(object target, Members.Slot slot, string text, IFillContext place)
+    static void StoreCalls(object target, Members.Member member, string text, IFillContext context)
     {
         foreach (var one in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             int open = one.IndexOf('('), dot = one.LastIndexOf('.', open < 0 ? one.Length - 1 : open);
             var value = open < 0 ? null : one[(open + 1)..].TrimEnd(')');
-            StoreCall(target, slot, dot < 0 ? "" : one[..dot], one[(dot + 1)..(open < 0 ? one.Length : open)], value == "" ? null : value, place);
+            StoreCall(target, member, dot < 0 ? "" : one[..dot], one[(dot + 1)..(open < 0 ? one.Length : open)], value == "" ? null : value, context);
         }
     }
 
-    static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillContext place)
+    static void StoreCall(object target, Members.Member member, string targetName, string method, string? value, IFillContext context)
     {
-        if (slot.Get(target) is not LayoutEvent calls) slot.Set(target, calls = (LayoutEvent)Activator.CreateInstance(slot.Type)!);
-        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(LayoutCall)) is Component listener)
+        if (member.Get(target) is not LayoutEvent calls) member.Set(target, calls = (LayoutEvent)Activator.CreateInstance(member.Type)!);
+        if (context.FindReference(targetName.TrimStart('#') + "." + method, typeof(LayoutCall)) is Component listener)
             calls.Store(new(listener, method, value));
     }
 }

@@ -12,33 +12,33 @@ public sealed class LayoutCall(Component target, string method, string? value = 
     /// <summary>True if the component has a method of this name.</summary>
     internal bool MethodExists => (found ??= Find(null)) is not null;
 
-    public void Run(object? raised)
+    public void Run(object? eventValue)
     {
         if (target.IsDestroyed) return;
-        found ??= Find(raised);
+        found ??= Find(eventValue);
         if (found is null) { LogBook.Error("{0} has no method {1} for its event", target.GetType().Name, method); return; }
-        var wanted = found.GetParameters();
-        object? argument = wanted.Length == 0 ? null : value is null ? raised : ValueText.Read(wanted[0].ParameterType, value);
-        found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, wanted.Length == 0 ? [] : [argument], null);
+        var parameters = found.GetParameters();
+        object? argument = parameters.Length == 0 ? null : value is null ? eventValue : ValueText.Read(parameters[0].ParameterType, value);
+        found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, parameters.Length == 0 ? [] : [argument], null);
     }
 
     /// <summary>Finds an overload that accepts the argument, or one without parameters.</summary>
-    MethodInfo? Find(object? raised)
+    MethodInfo? Find(object? eventValue)
     {
-        MethodInfo? bare = null;
+        MethodInfo? withoutParameters = null;
         for (var type = target.GetType(); type is not null && type != typeof(object); type = type.BaseType)
             foreach (var methodInfo in type.GetMethods(
                 BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (methodInfo.Name != method) continue;
-                var wanted = methodInfo.GetParameters();
-                if (wanted.Length == 0) bare ??= methodInfo;
-                else if (wanted.Length == 1 && (value is not null || wanted[0].ParameterType.IsInstanceOfType(raised))) return methodInfo;
+                var parameters = methodInfo.GetParameters();
+                if (parameters.Length == 0) withoutParameters ??= methodInfo;
+                else if (parameters.Length == 1 && (value is not null || parameters[0].ParameterType.IsInstanceOfType(eventValue))) return methodInfo;
             }
-        return bare;
+        return withoutParameters;
     }
 
-    internal LayoutCall CopyFor(Func<object?, object?> carry) => new((Component)carry(target)!, method, value);
+    internal LayoutCall CopyFor(Func<object?, object?> findCopy) => new((Component)findCopy(target)!, method, value);
 }
 
 /// <summary>The listeners of an event that come from a layout. They are copied with the object.</summary>
@@ -49,13 +49,13 @@ public abstract class LayoutEvent
     public int CallCount => calls?.Count ?? 0;
     public void Store(LayoutCall call) => (calls ??= []).Add(call);
 
-    protected void RunCalls(object? raised)
+    protected void RunCalls(object? eventValue)
     {
         if (calls is null) return;
-        foreach (var call in calls.ToArray()) call.Run(raised);
+        foreach (var call in calls.ToArray()) call.Run(eventValue);
     }
 
     /// <summary>Copies the calls of another event. They refer to the corresponding components of the copied object.</summary>
-    internal void CopyFrom(LayoutEvent source, Func<object?, object?> carry) =>
-        calls = source.calls?.ConvertAll(call => call.CopyFor(carry));
+    internal void CopyFrom(LayoutEvent source, Func<object?, object?> findCopy) =>
+        calls = source.calls?.ConvertAll(call => call.CopyFor(findCopy));
 }

@@ -24,17 +24,17 @@ public static class Layouts
     /// <summary>
     /// The prefab of a layout. For a window class without a layout file, a default one is created from its fields. Otherwise returns null.
     /// </summary>
-    public static TreeObject? Template(string name)
+    public static TreeObject? GetTemplate(string name)
     {
         if (templates.TryGetValue(name, out var known) && known is null or { IsDestroyed: false }) return known;
-        try { return templates[name] = Text(name) is { } text ? TemplateReader.Read(name, text) : null; }
+        try { return templates[name] = GetText(name) is { } text ? TemplateReader.Read(name, text) : null; }
         catch (Exception failure) { LogBook.Exception(failure, $"Layout {name}"); return templates[name] = null; }
     }
 
     /// <summary>Creates a copy of a layout. If there is none, logs that and returns null.</summary>
     public static TreeObject? Copy(string name, Transform? parent = null)
     {
-        if (Template(name) is { } template) return template.Copy(parent);
+        if (GetTemplate(name) is { } template) return template.Copy(parent);
         LogBook.Error("There is no layout {0}", name);
         return null;
     }
@@ -46,7 +46,7 @@ public static class Layouts
     internal static XElement ExpandTemplates(string name, XElement text) => new LayoutText(ReadFile).Expand(name, text);
 
     /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
-    public static XElement? Text(string name) =>
+    public static XElement? GetText(string name) =>
         ReadFile(name) is { } body ? new LayoutText(ReadFile).Expand(name, body) :
         WindowGenerator.CreateLayout(name) is { } made
             ? new LayoutText(static part => ReadFile(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;

@@ -12,15 +12,16 @@ public static class WindowGenerator
     /// <summary>Returns null if there is no frame for the class.</summary>
     public static XElement? CreateLayout(string name)
     {
-        if (ClassNames.FindComponent(name) is not { } type || Frame(type, out var stop) is not { } frame) return null;
+        if (ClassNames.FindComponent(name) is not { } type || FindFrame(type, out var frameClass) is not { } frame) return null;
         var whole = new XElement(frame);
         var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
         whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList()
             .ForEach(given => given.Value = given.Value.Replace("{title}", GetCaption(name)));
-        var fields = Members.GetMembers(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line)
+        var fields = Members.GetMembers(type).Fields.Where(member => member.Field!.DeclaringType!.IsSubclassOf(frameClass)).Select(CreateLine)
             .OfType<XElement>().ToList();
-        var classCode = ClassCode.Read(type, stop);
-        foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(classCode.Cells.Select(Cell));
+        var classCode = ClassCode.Read(type, frameClass);
+        foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList())
+            cells.ReplaceWith(classCode.Cells.Select(CreateCell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
         // A frame without rows is filled by the window's own code, so objects that the code searches for aren't added.
         if (lines is not null) AddPaths(whole, classCode.Paths);
@@ -28,16 +29,16 @@ public static class WindowGenerator
     }
 
     /// <summary>Finds the frame of the nearest base class that has one. The fields of that base class belong to the frame.</summary>
-    static XElement? Frame(Type type, out Type stop)
+    static XElement? FindFrame(Type type, out Type frameClass)
     {
-        for (stop = type.BaseType!; stop is not null && stop != typeof(Component); stop = stop.BaseType!)
+        for (frameClass = type.BaseType!; frameClass is not null && frameClass != typeof(Component); frameClass = frameClass.BaseType!)
             foreach (var frame in Theme.DefaultFrames)
-                if (frame.Name.LocalName == stop.Name) return frame.Elements().FirstOrDefault();
+                if (frame.Name.LocalName == frameClass.Name) return frame.Elements().FirstOrDefault();
         return null;
     }
 
     /// <summary>The template of a list cell. The second cell class of a list is used for its headings.</summary>
-    static XElement Cell(Type type, int order) => order switch
+    static XElement CreateCell(Type type, int order) => order switch
     {
         0 => new(type.Name),
         1 => new(type.Name, new XAttribute("type", "Header")),
@@ -57,7 +58,7 @@ public static class WindowGenerator
                 if (next is null) at.Add(next = new("node", new XAttribute("name", name)));
                 at = next;
             }
-            if (type is null || Widget(type, Path.GetFileName(path)) is not { } widget || at.HasElements) continue;
+            if (type is null || CreateWidget(type, Path.GetFileName(path)) is not { } widget || at.HasElements) continue;
             widget.SetAttributeValue("bind", null);
             widget.SetAttributeValue("name", Path.GetFileName(path));
             widget.SetAttributeValue("at", $"top-left 8 {-80 - 36 * row++}");
@@ -66,17 +67,17 @@ public static class WindowGenerator
         }
     }
 
-    static XElement? Line(Members.Slot slot)
+    static XElement? CreateLine(Members.Member member)
     {
-        var type = FieldFiller.ItemType(slot.Type) is { } item ? item : slot.Type;
-        if (Widget(type, slot.Name) is not { } widget) return null;
-        var line = new XElement("PlainLine", new XAttribute("label", GetCaption(slot.Name)));
-        for (int i = 0; i < (type == slot.Type ? 1 : 4); i++) line.Add(new XElement(widget));
-        if (type != slot.Type && Is<Control>(type)) foreach (var element in line.Elements()) element.SetAttributeValue("size", "130 40");
+        var type = FieldFiller.GetItemType(member.Type) is { } item ? item : member.Type;
+        if (CreateWidget(type, member.Name) is not { } widget) return null;
+        var line = new XElement("PlainLine", new XAttribute("label", GetCaption(member.Name)));
+        for (int i = 0; i < (type == member.Type ? 1 : 4); i++) line.Add(new XElement(widget));
+        if (type != member.Type && Is<Control>(type)) foreach (var element in line.Elements()) element.SetAttributeValue("size", "130 40");
         return line;
     }
 
-    static XElement? Widget(Type type, string field)
+    static XElement? CreateWidget(Type type, string field)
     {
         XElement CreateElement(string layout, params (string, string)[] values) =>
             new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));

@@ -20,7 +20,7 @@ public abstract partial class Component : LiveObject
 {
     bool enabled = true;
     internal bool IsCreated, IsReportedEnabled, FirstFramePassed, FirstFrameQueued;
-    internal StepSlot StepAt, LateAt, FixedAt;
+    internal StepSlot StepSlot, LateStepSlot, FixedStepSlot;
     internal List<Routine>? Routines;
     /// <summary>Names of the fields that a layout has set. They are included in copies of the component.</summary>
     internal HashSet<string>? FieldsSetByLayout;
@@ -79,5 +79,5 @@ public abstract partial class Component : LiveObject
     public void StopRoutine(string method) => RoutineRunner.Stop(this, method);
     public void StopRoutines() => RoutineRunner.StopAll(this);
     /// <summary>Calls a method repeatedly in game time, at most once per frame.</summary>
-    public void Repeat(string method, float first, float every) => RoutineRunner.Repeat(this, method, first, every);
+    public void Repeat(string method, float delay, float interval) => RoutineRunner.Repeat(this, method, delay, interval);
 }

@@ -11,34 +11,34 @@ public sealed partial class TreeObject
     /// </summary>
     public TreeObject Copy(Transform? parent = null)
     {
-        var twins = new Dictionary<LiveObject, LiveObject>();
-        var copy = CopyTree(this, twins);
-        TreeCopying.CopyFields(twins);
+        var copies = new Dictionary<LiveObject, LiveObject>();
+        var copy = CopyTree(this, copies);
+        TreeCopying.CopyFields(copies);
         copy.At.CopyFrom(At);
         if (parent is null) TreeRoots.Add(copy); else copy.At.SetParent(parent, false);
         TreeHooks.Refresh(copy);
         return copy;
     }
 
-    static TreeObject CopyTree(TreeObject source, Dictionary<LiveObject, LiveObject> twins)
+    static TreeObject CopyTree(TreeObject source, Dictionary<LiveObject, LiveObject> copies)
     {
         var copy = new TreeObject(source.Name, template: true) { IsTemplate = false, Layer = source.Layer };
         copy.active = source.active;
-        twins[source] = copy;
-        foreach (var part in source.Parts)
+        copies[source] = copy;
+        foreach (var component in source.ComponentList)
         {
-            if (part.IsDestroyed) continue;
-            var twin = (Component)Activator.CreateInstance(part.GetType(), nonPublic: true)!;
-            twin.FieldsSetByLayout = part.FieldsSetByLayout;
-            copy.Attach(twin);
-            twin.Enabled = part.Enabled;
-            twins[part] = twin;
+            if (component.IsDestroyed) continue;
+            var copied = (Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!;
+            copied.FieldsSetByLayout = component.FieldsSetByLayout;
+            copy.Attach(copied);
+            copied.Enabled = component.Enabled;
+            copies[component] = copied;
         }
         foreach (var child in source.At.Children)
         {
-            var twin = CopyTree(child.Owner, twins);
-            twin.At.CopyFrom(child);
-            twin.At.SetParent(copy.At, false);
+            var copied = CopyTree(child.Owner, copies);
+            copied.At.CopyFrom(child);
+            copied.At.SetParent(copy.At, false);
         }
         return copy;
     }
@@ -51,70 +51,70 @@ static class TreeCopying
     /// A field to copy. If <c>Always</c> is false, it is only copied if the layout has set it. If <c>Plain</c> is true, its value can't contain
     /// references to other objects.
     /// </summary>
-    readonly record struct Step(FieldInfo Field, bool Always, bool Plain);
-    static readonly Dictionary<Type, (Step[] Steps, FieldInfo[] Slots)> fieldsByType = [];
+    readonly record struct FieldToCopy(FieldInfo Field, bool Always, bool Plain);
+    static readonly Dictionary<Type, (FieldToCopy[] Steps, FieldInfo[] Slots)> fieldsByType = [];
 
-    internal static void CopyFields(Dictionary<LiveObject, LiveObject> twins)
+    internal static void CopyFields(Dictionary<LiveObject, LiveObject> copies)
     {
-        foreach (var (source, copy) in twins)
+        foreach (var (source, copy) in copies)
         {
-            if (source is not Component part) continue;
-            var (steps, slots) = GetFields(source.GetType());
-            foreach (var step in steps)
+            if (source is not Component component) continue;
+            var (fields, events) = GetFields(source.GetType());
+            foreach (var field in fields)
             {
-                if (!step.Always && part.FieldsSetByLayout?.Contains(step.Field.Name) != true) continue;
-                var value = step.Field.GetValue(source);
-                step.Field.SetValue(copy, step.Plain ? value : CopyValue(value, twins));
+                if (!field.Always && component.FieldsSetByLayout?.Contains(field.Field.Name) != true) continue;
+                var value = field.Field.GetValue(source);
+                field.Field.SetValue(copy, field.Plain ? value : CopyValue(value, copies));
             }
-            foreach (var slot in slots)
-                if (slot.GetValue(source) is LayoutEvent { CallCount: > 0 } stored) CopyCalls(slot, stored, copy, twins);
+            foreach (var eventField in events)
+                if (eventField.GetValue(source) is LayoutEvent { CallCount: > 0 } stored) CopyCalls(eventField, stored, copy, copies);
         }
     }
 
-    static void CopyCalls(FieldInfo slots, LayoutEvent stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
+    static void CopyCalls(FieldInfo events, LayoutEvent stored, LiveObject copy, Dictionary<LiveObject, LiveObject> copies)
     {
-        if (slots.GetValue(copy) is not LayoutEvent calls) slots.SetValue(copy, calls = (LayoutEvent)Activator.CreateInstance(slots.FieldType)!);
-        calls.CopyFrom(stored, one => CopyValue(one, twins));
+        if (events.GetValue(copy) is not LayoutEvent calls) events.SetValue(copy, calls = (LayoutEvent)Activator.CreateInstance(events.FieldType)!);
+        calls.CopyFrom(stored, one => CopyValue(one, copies));
     }
 
     /// <summary>Lists the fields to copy. Event lists are separate: the copy gets a new list with the calls from the layout.</summary>
-    static (Step[] Steps, FieldInfo[] Slots) GetFields(Type type)
+    static (FieldToCopy[] Steps, FieldInfo[] Slots) GetFields(Type type)
     {
         if (fieldsByType.TryGetValue(type, out var known)) return known;
-        var (steps, slots) = (new List<Step>(), new List<FieldInfo>());
+        var (fields, events) = (new List<FieldToCopy>(), new List<FieldInfo>());
         for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (field.FieldType.IsSubclassOf(typeof(LayoutEvent))) slots.Add(field);
+                if (field.FieldType.IsSubclassOf(typeof(LayoutEvent))) events.Add(field);
                 else if (!field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType))
-                    steps.Add(new(field, field.IsPublic || field.IsDefined(typeof(KeptAttribute)), IsPlain(field.FieldType)));
-        return fieldsByType[type] = ([.. steps], [.. slots]);
+                    fields.Add(new(field, field.IsPublic || field.IsDefined(typeof(KeptAttribute)), IsPlain(field.FieldType)));
+        return fieldsByType[type] = ([.. fields], [.. events]);
     }
 
     static bool IsPlain(Type type) =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || (type.IsValueType && type.Namespace is "System.Numerics" or "Groundwork");
 
-    static object? CopyValue(object? value, Dictionary<LiveObject, LiveObject> twins)
+    static object? CopyValue(object? value, Dictionary<LiveObject, LiveObject> copies)
     {
         switch (value)
         {
             case null: return null;
-            case LiveObject one: return twins.TryGetValue(one, out var twin) ? twin : one;
-            case Transform place: return twins.TryGetValue(place.Owner, out var moved) ? ((TreeObject)moved).At : place;
-            case ITemplateValue record: return record.CreateCopy(inner => CopyValue(inner, twins));
+            case LiveObject one: return copies.TryGetValue(one, out var copied) ? copied : one;
+            case Transform transform: return copies.TryGetValue(transform.Owner, out var copiedObject) ? ((TreeObject)copiedObject).At : transform;
+            case ITemplateValue record: return record.CreateCopy(inner => CopyValue(inner, copies));
             case Array array when !array.GetType().GetElementType()!.IsPrimitive:
             {
                 var copy = (Array)array.Clone();
-                for (int i = 0; i < copy.Length; i++) copy.SetValue(CopyValue(copy.GetValue(i), twins), i);
+                for (int i = 0; i < copy.Length; i++) copy.SetValue(CopyValue(copy.GetValue(i), copies), i);
                 return copy;
             }
             case Array numbers: return numbers.Clone();
             case IList list when list.GetType().IsGenericType:
             {
                 var copy = (IList)Activator.CreateInstance(list.GetType())!;
-                foreach (var item in list) copy.Add(CopyValue(item, twins));
+                foreach (var item in list) copy.Add(CopyValue(item, copies));
                 return copy;
             }
-            default: return IsRecord(value.GetType()) ? CopyRecord(value, twins) : value;
+            default: return IsRecord(value.GetType()) ? CopyRecord(value, copies) : value;
         }
     }
 
@@ -123,10 +123,10 @@ static class TreeCopying
         type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string)
             && type.Namespace?.StartsWith("System") != true;
 
-    static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> twins)
+    static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> copies)
     {
         var copy = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
-        foreach (var step in GetFields(value.GetType()).Steps) step.Field.SetValue(copy, CopyValue(step.Field.GetValue(value), twins));
+        foreach (var field in GetFields(value.GetType()).Steps) field.Field.SetValue(copy, CopyValue(field.Field.GetValue(value), copies));
         return copy;
     }
 }
@@ -134,5 +134,5 @@ static class TreeCopying
 /// <summary>A value in a component that copies itself and replaces its own references to copied objects.</summary>
 public interface ITemplateValue
 {
-    object CreateCopy(Func<object?, object?> carry);
+    object CreateCopy(Func<object?, object?> findCopy);
 }

@@ -2,7 +2,8 @@ namespace Groundwork;
 
 /// <summary>
 /// Base of objects that can be destroyed while other code still has references to them. A destroyed object is equal to null. The operators
-/// <c>?.</c>, <c>??</c> and <c>is null</c> don't check that, so write <c>target.Live()?.Act()</c>.
+/// <c>?.</c>, <c>??</c> and <c>is null</c> don't check that, so write
+/// <c>target.IfAlive()?.Act()</c>.
 /// </summary>
 public abstract class LiveObject
 {
@@ -25,5 +26,5 @@ public abstract class LiveObject
 public static class LiveExtensions
 {
     /// <summary>Returns the object, or null if it was destroyed.</summary>
-    public static T? OrNullIfDestroyed<T>(this T? one) where T : LiveObject => one is { IsDestroyed: false } ? one : null;
+    public static T? IfAlive<T>(this T? one) where T : LiveObject => one is { IsDestroyed: false } ? one : null;
 }

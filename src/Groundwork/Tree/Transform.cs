@@ -20,7 +20,7 @@ public sealed class Transform
     public TreeObject Owner { get; }
     public Transform? Parent { get; private set; }
     /// <summary>The rectangle of an interface object, which then determines the position.</summary>
-    internal UIRect? Box;
+    internal UIRect? Rect;
     /// <summary>
     /// Increases with every change of this object's position or a parent's. Other code uses it to notice that cached values are outdated.
     /// </summary>
@@ -41,9 +41,9 @@ public sealed class Transform
         set
         {
             if (Parent is null) return;
-            var brothers = Parent.children;
-            brothers.Remove(this);
-            brothers.Insert(Math.Clamp(value, 0, brothers.Count), this);
+            var siblings = Parent.children;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent.NotifyChildrenChanged();
         }
     }
@@ -66,21 +66,21 @@ public sealed class Transform
             Position = at;
             Rotation = turned;
             var above = parent?.WorldScale ?? Vector3.One;
-            Scale = new(Over(sized.X, above.X), Over(sized.Y, above.Y), Over(sized.Z, above.Z));
+            Scale = new(Divide(sized.X, above.X), Divide(sized.Y, above.Y), Divide(sized.Z, above.Z));
         }
         before?.NotifyChildrenChanged();
         parent?.NotifyChildrenChanged();
         TreeHooks.Refresh(Owner);
 
-        static float Over(float size, float above) => above == 0 ? 0 : size / above;
+        static float Divide(float size, float above) => above == 0 ? 0 : size / above;
     }
 
     /// <summary>True if this is the given object or one of its descendants.</summary>
     internal bool IsWithin(Transform top)
     {
-        var at = this;
-        while (at is not null && at != top) at = at.Parent;
-        return at is not null;
+        var current = this;
+        while (current is not null && current != top) current = current.Parent;
+        return current is not null;
     }
 
     internal void Detach()
@@ -94,10 +94,10 @@ public sealed class Transform
     void NotifyChildrenChanged()
     {
         if (!Owner.IsActiveInTree) return;
-        for (int i = 0; i < Owner.Parts.Count; i++)
-            if (Owner.Parts[i] is { IsCreated: true } part)
-                try { part.OnChildrenChanged(); }
-                catch (Exception failure) { TreeHooks.Report(failure, part, "OnChildrenChanged"); }
+        for (int i = 0; i < Owner.ComponentList.Count; i++)
+            if (Owner.ComponentList[i] is { IsCreated: true } component)
+                try { component.OnChildrenChanged(); }
+                catch (Exception failure) { TreeHooks.Report(failure, component, "OnChildrenChanged"); }
     }
 
     /// <summary>Marks the cached values of this object and its descendants as outdated.</summary>
@@ -105,15 +105,15 @@ public sealed class Transform
     {
         Version++;
         isWorldOutdated = true;
-        foreach (var child in children) if (!child.isWorldOutdated || child.Box is not null) child.Invalidate();
+        foreach (var child in children) if (!child.isWorldOutdated || child.Rect is not null) child.Invalidate();
     }
 
     public Vector3 LocalPosition
     {
-        get => Box is null ? position : Box.GetPosition(position.Z);
+        get => Rect is null ? position : Rect.GetPosition(position.Z);
         set
         {
-            if (Box is not null) { Box.SetPosition(value); position.Z = value.Z; }
+            if (Rect is not null) { Rect.SetPosition(value); position.Z = value.Z; }
             else position = value;
             Invalidate();
         }

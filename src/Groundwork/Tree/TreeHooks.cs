@@ -12,9 +12,9 @@ static class TreeHooks
     /// <summary>Reusable lists for the components of a change. Several can be in use, because a hook may cause another change.</summary>
     static readonly Stack<List<Component>> unusedLists = [];
 
-    internal static Overrides GetOverrides(Component part)
+    internal static Overrides GetOverrides(Component component)
     {
-        var type = part.GetType();
+        var type = component.GetType();
         if (overridesByType.TryGetValue(type, out var overrides)) return overrides;
         bool Has(string hook) => type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
         return overridesByType[type] = new(Has("OnFirstFrame"), Has("OnFixedStep"), Has("OnStep"), Has("OnLateStep"),
@@ -22,63 +22,63 @@ static class TreeHooks
     }
 
     /// <summary>Called when a component was added to its object.</summary>
-    internal static void Arrive(Component part)
+    internal static void OnComponentAdded(Component component)
     {
-        if (!part.Owner.IsActiveInTree) return;
-        Create(part);
-        UpdateEnabled(part);
+        if (!component.Owner.IsActiveInTree) return;
+        Create(component);
+        UpdateEnabled(component);
     }
 
     /// <summary>Called when an object was activated or deactivated, or when its parent has changed.</summary>
     internal static void Refresh(TreeObject top)
     {
-        bool runs = top is { IsTemplate: false, IsDestroyed: false } && top.Active && (top.At.Parent?.Owner.IsActiveInTree ?? true);
-        if (top.IsActiveInTree == runs) return;
-        if (!unusedLists.TryPop(out var parts)) parts = [];
-        UpdateActive(top, runs, parts);
-        if (runs) foreach (var part in parts) if (part is { IsDestroyed: false, Owner.IsActiveInTree: true }) Create(part);
-        foreach (var part in parts)
+        bool isActive = top is { IsTemplate: false, IsDestroyed: false } && top.Active && (top.At.Parent?.Owner.IsActiveInTree ?? true);
+        if (top.IsActiveInTree == isActive) return;
+        if (!unusedLists.TryPop(out var components)) components = [];
+        UpdateActive(top, isActive, components);
+        if (isActive) foreach (var component in components) if (component is { IsDestroyed: false, Owner.IsActiveInTree: true }) Create(component);
+        foreach (var component in components)
         {
-            UpdateEnabled(part);
-            if (!runs && part.Routines is not null && !part.Owner.IsActiveInTree) RoutineRunner.StopAll(part);
+            UpdateEnabled(component);
+            if (!isActive && component.Routines is not null && !component.Owner.IsActiveInTree) RoutineRunner.StopAll(component);
         }
-        parts.Clear();
-        unusedLists.Push(parts);
+        components.Clear();
+        unusedLists.Push(components);
     }
 
-    static void UpdateActive(TreeObject at, bool runs, List<Component> parts)
+    static void UpdateActive(TreeObject at, bool isActive, List<Component> components)
     {
-        at.IsActiveInTree = runs;
-        parts.AddRange(at.Parts);
+        at.IsActiveInTree = isActive;
+        components.AddRange(at.ComponentList);
         foreach (var child in at.At.Children)
-            if (child.Owner.Active && child.Owner.IsActiveInTree != runs) UpdateActive(child.Owner, runs, parts);
+            if (child.Owner.Active && child.Owner.IsActiveInTree != isActive) UpdateActive(child.Owner, isActive, components);
     }
 
-    static void Create(Component part)
+    static void Create(Component component)
     {
-        if (part.IsCreated) return;
-        part.IsCreated = true;
-        try { part.OnCreated(); }
-        catch (Exception failure) { Report(failure, part, "OnCreated"); }
+        if (component.IsCreated) return;
+        component.IsCreated = true;
+        try { component.OnCreated(); }
+        catch (Exception failure) { Report(failure, component, "OnCreated"); }
     }
 
-    internal static void UpdateEnabled(Component part)
+    internal static void UpdateEnabled(Component component)
     {
-        bool runs = part.IsActiveAndEnabled;
-        if (part.IsReportedEnabled == runs || !part.IsCreated) return;
-        part.IsReportedEnabled = runs;
-        if (runs)
+        bool isActive = component.IsActiveAndEnabled;
+        if (component.IsReportedEnabled == isActive || !component.IsCreated) return;
+        component.IsReportedEnabled = isActive;
+        if (isActive)
         {
-            if (!part.FirstFramePassed && !part.FirstFrameQueued) { part.FirstFrameQueued = true; firstFrameQueue.Enqueue(part); }
-            FrameLoop.Enter(part);
-            try { part.OnEnabled(); }
-            catch (Exception failure) { Report(failure, part, "OnEnabled"); }
+            if (!component.FirstFramePassed && !component.FirstFrameQueued) { component.FirstFrameQueued = true; firstFrameQueue.Enqueue(component); }
+            FrameLoop.AddComponent(component);
+            try { component.OnEnabled(); }
+            catch (Exception failure) { Report(failure, component, "OnEnabled"); }
         }
         else
         {
-            FrameLoop.Leave(part);
-            try { part.OnDisabled(); }
-            catch (Exception failure) { Report(failure, part, "OnDisabled"); }
+            FrameLoop.RemoveComponent(component);
+            try { component.OnDisabled(); }
+            catch (Exception failure) { Report(failure, component, "OnDisabled"); }
         }
     }
 
@@ -89,59 +89,59 @@ static class TreeHooks
     {
         for (int left = firstFrameQueue.Count; left > 0; left--)
         {
-            var part = firstFrameQueue.Dequeue();
-            part.FirstFrameQueued = false;
-            if (!part.IsActiveAndEnabled || part.FirstFramePassed) continue;
-            part.FirstFramePassed = true;
-            if (!GetOverrides(part).FirstFrame) continue;
-            try { part.OnFirstFrame(); }
-            catch (Exception failure) { Report(failure, part, "OnFirstFrame"); }
+            var component = firstFrameQueue.Dequeue();
+            component.FirstFrameQueued = false;
+            if (!component.IsActiveAndEnabled || component.FirstFramePassed) continue;
+            component.FirstFramePassed = true;
+            if (!GetOverrides(component).FirstFrame) continue;
+            try { component.OnFirstFrame(); }
+            catch (Exception failure) { Report(failure, component, "OnFirstFrame"); }
         }
     }
 
-    internal static void Remove(TreeObject top)
+    internal static void Destroy(TreeObject top)
     {
         if (top.IsDestroyed) return;
         var parent = top.At.Parent;
-        var parts = new List<Component>();
+        var components = new List<Component>();
         var objects = new List<TreeObject>();
         Gather(top);
         foreach (var one in objects) one.IsActiveInTree = false;
         // Objects that a hook moves elsewhere, such as an effect that returns to its pool, aren't destroyed.
-        foreach (var part in parts) { UpdateEnabled(part); if (part.Owner.At.IsWithin(top.At)) RoutineRunner.StopAll(part); }
-        foreach (var part in parts) if (part.Owner.At.IsWithin(top.At)) MarkDestroyed(part);
+        foreach (var component in components) { UpdateEnabled(component); if (component.Owner.At.IsWithin(top.At)) RoutineRunner.StopAll(component); }
+        foreach (var component in components) if (component.Owner.At.IsWithin(top.At)) MarkDestroyed(component);
         if (parent is null) TreeRoots.Remove(top); else top.At.Detach();
         foreach (var one in objects) if (one.At.IsWithin(top.At)) one.IsDestroyed = true;
 
         void Gather(TreeObject at)
         {
             objects.Add(at);
-            parts.AddRange(at.Parts);
+            components.AddRange(at.ComponentList);
             foreach (var child in at.At.Children) Gather(child.Owner);
         }
     }
 
-    internal static void Remove(Component part)
+    internal static void Destroy(Component component)
     {
-        if (part.IsDestroyed) return;
-        part.Enabled = false;
-        RoutineRunner.StopAll(part);
-        MarkDestroyed(part);
-        part.Owner.Parts.Remove(part);
-        if (ReferenceEquals(part.Owner.At.Box, part)) part.Owner.At.Box = null;
+        if (component.IsDestroyed) return;
+        component.Enabled = false;
+        RoutineRunner.StopAll(component);
+        MarkDestroyed(component);
+        component.Owner.ComponentList.Remove(component);
+        if (ReferenceEquals(component.Owner.At.Rect, component)) component.Owner.At.Rect = null;
     }
 
-    static void MarkDestroyed(Component part)
+    static void MarkDestroyed(Component component)
     {
-        if (part.IsDestroyed) return;
-        if (part.IsCreated)
-            try { part.OnDestroyed(); }
-            catch (Exception failure) { Report(failure, part, "OnDestroyed"); }
-        part.IsDestroyed = true;
+        if (component.IsDestroyed) return;
+        if (component.IsCreated)
+            try { component.OnDestroyed(); }
+            catch (Exception failure) { Report(failure, component, "OnDestroyed"); }
+        component.IsDestroyed = true;
     }
 
-    internal static void Report(Exception failure, Component part, string hook) =>
-        LogBook.Exception(failure, $"{part.GetType().Name}.{hook} on {part.Owner?.Name}");
+    internal static void Report(Exception failure, Component component, string hook) =>
+        LogBook.Exception(failure, $"{component.GetType().Name}.{hook} on {component.Owner?.Name}");
 
     internal static void Reset() => firstFrameQueue.Clear();
 }
@@ -163,7 +163,7 @@ static class DestroyQueue
             var (what, at) = queue[i];
             if (at > Clocks.ExactGame) continue;
             queue.RemoveAt(i--);
-            if (what is TreeObject one) TreeHooks.Remove(one); else if (what is Component part) TreeHooks.Remove(part);
+            if (what is TreeObject one) TreeHooks.Destroy(one); else if (what is Component component) TreeHooks.Destroy(component);
         }
     }
 

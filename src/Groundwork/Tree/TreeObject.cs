@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>An object in the scene or in the interface, with a name, a position, children and components.</summary>
 public sealed partial class TreeObject : LiveObject
 {
-    internal readonly List<Component> Parts = [];
+    internal readonly List<Component> ComponentList = [];
     bool active = true;
 
     /// <summary>Creates an object, by default at the top level of the scene.</summary>
@@ -20,7 +20,7 @@ public sealed partial class TreeObject : LiveObject
     }
 
     /// <summary>Creates a prefab: an object outside the scene whose hooks never run. Copies of it belong to the scene.</summary>
-    public static TreeObject Template(string name) => new(name, template: true);
+    public static TreeObject CreateTemplate(string name) => new(name, template: true);
 
     internal bool IsTemplate { get; private set; }
     internal bool IsKept { get; private set; }
@@ -28,7 +28,7 @@ public sealed partial class TreeObject : LiveObject
     public Transform At { get; }
     public int Layer { get; set; }
     public bool IsActiveInTree { get; internal set; }
-    public IReadOnlyList<Component> Components => Parts;
+    public IReadOnlyList<Component> Components => ComponentList;
 
     /// <summary>The object's own flag. The object is only active if all its parents are active too.</summary>
     public bool Active
@@ -46,51 +46,51 @@ public sealed partial class TreeObject : LiveObject
 
     public Component Add(Type type)
     {
-        var part = (Component)Activator.CreateInstance(type, nonPublic: true)!;
-        Attach(part);
-        TreeHooks.Arrive(part);
-        return part;
+        var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        Attach(component);
+        TreeHooks.OnComponentAdded(component);
+        return component;
     }
 
     /// <summary>Adds a component and sets its fields before any of its hooks are called.</summary>
     public T Add<T>(Action<T> fill) where T : Component
     {
-        var part = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
-        Attach(part);
-        fill(part);
-        TreeHooks.Arrive(part);
-        return part;
+        var component = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
+        Attach(component);
+        fill(component);
+        TreeHooks.OnComponentAdded(component);
+        return component;
     }
 
-    internal void Attach(Component part)
+    internal void Attach(Component component)
     {
-        part.Owner = this;
-        Parts.Add(part);
-        if (part is UIRect box) At.Box = box;
+        component.Owner = this;
+        ComponentList.Add(component);
+        if (component is UIRect box) At.Rect = box;
     }
 
     public T? Get<T>() where T : class
     {
-        foreach (var part in Parts) if (part is T found && !part.IsDestroyed) return found;
+        foreach (var component in ComponentList) if (component is T found && !component.IsDestroyed) return found;
         return null;
     }
 
     public Component? Get(Type type)
     {
-        foreach (var part in Parts) if (!part.IsDestroyed && type.IsInstanceOfType(part)) return part;
+        foreach (var component in ComponentList) if (!component.IsDestroyed && type.IsInstanceOfType(component)) return component;
         return null;
     }
 
     /// <summary>Finds a component by the name of its class.</summary>
     public Component? Get(string typeName)
     {
-        foreach (var part in Parts)
-            for (var type = part.GetType(); !part.IsDestroyed && type != typeof(Component); type = type.BaseType!)
-                if (type.Name == typeName) return part;
+        foreach (var component in ComponentList)
+            for (var type = component.GetType(); !component.IsDestroyed && type != typeof(Component); type = type.BaseType!)
+                if (type.Name == typeName) return component;
         return null;
     }
 
-    public IEnumerable<T> GetAll<T>() where T : class => Parts.Where(part => !part.IsDestroyed).OfType<T>().ToArray();
+    public IEnumerable<T> GetAll<T>() where T : class => ComponentList.Where(component => !component.IsDestroyed).OfType<T>().ToArray();
 
     public T GetOrAdd<T>() where T : Component => Get<T>() ?? Add<T>();
 
@@ -103,5 +103,5 @@ public sealed partial class TreeObject : LiveObject
 
     /// <summary>Destroys the object at the end of the frame, or after some seconds of game time.</summary>
     public void Destroy(float after = 0) => DestroyQueue.Add(this, after);
-    public void DestroyNow() => TreeHooks.Remove(this);
+    public void DestroyNow() => TreeHooks.Destroy(this);
 }

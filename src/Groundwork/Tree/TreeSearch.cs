@@ -18,11 +18,11 @@ public sealed partial class TreeObject
         Collect(this, found, inactiveToo);
         return found;
 
-        static void Collect(TreeObject at, List<T> found, bool inactiveToo)
+        static void Collect(TreeObject current, List<T> found, bool inactiveToo)
         {
-            if (!inactiveToo && !at.Active) return;
-            foreach (var part in at.Parts) if (part is T one && !part.IsDestroyed) found.Add(one);
-            foreach (var child in at.At.Children) Collect(child.Owner, found, inactiveToo);
+            if (!inactiveToo && !current.Active) return;
+            foreach (var component in current.ComponentList) if (component is T one && !component.IsDestroyed) found.Add(one);
+            foreach (var child in current.At.Children) Collect(child.Owner, found, inactiveToo);
         }
     }
 
@@ -81,9 +81,9 @@ public static class TreeRoots
         }
         return null;
 
-        static TreeObject? Search(TreeObject at, string name)
+        static TreeObject? Search(TreeObject current, string name)
         {
-            foreach (var child in at.At.Children)
+            foreach (var child in current.At.Children)
             {
                 if (!child.Owner.Active) continue;
                 if (child.Owner.Name == name) return child.Owner;

@@ -25,22 +25,22 @@ sealed class WalkCells
         (ground, blocks) = (new bool[Width * Depth], new ushort[Width * Depth]);
     }
 
-    internal int Number(int x, int z) => z * Width + x;
+    internal int GetIndex(int x, int z) => z * Width + x;
     internal (int X, int Z) GetCell(Vector2 point)
     {
         var at = (point - Origin) / Size;
         return ((int)MathF.Floor(Math.Clamp(at.X, 0, Width - 1)), (int)MathF.Floor(Math.Clamp(at.Y, 0, Depth - 1)));
     }
-    internal Vector2 Corner(int x, int z) => Origin + new Vector2(x, z) * Size;
-    internal Vector2 Middle(int x, int z) => Origin + new Vector2(x + .5f, z + .5f) * Size;
+    internal Vector2 GetCorner(int x, int z) => Origin + new Vector2(x, z) * Size;
+    internal Vector2 GetMiddle(int x, int z) => Origin + new Vector2(x + .5f, z + .5f) * Size;
 
-    internal bool Free(int x, int z) => (rows[z * rowWords + (x >> 6)] >> x & 1) != 0;
+    internal bool IsFree(int x, int z) => (rows[z * rowWords + (x >> 6)] >> x & 1) != 0;
 
     /// <summary>Marks a cell as walkable ground or not. Cells at the edge stay blocked.</summary>
     internal void SetGround(int x, int z, bool free)
     {
         if (x <= 0 || z <= 0 || x >= Width - 1 || z >= Depth - 1) return;
-        ground[Number(x, z)] = free;
+        ground[GetIndex(x, z)] = free;
         Refresh(x, z);
     }
 
@@ -53,9 +53,9 @@ sealed class WalkCells
 
     void Refresh(int x, int z)
     {
-        int cell = Number(x, z);
+        int cell = GetIndex(x, z);
         bool free = ground[cell] && blocks[cell] == 0;
-        if (free == Free(x, z)) return;
+        if (free == IsFree(x, z)) return;
         rows[z * rowWords + (x >> 6)] ^= 1ul << x;
         columns[x * columnWords + (z >> 6)] ^= 1ul << z;
         regions = null;
@@ -65,8 +65,8 @@ sealed class WalkCells
     /// Searches along a row for the next cell at which the path may have to turn: where an obstacle beside it ends, or the goal. Returns -1 if
     /// the row is blocked before that.
     /// </summary>
-    internal int AlongRow(int x, int z, int step, int goalX) => SearchLine(rows, rowWords, z, x, step, goalX);
-    internal int AlongColumn(int x, int z, int step, int goalZ) => SearchLine(columns, columnWords, x, z, step, goalZ);
+    internal int SearchRow(int x, int z, int step, int goalX) => SearchLine(rows, rowWords, z, x, step, goalX);
+    internal int SearchColumn(int x, int z, int step, int goalZ) => SearchLine(columns, columnWords, x, z, step, goalZ);
 
     static int SearchLine(ulong[] bits, int words, int line, int at, int step, int goal)
     {
@@ -82,13 +82,13 @@ sealed class WalkCells
     {
         for (int word = from >> 6; ; word++)
         {
-            ulong closed = ~bits[first + word];
-            ulong turn = FindOpenings(bits, first - words + word, word > 0) | FindOpenings(bits, first + words + word, word > 0);
-            ulong seen = closed | turn;
-            if (word == from >> 6) seen &= ulong.MaxValue << from;
-            if (seen == 0) continue;
-            int bit = BitOperations.TrailingZeroCount(seen);
-            return (closed >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
+            ulong blocked = ~bits[first + word];
+            ulong turns = FindOpenings(bits, first - words + word, word > 0) | FindOpenings(bits, first + words + word, word > 0);
+            ulong stops = blocked | turns;
+            if (word == from >> 6) stops &= ulong.MaxValue << from;
+            if (stops == 0) continue;
+            int bit = BitOperations.TrailingZeroCount(stops);
+            return (blocked >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
         }
     }
 
@@ -96,14 +96,14 @@ sealed class WalkCells
     {
         for (int word = from >> 6; ; word--)
         {
-            ulong closed = ~bits[first + word];
-            ulong turn = FindOpeningsBackward(bits, first - words + word, word < words - 1) | FindOpeningsBackward(bits, first + words + word,
+            ulong blocked = ~bits[first + word];
+            ulong turns = FindOpeningsBackward(bits, first - words + word, word < words - 1) | FindOpeningsBackward(bits, first + words + word,
                 word < words - 1);
-            ulong seen = closed | turn;
-            if (word == from >> 6) seen &= ulong.MaxValue >> (63 - (from & 63));
-            if (seen == 0) continue;
-            int bit = 63 - BitOperations.LeadingZeroCount(seen);
-            return (closed >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
+            ulong stops = blocked | turns;
+            if (word == from >> 6) stops &= ulong.MaxValue >> (63 - (from & 63));
+            if (stops == 0) continue;
+            int bit = 63 - BitOperations.LeadingZeroCount(stops);
+            return (blocked >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
         }
     }
 
@@ -112,34 +112,34 @@ sealed class WalkCells
     static ulong FindOpeningsBackward(ulong[] bits, int at, bool after) => bits[at] & ~(bits[at] >> 1 | (after ? bits[at + 1] << 63 : 0));
 
     /// <summary>Cells with the same number are connected. Blocked cells have 0.</summary>
-    internal int GetRegion(int x, int z) => (regions ??= FindRegions())[Number(x, z)];
+    internal int GetRegion(int x, int z) => (regions ??= FindRegions())[GetIndex(x, z)];
 
     int[] FindRegions()
     {
         var found = new int[Width * Depth];
-        var same = new List<int> { 0 };
+        var regionRoots = new List<int> { 0 };
         for (int cell = Width; cell < found.Length; cell++)
         {
-            if (!Free(cell % Width, cell / Width)) continue;
+            if (!IsFree(cell % Width, cell / Width)) continue;
             int left = found[cell - 1], below = found[cell - Width];
-            if (left == 0 && below == 0) { found[cell] = same.Count; same.Add(same.Count); }
+            if (left == 0 && below == 0) { found[cell] = regionRoots.Count; regionRoots.Add(regionRoots.Count); }
             else if (left == 0 || below == 0 || left == below) found[cell] = Math.Max(left, below);
             else { found[cell] = left; Connect(left, below); }
         }
-        for (int i = 1; i < same.Count; i++) same[i] = same[same[i]];
-        for (int cell = 0; cell < found.Length; cell++) found[cell] = same[found[cell]];
+        for (int i = 1; i < regionRoots.Count; i++) regionRoots[i] = regionRoots[regionRoots[i]];
+        for (int cell = 0; cell < found.Length; cell++) found[cell] = regionRoots[found[cell]];
         return found;
 
-        int Root(int one) { while (same[one] != one) one = same[one] = same[same[one]]; return one; }
+        int FindRoot(int one) { while (regionRoots[one] != one) one = regionRoots[one] = regionRoots[regionRoots[one]]; return one; }
         void Connect(int one, int other)
         {
-            (one, other) = (Root(one), Root(other));
-            if (one < other) same[other] = one; else same[one] = other;
+            (one, other) = (FindRoot(one), FindRoot(other));
+            if (one < other) regionRoots[other] = one; else regionRoots[one] = other;
         }
     }
 
     /// <summary>The nearest walkable point within this distance, optionally in a certain region.</summary>
-    internal Vector2? Nearest(Vector2 to, float reach, int region = 0)
+    internal Vector2? FindNearest(Vector2 to, float reach, int region = 0)
     {
         var (x, z) = GetCell(to);
         Vector2? best = null;
@@ -162,15 +162,15 @@ sealed class WalkCells
 
         void CheckCell(int cx, int cz)
         {
-            if (cx < 0 || cz < 0 || cx >= Width || cz >= Depth || !Free(cx, cz) || (region != 0 && GetRegion(cx, cz) != region)) return;
+            if (cx < 0 || cz < 0 || cx >= Width || cz >= Depth || !IsFree(cx, cz) || (region != 0 && GetRegion(cx, cz) != region)) return;
             var point = Clamp(to, cx, cz);
-            float way = Vector2.Distance(to, point);
-            if (way <= limit && (best is null || way < limit)) (best, limit) = (point, way);
+            float distance = Vector2.Distance(to, point);
+            if (distance <= limit && (best is null || distance < limit)) (best, limit) = (point, distance);
         }
     }
 
     /// <summary>Slightly inside the cell, because a point on the edge could be counted as the neighbouring cell.</summary>
-    Vector2 Clamp(Vector2 to, int x, int z) => Vector2.Clamp(to, Corner(x, z) + new Vector2(.001f), Corner(x + 1, z + 1) - new Vector2(.001f));
+    Vector2 Clamp(Vector2 to, int x, int z) => Vector2.Clamp(to, GetCorner(x, z) + new Vector2(.001f), GetCorner(x + 1, z + 1) - new Vector2(.001f));
 
     // Slightly smaller than a cell, so that cells are not blocked if a shape only touches their edge.
     const float Half = Size / 2 - .01f;
@@ -179,7 +179,7 @@ sealed class WalkCells
     {
         foreach (int cell in GetCellsAround(middle, radius))
         {
-            var at = Middle(cell % Width, cell / Width);
+            var at = GetMiddle(cell % Width, cell / Width);
             if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, at - new Vector2(Half), at + new Vector2(Half))) < radius * radius)
                 yield return cell;
         }
@@ -194,9 +194,9 @@ sealed class WalkCells
         var wide = half.X * Vector2.Abs(across) + half.Y * Vector2.Abs(ahead) + new Vector2(Half);
         foreach (int cell in GetCellsAround(middle, half.Length()))
         {
-            var way = Middle(cell % Width, cell / Width) - middle;
-            if (MathF.Abs(Vector2.Dot(way, across)) < half.X + reach && MathF.Abs(Vector2.Dot(way, ahead)) < half.Y + reach
-                && MathF.Abs(way.X) < wide.X && MathF.Abs(way.Y) < wide.Y) yield return cell;
+            var offset = GetMiddle(cell % Width, cell / Width) - middle;
+            if (MathF.Abs(Vector2.Dot(offset, across)) < half.X + reach && MathF.Abs(Vector2.Dot(offset, ahead)) < half.Y + reach
+                && MathF.Abs(offset.X) < wide.X && MathF.Abs(offset.Y) < wide.Y) yield return cell;
         }
     }
 
@@ -204,6 +204,6 @@ sealed class WalkCells
     {
         var (fromX, fromZ) = GetCell(middle - new Vector2(reach));
         var (toX, toZ) = GetCell(middle + new Vector2(reach));
-        for (int z = fromZ; z <= toZ; z++) for (int x = fromX; x <= toX; x++) yield return Number(x, z);
+        for (int z = fromZ; z <= toZ; z++) for (int x = fromX; x <= toX; x++) yield return GetIndex(x, z);
     }
 }

@@ -23,14 +23,14 @@ public static class WalkMap
         var cells = new WalkCells(from, (int)MathF.Ceiling((area.Right - from.X) / size), (int)MathF.Ceiling((area.Top - from.Y) / size));
         for (int z = 1; z < cells.Depth - 1; z++)
             for (int x = 1; x < cells.Width - 1; x++)
-                if (ground?.Invoke(cells.Middle(x, z)) ?? true) cells.SetGround(x, z, true);
-        Use(cells);
+                if (ground?.Invoke(cells.GetMiddle(x, z)) ?? true) cells.SetGround(x, z, true);
+        SetCells(cells);
     }
 
-    public static void Close() => Use(null);
+    public static void Close() => SetCells(null);
     public static bool IsOpen => Cells is not null;
 
-    static void Use(WalkCells? cells)
+    static void SetCells(WalkCells? cells)
     {
         (Cells, search) = (cells, null);
         Version++;
@@ -52,17 +52,17 @@ public static class WalkMap
         return Cells;
     }
 
-    public static bool Free(Vector3 point)
+    public static bool IsFree(Vector3 point)
     {
         if (GetCurrentCells() is not { } cells) return false;
         var (x, z) = cells.GetCell(new(point.X, point.Z));
-        return cells.Free(x, z);
+        return cells.IsFree(x, z);
     }
 
     /// <summary>Finds the nearest walkable point within a distance. If the point itself is walkable, returns it.</summary>
-    public static bool Nearest(Vector3 point, float reach, out Vector3 found)
+    public static bool FindNearest(Vector3 point, float maxDistance, out Vector3 found)
     {
-        var nearest = Free(point) ? new Vector2(point.X, point.Z) : GetCurrentCells()?.Nearest(new(point.X, point.Z), reach);
+        var nearest = IsFree(point) ? new Vector2(point.X, point.Z) : GetCurrentCells()?.FindNearest(new(point.X, point.Z), maxDistance);
         found = nearest is { } at ? new(at.X, 0, at.Y) : default;
         return nearest is not null;
     }

@@ -37,7 +37,7 @@ public sealed class WalkPath
         corners.Clear();
         var cells = WalkMap.GetCurrentCells();
         Version = WalkMap.Version;
-        if (cells is null || !WalkMap.Nearest(from, StartReach, out var first)) return false;
+        if (cells is null || !WalkMap.FindNearest(from, StartReach, out var first)) return false;
         var (start, goal) = (new Vector2(first.X, first.Z), new Vector2(to.X, to.Z));
         Add(start);
         if (start == goal) return true;
@@ -47,13 +47,13 @@ public sealed class WalkPath
         int region = cells.GetRegion(startCell.X, startCell.Z);
         if (cells.GetRegion(goalCell.X, goalCell.Z) != region)
         {
-            goal = cells.Nearest(goal, float.PositiveInfinity, region) ?? start;
+            goal = cells.FindNearest(goal, float.PositiveInfinity, region) ?? start;
             goalCell = cells.GetCell(goal);
         }
         if (!WalkMap.Search.Find(startCell, goalCell, steps)) return true;
         points.Clear();
         points.Add(start);
-        for (int i = steps.Count - 2; i > 0; i--) points.Add(cells.Middle(steps[i].X, steps[i].Z));
+        for (int i = steps.Count - 2; i > 0; i--) points.Add(cells.GetMiddle(steps[i].X, steps[i].Z));
         points.Add(goal);
         RemoveDetours(cells);
         points.Reverse();

@@ -6,68 +6,72 @@ namespace Groundwork;
 /// </summary>
 sealed class WalkSearch(WalkCells cells)
 {
-    readonly float[] way = new float[cells.Width * cells.Depth];
-    readonly int[] from = new int[cells.Width * cells.Depth], seen = new int[cells.Width * cells.Depth];
+    readonly float[] lengths = new float[cells.Width * cells.Depth];
+    readonly int[] previous = new int[cells.Width * cells.Depth], states = new int[cells.Width * cells.Depth];
     readonly PriorityQueue<int, float> open = new();
-    int round;
+    /// <summary>
+    /// The state of cells in the queue. Finished cells have the next number. It increases with each search, so the arrays needn't be cleared.
+    /// </summary>
+    int searchId;
     (int X, int Z) goal;
 
     /// <summary>Adds the cells of the path to <c>found</c>, starting with the goal. Start and goal must be in the same region.</summary>
     internal bool Find((int X, int Z) start, (int X, int Z) to, List<(int X, int Z)> found)
     {
-        round += 2;
+        searchId += 2;
         goal = to;
         open.Clear();
         found.Clear();
-        int first = cells.Number(start.X, start.Z), last = cells.Number(to.X, to.Z);
-        (way[first], from[first], seen[first]) = (0, first, round);
+        int first = cells.GetIndex(start.X, start.Z), last = cells.GetIndex(to.X, to.Z);
+        (lengths[first], previous[first], states[first]) = (0, first, searchId);
         open.Enqueue(first, 0);
-        while (open.TryDequeue(out int at, out _))
+        while (open.TryDequeue(out int cell, out _))
         {
-            if (at == last) { Trace(last, found); return true; }
-            if (seen[at] == round + 1) continue;
-            seen[at] = round + 1;
-            Expand(at);
+            if (cell == last) { CollectPath(last, found); return true; }
+            if (states[cell] == searchId + 1) continue;
+            states[cell] = searchId + 1;
+            Expand(cell);
         }
         return false;
     }
 
     /// <summary>Continues the search only in directions in which the shortest path can lead.</summary>
-    void Expand(int at)
+    void Expand(int cell)
     {
-        int x = at % cells.Width, z = at / cells.Width, dx = Math.Sign(x - from[at] % cells.Width), dz = Math.Sign(z - from[at] / cells.Width);
+        int x = cell % cells.Width, z = cell / cells.Width, dx = Math.Sign(x - previous[cell] % cells.Width),
+            dz = Math.Sign(z - previous[cell] / cells.Width);
         for (int i = -1; i <= 1; i++)
             for (int k = -1; k <= 1; k++)
             {
                 if (i == 0 && k == 0) continue;
                 bool ahead = dx == 0 && dz == 0 || (dx != 0 && dz != 0 ? (i == dx || i == 0) && (k == dz || k == 0) : dx != 0 ? i != -dx : k != -dz);
-                if (ahead) Jump(at, x, z, i, k);
+                if (ahead) Jump(cell, x, z, i, k);
             }
     }
 
     void Jump(int start, int x, int z, int dx, int dz)
     {
-        if (dz == 0) { if (AlongRow(x, z, dx) is >= 0 and var there) Reach(start, there, z); return; }
-        if (dx == 0) { if (AlongColumn(x, z, dz) is >= 0 and var there) Reach(start, x, there); return; }
+        if (dz == 0) { if (SearchRow(x, z, dx) is >= 0 and var there) Visit(start, there, z); return; }
+        if (dx == 0) { if (SearchColumn(x, z, dz) is >= 0 and var there) Visit(start, x, there); return; }
         // The path must not cut corners: both cells beside a diagonal step have to be free.
-        while (cells.Free(x + dx, z) && cells.Free(x, z + dz) && cells.Free(x + dx, z + dz))
+        while (cells.IsFree(x + dx, z) && cells.IsFree(x, z + dz) && cells.IsFree(x + dx, z + dz))
         {
             (x, z) = (x + dx, z + dz);
-            if ((x, z) != goal && AlongRow(x, z, dx) < 0 && AlongColumn(x, z, dz) < 0) continue;
-            Reach(start, x, z);
+            if ((x, z) != goal && SearchRow(x, z, dx) < 0 && SearchColumn(x, z, dz) < 0) continue;
+            Visit(start, x, z);
             return;
         }
     }
 
-    int AlongRow(int x, int z, int step) => cells.AlongRow(x, z, step, z == goal.Z ? goal.X : -1);
-    int AlongColumn(int x, int z, int step) => cells.AlongColumn(x, z, step, x == goal.X ? goal.Z : -1);
+    int SearchRow(int x, int z, int step) => cells.SearchRow(x, z, step, z == goal.Z ? goal.X : -1);
+    int SearchColumn(int x, int z, int step) => cells.SearchColumn(x, z, step, x == goal.X ? goal.Z : -1);
 
-    void Reach(int start, int x, int z)
+    void Visit(int start, int x, int z)
     {
-        int cell = cells.Number(x, z);
-        float length = way[start] + GetDistance(x - start % cells.Width, z - start / cells.Width);
-        if (seen[cell] == round + 1 || (seen[cell] == round && way[cell] <= length)) return;
-        (way[cell], from[cell], seen[cell]) = (length, start, round);
+        int cell = cells.GetIndex(x, z);
+        float length = lengths[start] + GetDistance(x - start % cells.Width, z - start / cells.Width);
+        if (states[cell] == searchId + 1 || (states[cell] == searchId && lengths[cell] <= length)) return;
+        (lengths[cell], previous[cell], states[cell]) = (length, start, searchId);
         open.Enqueue(cell, length + GetDistance(x - goal.X, z - goal.Z));
     }
 
@@ -77,16 +81,16 @@ sealed class WalkSearch(WalkCells cells)
         return Math.Max(x, z) + .41421356f * Math.Min(x, z);
     }
 
-    void Trace(int at, List<(int X, int Z)> found)
+    void CollectPath(int cell, List<(int X, int Z)> found)
     {
-        int x = at % cells.Width, z = at / cells.Width;
+        int x = cell % cells.Width, z = cell / cells.Width;
         found.Add((x, z));
-        while (from[at] != at)
+        while (previous[cell] != cell)
         {
-            at = from[at];
-            while (x != at % cells.Width || z != at / cells.Width)
+            cell = previous[cell];
+            while (x != cell % cells.Width || z != cell / cells.Width)
             {
-                (x, z) = (x + Math.Sign(at % cells.Width - x), z + Math.Sign(at / cells.Width - z));
+                (x, z) = (x + Math.Sign(cell % cells.Width - x), z + Math.Sign(cell / cells.Width - z));
                 found.Add((x, z));
             }
         }

@@ -19,12 +19,12 @@ class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
     internal virtual void OnWaveStarted(double now) { }
     /// <summary>Called about a hundred times a second. Returns true if the client needs a new mission record.</summary>
     internal virtual bool OnUpdate(double now) => false;
-    internal virtual void OnActivity(HeroActivity deed, int what) { }
+    internal virtual void OnActivity(HeroActivity activity, int targetId) { }
     /// <summary>Objects in the dungeon that the hero can gather now.</summary>
     internal virtual IEnumerable<(int Kind, Place At)> GetGatherables => [];
     internal virtual void FillMission(Dictionary<string, object> dictionary) { }
 
     public float GetDamageFactor(Hero hero) => 1;
-    public void OnDamaged(uint who, uint damage) { }
+    public void OnDamaged(uint attackerId, uint damage) { }
     public void OnKilled(Hero hero) { }
 }

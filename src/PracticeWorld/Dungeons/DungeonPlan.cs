@@ -54,9 +54,9 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// Adapts a monster to the hero and the size of his team. Monsters never have a higher level than the hero, so he can win at the level at
     /// which he may first enter.
     /// </summary>
-    internal virtual NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) =>
+    internal virtual NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize) =>
         row.NPCLV > hero.Level ? MonsterScaling.ScaleTo(hero.Level, row) : row;
-    internal virtual DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => null;
+    internal virtual DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int instanceId) => null;
     /// <summary>
     /// Called after a victory, before it is counted. The dictionary becomes the result record; entries that are added here reach the client's
     /// result window.

@@ -5,10 +5,10 @@ sealed class GuardSkyPlan : IDungeonPlans
 {
     const int Carrier = 87010, Goat = 87011, RoofWalker = 87012, Seller = 87013;
 
-    /// <summary>The three directions from which waves come.</summary>
-    static MonsterWave FromWest(params (int, int)[] who) => new(66, 140, who);
-    static MonsterWave FromEast(params (int, int)[] who) => new(174, 140, who);
-    static MonsterWave FromSouth(params (int, int)[] who) => new(120, 110, who);
+    // The three directions from which waves come.
+    static MonsterWave FromWest(params (int, int)[] monsters) => new(66, 140, monsters);
+    static MonsterWave FromEast(params (int, int)[] monsters) => new(174, 140, monsters);
+    static MonsterWave FromSouth(params (int, int)[] monsters) => new(120, 110, monsters);
 
     public IEnumerable<DungeonPlan> Plans =>
     [

@@ -8,9 +8,9 @@ sealed class SoulsDungeonPlan : IDungeonPlans
     /// <summary>The lane that the monsters follow: they appear at the first point and escape at the last one.</summary>
     internal static readonly (int X, int Y)[] Lane = [(120, 182), (120, 152), (96, 136), (96, 108), (120, 92), (120, 62)];
     /// <summary>The places beside the lane where a guard can stand.</summary>
-    internal static readonly (int X, int Y)[] Stones = [(134, 156), (108, 126), (84, 122), (110, 106), (134, 88)];
+    internal static readonly (int X, int Y)[] GuardPositions = [(134, 156), (108, 126), (84, 122), (110, 106), (134, 88)];
 
-    static MonsterWave CreateWave(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
+    static MonsterWave CreateWave(params (int, int)[] monsters) => new(Lane[0].X, Lane[0].Y, monsters);
 
     public IEnumerable<DungeonPlan> Plans =>
     [

@@ -12,17 +12,17 @@ sealed class StackedHousePlan : IDungeonPlans
     const int RoomDistance = 24;
     static readonly (int X, int Y) firstRoom = (192, 60);
 
-    static StackedHouseFloor Floor(int line, int exp, int common, int keeper, int gift)
+    static StackedHouseFloor CreateFloor(int line, int exp, int monsterId, int bossId, int firstClearItem)
     {
         var (x, y) = (firstRoom.X - RoomDistance * line, firstRoom.Y + RoomDistance * line);
-        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y),
-            FirstClearItem = gift };
+        return new(line, exp, [new(x, y, (monsterId, 4)), new(x, y, (monsterId, 5)), new(x, y, (bossId, 1), (monsterId, 2))]) { RoomCentre = (x, y),
+            FirstClearItem = firstClearItem };
     }
 
     public IEnumerable<DungeonPlan> Plans =>
     [
-        Floor(0, 2500, 92001, 92002, 3304), Floor(1, 3000, 92003, 92004, 3308), Floor(2, 3500, 92005, 92006, 3305),
-        Floor(3, 4000, 92007, 92008, 3204), Floor(4, 4500, 92009, 92010, 3309), Floor(5, 6000, 92011, 92012, 3205),
+        CreateFloor(0, 2500, 92001, 92002, 3304), CreateFloor(1, 3000, 92003, 92004, 3308), CreateFloor(2, 3500, 92005, 92006, 3305),
+        CreateFloor(3, 4000, 92007, 92008, 3204), CreateFloor(4, 4500, 92009, 92010, 3309), CreateFloor(5, 6000, 92011, 92012, 3205),
     ];
 }
 
@@ -37,19 +37,19 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
 
     internal int FirstClearItem { get; init; }
     /// <summary>Monsters keep the levels of their rows, so a strong hero gets further.</summary>
-    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize) => row;
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => Line == 0
         || Features.Dungeons.GetGrade(hero, Map, Line - 1) == BestGrade
-        && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } asks
-        && world.Get<HeroHealth>().GetAttributes(hero).Power >= asks.RobotFightPower;
+        && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } requirement
+        && world.Get<HeroHealth>().GetAttributes(hero).Power >= requirement.RobotFightPower;
 
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
         won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
 
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary)
     {
-        world.ReportActivity(hero, HeroActivity.ClimbedHouse, Line + 1);
+        world.ReportActivity(hero, HeroActivity.ClearedStackedHouse, Line + 1);
         if (Features.Dungeons.GetGrade(hero, Map, Line) > 0) return;
         dictionary["firstPassItem"] = Features.Dungeons.ToItemInfo([new(FirstClearItem)]);
         world.Get<Mail>().GiveOrMail(hero, FirstClearItem);

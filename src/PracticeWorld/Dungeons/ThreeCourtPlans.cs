@@ -10,11 +10,12 @@ sealed class ThreeCourtPlans : IDungeonPlans
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
     static ThreeCourtPlan CreatePlan(
-        int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
+        int map, int line, int maxMonsterLevel, (int X, int Y)[] courts, int exp, int monsterId, int strongMonsterId, int bossId) =>
+        new(map, line, exp,
     [
-        new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
-        new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
-    ]) { MaxMonsterLevel = level };
+        new(courts[0].X, courts[0].Y, (monsterId, 4)), new(courts[1].X, courts[1].Y, (monsterId, 2), (strongMonsterId, 2)),
+        new(courts[2].X, courts[2].Y, (bossId, 1), (strongMonsterId, 1)),
+    ]) { MaxMonsterLevel = maxMonsterLevel };
 
     // Two heroes strike twice as hard and share the monsters' attacks, so twice the health would not make up for a friend.
     static IEnumerable<DungeonPlan> Halls => new[]
@@ -22,7 +23,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
         CreatePlan(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304),
         CreatePlan(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
         CreatePlan(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
-    }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls, HealthPerExtraHero = 3 });
+    }.Select(static plan => plan with { CountsAs = HeroActivity.WonThreeCourts, HealthPerExtraHero = 3 });
 
     /// <summary>Line 0 stands for all galleries together and can only be swept. The ice vein has three stars instead of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
@@ -49,9 +50,9 @@ sealed record ThreeCourtPlan(int Map, int Line, int Exp, MonsterWave[] Waves) : 
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => !IsSweepOnly;
 
-    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads)
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize)
     {
-        bool isKeeper = row.NPCID == Waves[^1].Monsters[0].Kind;
-        return MonsterScaling.ScaleTo(Math.Min(row.NPCLV, MaxMonsterLevel), row, isKeeper ? BossHealthFactor : 1);
+        bool isBoss = row.NPCID == Waves[^1].Monsters[0].Kind;
+        return MonsterScaling.ScaleTo(Math.Min(row.NPCLV, MaxMonsterLevel), row, isBoss ? BossHealthFactor : 1);
     }
 }

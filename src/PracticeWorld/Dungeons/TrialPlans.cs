@@ -22,14 +22,14 @@ sealed record TrialLevel : DungeonPlan
     const int TimeLimit = 300;
 
     internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, TimeLimit, exp, waves) =>
-        CountsAs = HeroActivity.TookLesson;
+        CountsAs = HeroActivity.WonTrial;
 
     /// <summary>By line: the required sum of the grades of the hero's pets and the levels of his mounts.</summary>
     static Dictionary<int, int> RequiredCompanions => field ??= ConfigParse.GetDic<int, int>(ServerTables.Text("MunekadoLockLimit", 2)) ?? [];
 
     static int GetCompanionLevels(Hero hero) =>
-        Pets.All(hero).Sum(static pet => pet.Class)
-            + Mounts.All(hero).Sum(static mount => Math.Max(1, ServerTables<HorseConfig>.Get(mount)?.InitLV ?? 1));
+        Pets.GetPets(hero).Sum(static pet => pet.Class)
+            + Mounts.GetUnlocked(hero).Sum(static mount => Math.Max(1, ServerTables<HorseConfig>.Get(mount)?.InitLV ?? 1));
 
     internal override bool CanEnter(PracticeServer world, Hero hero) =>
         (Line == 0 || Features.Dungeons.GetGrade(hero, Map, Line - 1) > 0) && GetCompanionLevels(hero) >= RequiredCompanions.GetValueOrDefault(Line);

@@ -17,7 +17,7 @@ sealed class TurningGrovePlan : IDungeonPlans
     /// <summary>Players of any level can go in together: the monkeys have at least the level of the team's leader.</summary>
     sealed record Grove(MonsterWave[] Waves) : DungeonPlan(MapIds.FairyLand, 0, 300, 2400, Waves)
     {
-        internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) =>
+        internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize) =>
             MonsterScaling.ScaleTo(Math.Max(row.NPCLV, hero.Level), row);
     }
 }

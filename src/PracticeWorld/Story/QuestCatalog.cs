@@ -15,27 +15,28 @@ static class QuestCatalog
 {
     const int FirstMainQuest = 1001, LastMainQuest = 1099;
 
-    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = ReadRows("steps").Select(Step).GroupBy(static one => one.Quest)
+    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = ReadRows("steps").Select(ReadStep).GroupBy(static one => one.Quest)
         .ToDictionary(static same => same.Key, static same => same.ToArray());
     /// <summary>Side quests, each with the quest that must be finished before it.</summary>
     internal static readonly IReadOnlyDictionary<int, int> SideQuests = ReadRows("favours")
-        .ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
-    internal static readonly ILookup<int, NpcPresence> People = ReadRows("people").Select(static cells => Array.ConvertAll(cells, Whole))
+        .ToDictionary(static cells => ParseInt(cells[0]), static cells => ParseInt(cells[1]));
+    internal static readonly ILookup<int, NpcPresence> NpcPresences = ReadRows("people").Select(static cells => Array.ConvertAll(cells, ParseInt))
         .ToLookup(static one => one[0], static one => new NpcPresence(one[0], (one[1], one[2]), (one[3], one[4])));
     internal static readonly int[] Main =
         [.. Quests.Keys.Where(static quest => quest is >= FirstMainQuest and <= LastMainQuest && !SideQuests.ContainsKey(quest)).Order()];
 
-    static QuestStep Step(string[] cells)
+    static QuestStep ReadStep(string[] cells)
     {
-        var map = (ushort)Whole(cells[5]);
-        return new(Whole(cells[0]), Whole(cells[1]), cells[2], [.. cells[3].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(Whole)],
-            Math.Max(1, Whole(cells[4])), map,
-            [.. cells[6].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(place => place.Split(',') is [var x, var y] ? new Place(map, Whole(x), Whole(y)) : default)],
+        var map = (ushort)ParseInt(cells[5]);
+        return new(ParseInt(cells[0]), ParseInt(cells[1]), cells[2], [.. cells[3].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(ParseInt)],
+            Math.Max(1, ParseInt(cells[4])), map,
+            [.. cells[6].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(place => place.Split(',') is [var x, var y]
+                ? new Place(map, ParseInt(x), ParseInt(y)) : default)],
             cells[7].Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('=')).Where(static one => one.Length == 2)
                 .ToDictionary(static one => one[0], static one => one[1]));
     }
 
-    static int Whole(string text) => Numbers.ReadOr<int>(text);
+    static int ParseInt(string text) => Numbers.ReadOr<int>(text);
 
     /// <summary>The rows of a text file as cells. Missing cells at the end are empty.</summary>
     internal static IEnumerable<string[]> ReadRows(string name)

@@ -10,11 +10,11 @@ public class BundleTests
         Store.WriteManifest("maps", "maps/town maps/trees maps/town maps/lost", "maps/trees maps/town");
         Store.WritePack("maps/town", ("Sign.text", "Willow Ford"));
         Store.WritePack("maps/trees", ("Pine.text", "green"));
-        Assert.Equal("Willow Ford", Packs.Load<PlainText>("Maps/Town", "Sign")!.Text);
+        Assert.Equal("Willow Ford", AssetPacks.Load<PlainText>("Maps/Town", "Sign")!.Text);
         Assert.True(Bundles.JudgeExistAssetBundle("maps/trees"));
         Assert.False(Bundles.JudgeExistAssetBundle("maps/lost"));
-        Assert.Null(Packs.Load<PlainText>("maps/town", "sign"));
-        Assert.Null(Packs.Load<PlainText>("maps/unlisted", "Sign"));
+        Assert.Null(AssetPacks.Load<PlainText>("maps/town", "sign"));
+        Assert.Null(AssetPacks.Load<PlainText>("maps/unlisted", "Sign"));
         Bundles.UnloadAssetBundle("maps/town", true, includeDependenice: true);
         Assert.False(Bundles.JudgeExistAssetBundle("maps/town") || Bundles.JudgeExistAssetBundle("maps/trees"));
     });
@@ -34,7 +34,7 @@ public class BundleTests
             Bundles.Co_LoadAsset("maps/town", "Nothing", (ok, _) => failed.Add(!ok));
         }
         Assert.Empty(got);
-        var now = Packs.Load<PlainText>("maps/town", "Sign");
+        var now = AssetPacks.Load<PlainText>("maps/town", "Sign");
         Assert.True(play.WaitUntil(() => got.Count + failed.Count == 6));
         Assert.Equal([now, now], got);
         Assert.Equal([true, true, true, true], failed);
@@ -47,7 +47,7 @@ public class BundleTests
     {
         Store.WriteManifest("ui", "ui/prefab");
         Store.WritePack("ui/prefab", ("Cell.object", "<node/>"), ("Word.text", "one"));
-        var (cell, word) = (UILoader.LoadPrefab("Cell")!, Packs.Load<PlainText>("ui/prefab", "Word")!);
+        var (cell, word) = (UILoader.LoadPrefab("Cell")!, AssetPacks.Load<PlainText>("ui/prefab", "Word")!);
         var copy = cell.Copy();
         Assert.Same(cell, UILoader.LoadPrefab("Cell"));
         UILoader.UnLoadPrefab("Cell");

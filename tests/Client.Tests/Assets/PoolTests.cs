@@ -7,7 +7,7 @@ public class PoolTests
     [Fact]
     public void The_object_returned_first_is_reused_first() => Fresh.Run(static () =>
     {
-        var template = TreeObject.Template("Wolf");
+        var template = TreeObject.CreateTemplate("Wolf");
         var pool = Pools.RequestPool(template)!;
         int returned = 0;
         pool.AddReleaseListener(_ => returned++);
@@ -29,7 +29,7 @@ public class PoolTests
     [Fact]
     public void Copies_that_are_destroyed_with_their_map_are_forgotten() => Fresh.Run(static () =>
     {
-        var pool = Pools.RequestPool(TreeObject.Template("Lamp"))!;
+        var pool = Pools.RequestPool(TreeObject.CreateTemplate("Lamp"))!;
         pool.Request().DestroyNow();
         Pools.UnLoadAll();
         Assert.True(pool.IsEmpty());
@@ -57,7 +57,7 @@ public class PoolTests
     [Fact]
     public void An_object_returned_twice_is_given_out_once()
     {
-        var pool = new GameObjectPool(TreeObject.Template("Row"));
+        var pool = new GameObjectPool(TreeObject.CreateTemplate("Row"));
         var row = pool.Request()!;
         pool.Release(row);
         pool.Release(row);

@@ -43,7 +43,7 @@ public class AuctionTests
     }
 
     static uint BoundDiamonds(Hero hero) => Money_.GetAmount(hero, Money.BoundDiamonds);
-    static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
+    static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Mails.Single(letter => letter.Text.Contains(kind));
 
     /// <summary>Ann offers a sword that no NPC will bid on, and bidding is open.</summary>
     static string OfferSword(TestWorld world, Hero ann)
@@ -87,7 +87,7 @@ public class AuctionTests
         Assert.Equal("Auction_TooLate", world.Last<H0212_tagNotifyCode>()!.Msg);
 
         PassTime(world, 12 * 3600);
-        var won = Letter(cai, "Auction_Won").Things.Single();
+        var won = Letter(cai, "Auction_Won").Items.Single();
         Assert.Equal((SwordId, "{'17':[5]}", false), (won.Item, won.Data, won.Auctioned));
         Assert.Equal(9u, Letter(ann, "Auction_Sold").BoundDiamonds);
         Assert.Equal("Auction_Gone", Bid(world, ben, guid, 10));
@@ -110,7 +110,7 @@ public class AuctionTests
         string name = back.Guid;
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)place, SellCount = 1 }, ann);
         PassTime(world, 13 * 3600);
-        Assert.Equal((true, name), (Letter(ann, "Auction_Back").Things.Single().Auctioned, Letter(ann, "Auction_Back").Things.Single().Guid));
+        Assert.Equal((true, name), (Letter(ann, "Auction_Back").Items.Single().Auctioned, Letter(ann, "Auction_Back").Items.Single().Guid));
     });
 
     [Fact]
@@ -124,7 +124,7 @@ public class AuctionTests
             foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house);
             world.Get<Auctions>().OfferLoot(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
             // NPCs don't bid on a lot without worth.
-            world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).NpcLimit = 0;
+            world.Get<Auctions>().AllListings.Single(lot => lot.Guild == house.Id).NpcLimit = 0;
         });
         var guid = world.Sent.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
         PassTime(world, 301);
@@ -171,7 +171,7 @@ public class AuctionTests
         player.World.RunAndWait(() =>
         {
             for (int i = 0; i < 16; i++)
-                player.World.Get<Auctions>().Lots.Add(new() { Thing = new() { Item = SwordId }, Offered = Clocks.Device.AddHours(-1) });
+                player.World.Get<Auctions>().AllListings.Add(new() { Stack = new() { Item = SwordId }, Offered = Clocks.Now.AddHours(-1) });
         });
         int CountListings() => AuctionModel.Instance.GetServerAuctionItems().Count();
         WindowCenter.Instance.Open<AuctionHouseWin>(false, AuctionHouseWin.All);
@@ -200,7 +200,7 @@ public class AuctionTests
         player.World.RunAndWait(() =>
         {
             bag[0] = new() { Item = WeakSwordId, Auctioned = true };
-            for (int place = 1; place < Store.Size(hero, PackType.Item) - 3; place++) bag[place] = new() { Item = ChestId };
+            for (int place = 1; place < Store.GetSize(hero, PackType.Item) - 3; place++) bag[place] = new() { Item = ChestId };
             Store.Send(hero, PackType.Item);
         });
         static ItemModel? FirstItem() => PackModel.Instance.GetItemByIndex(PackType.Item, 0);
@@ -211,7 +211,7 @@ public class AuctionTests
         player.World.RunAndWait(() => Store.PutItem(hero, PackType.Item, new() { Item = SwordId, Auctioned = true }));
         Assert.True(player.Sees(static () => FirstItem()?.itemId == SwordId));
         player.Play.Wait(0.3).Click("m_Auction").Wait(1);
-        Assert.DoesNotContain(player.World.Get<Auctions>().Lots, lot => lot.Seller == hero.ID);
+        Assert.DoesNotContain(player.World.Get<Auctions>().AllListings, lot => lot.Seller == hero.ID);
     });
 
     [Fact]

@@ -101,7 +101,7 @@ public class GiftPackageTests
     public void A_player_takes_and_buys_packages_in_the_windows() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(30);
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         void Press(string what)
         {
             Assert.True(player.Sees(() => UITestDriver.Find(what) is not null, 5), $"there is no {what}");

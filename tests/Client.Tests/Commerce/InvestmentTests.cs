@@ -29,7 +29,7 @@ public class InvestmentTests
     }));
 
     static string MailedDiamonds(TestWorld world) =>
-        string.Join(' ', world.Hero.Saved<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("Plan_Missed"))
+        string.Join(' ', world.Hero.Saved<Mail.Mailbox>().Mails.Where(static one => one.Text.Contains("Plan_Missed"))
             .Select(static one => one.BoundDiamonds));
     static void PassDays(TestWorld world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Investments>().OnNewDay(world.Hero)); }
 

@@ -11,11 +11,11 @@ public class OfferTests
     public void The_trial_weapon_notice_closes_when_another_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
-        Windows.Open(FirstTimeRechargeModel.Trial);
-        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 5));
+        Windows.Open(FirstTimeRechargeModel.TrialWindow);
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 5));
         Windows.Open("MailFrameWin");
-        Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.Trial) && Windows.IsOpen("MailFrameWin"), 5));
-        Assert.False(AutomaticOffers.WasDeclined(FirstTimeRechargeModel.Trial));
+        Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.TrialWindow) && Windows.IsOpen("MailFrameWin"), 5));
+        Assert.False(AutomaticOffers.WasDeclined(FirstTimeRechargeModel.TrialWindow));
     });
 
     /// <summary>A dead hero's player has to choose how to revive. The offer would cover that choice, so it opens afterwards.</summary>
@@ -27,7 +27,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
         Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
         player.Play.Wait(0.5).Click("Safe place");
-        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 10));
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 10));
     });
 
     /// <summary>The window keeps the rows of its last opening until it fills its list again, and a bought package is no longer offered.</summary>

@@ -195,7 +195,7 @@ public class PurchaseTests
     public void A_player_buys_after_a_failed_payment() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(120);
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         var vip = VipModel.Instance;
         Assert.True(player.Sees(() => vip.TryGetRechargeCount(DiamondsProduct, out _) && FuncOpen.Instance.IsFuncOpen(113)));
         uint before = PlayerDatas.Instance.baseData.diamond;

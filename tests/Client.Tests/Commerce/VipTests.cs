@@ -57,7 +57,7 @@ public class VipTests
     const int TrialCardId = 985;
 
     static int CountCards(Hero hero) => Bags.Count(hero, TrialCardId) + Bags.Count(hero, TrialCardId, PackType.Warehouse)
-        + hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Count(static thing => thing.Item == TrialCardId));
+        + hero.Saved<Mail.Mailbox>().Mails.Sum(static letter => letter.Items.Count(static thing => thing.Item == TrialCardId));
 
     /// <summary>Sets the hero's level as a large amount of experience does, which reports only the last level.</summary>
     static int CountCardsAtLevels(TestWorld world, params ushort[] levels)

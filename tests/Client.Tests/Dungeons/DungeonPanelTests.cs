@@ -19,7 +19,7 @@ public class DungeonPanelTests
 
     static T CreateFromLayout<T>(string layout) where T : Component
     {
-        var made = Layouts.Template(layout)!.Copy();
+        var made = Layouts.GetTemplate(layout)!.Copy();
         made.Active = true;
         return made.Get<T>()!;
     }
@@ -34,7 +34,7 @@ public class DungeonPanelTests
     [InlineData(3, false, "a")]
     [InlineData(3, true, "b")]
     public void Aim_texts_continue_beyond_the_end_of_their_list(int stage, bool lastStays, string expected) =>
-        Assert.Equal(expected, DungeonAim.GetForStage(["a", "b"], stage, lastStays));
+        Assert.Equal(expected, DungeonGoal.GetForStage(["a", "b"], stage, lastStays));
 
     [Fact]
     public void The_aims_panel_follows_the_mission() => Fresh.Run(static () =>

@@ -13,7 +13,7 @@ public class EntranceTests
 
     static void Press(Player player, string button, string window)
     {
-        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).OrNullIfDestroyed() is { IsShown: true } && UITestDriver.Find(button) is not null, 20),
+        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).IfAlive() is { IsShown: true } && UITestDriver.Find(button) is not null, 20),
             $"{window} has no {button}");
         player.Play.Wait(0.6).Click(button);
     }
@@ -109,7 +109,7 @@ public class EntranceTests
         int coins = Bag.GetItemCountByID(PackType.Item, coin);
         vein.SendGetAward(mostStars);
         Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));
-        Assert.True(vein.IsTaken(vein.IceLodeStarAwardList[mostStars]));
+        Assert.True(vein.IsCollected(vein.IceLodeStarAwardList[mostStars]));
         Assert.Equal(had, PlayerDatas.Instance.baseData.diamond);
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 

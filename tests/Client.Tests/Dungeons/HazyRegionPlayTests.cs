@@ -21,7 +21,7 @@ public class HazyRegionPlayTests
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
-            (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+            (HeroActivity.KilledMonster, 50), (HeroActivity.KilledBossHomeBoss, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
@@ -47,7 +47,7 @@ public class HazyRegionPlayTests
         Assert.Equal(90, Region.point);
         Region.auto = true;
         player.Play.Wait(0.5).Click("m_Go");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadow, 20));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.HazyHerbField1Client, 20));
         Assert.True(player.Sees(static () => IsInVillage && !Region.playing, 90));
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
@@ -70,9 +70,9 @@ public class HazyRegionPlayTests
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [common], 5));
         Region.SendGotoIncident(common);
         Assert.True(player.Sees(static () =>
-            PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadowCrossServer && !StageLoad.Instance.isLoading, 60));
+            PlayerDatas.Instance.baseData.MapID == MapIds.HazyHerbField1 && !StageLoad.Instance.isLoading, 60));
         player.Play.Wait(2);
-        player.World.RunAndWait(() => player.World.ReportActivity(hero, HeroActivity.Gathered, what: plant));
+        player.World.RunAndWait(() => player.World.ReportActivity(hero, HeroActivity.Gathered, targetId: plant));
         var (available, before) = (HazyRegion.IsAvailable(hero, common), GetExp());
         player.World.Dispose();
         Assert.Equal((true, false, Village), (available, HazyRegion.IsAvailable(hero, common), (int)hero.MapID));
@@ -116,7 +116,7 @@ public class HazyRegionPlayTests
         player.Play.Wait(6);
         Assert.Equal((0, false), (refusals, Region.playing));
         foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
-            (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+            (HeroActivity.KilledMonster, 50), (HeroActivity.KilledBossHomeBoss, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, activity, times));
         Assert.True(player.Sees(static () => Region.playing, 10));
     });

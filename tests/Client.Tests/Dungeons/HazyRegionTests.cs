@@ -16,8 +16,8 @@ public class HazyRegionTests
     static void EarnPoints(TestWorld world) => world.Do(() =>
     {
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
-            (HeroActivity.Felled, 50), (HeroActivity.Searched, 1),
-            (HeroActivity.VisitedInn, 1)])
+            (HeroActivity.KilledMonster, 50), (HeroActivity.FinishedSearch, 1),
+            (HeroActivity.KilledBossHomeBoss, 1)])
             world.World.ReportActivity(world.Hero, deed, times);
     });
 
@@ -34,18 +34,19 @@ public class HazyRegionTests
     [InlineData(0, 1, 39, false, 3)]
     [InlineData(0, 1, 40, true, 4)]
     public void The_region_reports_why_it_cannot_open(int opened, int allowed, int points, bool inDungeon, int why) =>
-        Assert.Equal(why, HazyRegionConfig.GetOpenError(itsTime: true, opened, allowed, points, price: 40, inDungeon));
+        Assert.Equal(why, HazyRegionConfig.GetOpenError(isOpenTime: true, opened, allowed, points, price: 40, inDungeon));
 
     [Fact]
     public void The_region_opens_once_a_day_for_points() => Trial.RunAll(
-        new("it wants points of the day", 80, static world => (OpenRegion(world), DailyQuests.Left(world.Hero)), ("OpenHazyRegionError_3", 0)),
+        new("it wants points of the day", 80, static world => (OpenRegion(world), DailyQuests.GetPointsLeft(world.Hero)),
+        ("OpenHazyRegionError_3", 0)),
         new("nobody young sees it", 63, static world => { EarnPoints(world); return OpenRegion(world); }, "OpenHazyRegionError_1"),
         new("it opens once, brings points itself, and another one costs diamonds", 80, static world =>
         {
             EarnPoints(world);
-            int before = DailyQuests.Left(world.Hero);
+            int before = DailyQuests.GetPointsLeft(world.Hero);
             string first = OpenRegion(world);
-            int paid = before - DailyQuests.Left(world.Hero);
+            int paid = before - DailyQuests.GetPointsLeft(world.Hero);
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
             EarnPoints(world);
             string second = OpenRegion(world);
@@ -63,8 +64,8 @@ public class HazyRegionTests
             EarnPoints(world);
             world.Do(() =>
             {
-                foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain,
-                    HeroActivity.SatAtLongTable])
+                foreach (var deed in (HeroActivity[])[HeroActivity.Prayed, HeroActivity.LookedAtAuction, HeroActivity.SweptRuneTower,
+                    HeroActivity.SatAtGuildFeast])
                     world.World.ReportActivity(world.Hero, deed, 3);
             });
             string first = DescribeEvents();
@@ -131,7 +132,7 @@ public class HazyRegionTests
         new("a find is guarded", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 5);
-            Enter(world, MapIds.SealedCourt, 1);
+            Enter(world, MapIds.HazyPreciousDungeon, 1);
             int CollectIdeaItem() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, IdeaItemId); }
             int early = CollectIdeaItem();
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
@@ -143,7 +144,7 @@ public class HazyRegionTests
         new("three out of seven, and not in one breath", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 8);
-            Enter(world, MapIds.MoonMeadow, 1);
+            Enter(world, MapIds.HazyHerbField1Client, 1);
             world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15251 });
             int atOnce = world.Sent.OfType<HA718_tagMCCollectAwardItemInfo>().Count();
             int picked = ((int[])[15251, 15251, 15252, 15253]).Sum(plant => Gather(world, plant));
@@ -155,7 +156,7 @@ public class HazyRegionTests
             string LeaveAfterPicking(int picks)
             {
                 HazyRegion.StartEvents(world.Hero, 9);
-                Enter(world, MapIds.LastMeadow, 0);
+                Enter(world, MapIds.HazyHerbField2Client, 0);
                 for (int i = 0; i < picks; i++) Gather(world, 15261 + i);
                 world.Ask(new CA233_tagCMClientExitCustomScene());
                 return HazyRegion.IsAvailable(world.Hero, 9) ? "waits" : "done";
@@ -165,7 +166,7 @@ public class HazyRegionTests
         new("a meadow can't be gathered again after the game was closed in between", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 9);
-            Enter(world, MapIds.LastMeadow, 0);
+            Enter(world, MapIds.HazyHerbField2Client, 0);
             Gather(world, 15261);
             bool LogIn()
             {
@@ -180,7 +181,7 @@ public class HazyRegionTests
         new("nor can a shared one after the game was killed", 100, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 10);
-            world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.MoonMeadowCrossServer });
+            world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.HazyHerbField1 });
             world.Do(() => { world.Hero.IsInWorld = true; world.Get<CrossServerHazyRegion>().OnMapEntered(world.Hero); });
             ReportActivity(world, HeroActivity.Gathered, 15271);
             world.Restart();
@@ -221,14 +222,18 @@ public class HazyRegionTests
         return king.Health < before;
     }
 
-    static void ReportActivity(TestWorld world, HeroActivity deed, int what) { world.Do(() => world.World.ReportActivity(world.Hero, deed, what: what)); world.Wait(0.1); }
+    static void ReportActivity(TestWorld world, HeroActivity deed, int what)
+    {
+        world.Do(() => world.World.ReportActivity(world.Hero, deed, targetId: what));
+        world.Wait(0.1);
+    }
 
     [Fact]
     public void Each_boss_is_invulnerable_until_its_condition_is_met() => Trial.RunAll(
         new("three clocks, and half past two counts", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 12);
-            var king = EnterBossFight(world, MapIds.KingsHall, 0, 15231);
+            var king = EnterBossFight(world, MapIds.HazyDemonKing, 0, 15231);
             bool before = CanBeHurt(world, king);
             for (int i = 0; i < 2; i++) ReportActivity(world, HeroActivity.Gathered, 15236);
             bool two = CanBeHurt(world, king);
@@ -238,15 +243,15 @@ public class HazyRegionTests
         new("three misses, and the cup is spilt", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 13);
-            var king = EnterBossFight(world, MapIds.KingsHall, 1, 15232);
+            var king = EnterBossFight(world, MapIds.HazyDemonKing, 1, 15232);
             bool before = CanBeHurt(world, king);
-            for (int i = 0; i < 3; i++) ReportActivity(world, HeroActivity.SteppedAside, 15232);
+            for (int i = 0; i < 3; i++) ReportActivity(world, HeroActivity.DodgedSkill, 15232);
             return (before, CanBeHurt(world, king));
         }, (false, true)),
         new("the coat waits for its king, less long for whoever interrupts", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 14);
-            var king = EnterBossFight(world, MapIds.KingsHall, 2, 15233);
+            var king = EnterBossFight(world, MapIds.HazyDemonKing, 2, 15233);
             world.Wait(18);
             bool before = CanBeHurt(world, king);
             for (int i = 0; i < 2; i++) ReportActivity(world, HeroActivity.Interrupted, 15235);
@@ -255,13 +260,13 @@ public class HazyRegionTests
         new("he leaves what a great one leaves, and only once", 80, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 12);
-            EnterBossFight(world, MapIds.KingsHall, 0, 15231);
+            EnterBossFight(world, MapIds.HazyDemonKing, 0, 15231);
             world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
             world.Wait(1);
             var end = End(world);
             world.Ask(new C0310_tagCExitFB());
             world.Do(() => world.Hero.InstanceId = 0);
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KingsHall });
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.HazyDemonKing });
             return ((int)end["isPass"]!, (string)end["ownerName"]!, (int)end["exp"]! > 0, end["itemInfo"]!.AsArray().Count > 3,
                 world.Last<H0212_tagNotifyCode>()?.Msg);
         }, (1, "Ann", true, true, "Dungeon_NotThisFloor")));

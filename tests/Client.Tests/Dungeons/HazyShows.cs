@@ -29,7 +29,7 @@ abstract class HazyEventShow(int map, int line) : WindowShow
     }
 }
 
-sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.MoonMeadow, 1)
+sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.HazyHerbField1Client, 1)
 {
     public override void Open(string window)
     {
@@ -39,7 +39,7 @@ sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.MoonMeadow, 1)
     }
 }
 
-sealed class HazyDemonKingDungeonWinShow() : HazyEventShow(MapIds.KingsHall, 0);
+sealed class HazyDemonKingDungeonWinShow() : HazyEventShow(MapIds.HazyDemonKing, 0);
 
 sealed class HazyDemonKingVictoryWinShow : DungeonEndShow
 {

@@ -37,7 +37,7 @@ sealed class DungeonInspireWinShow : InsideShow { protected override void Prepar
 sealed class DungeonUseLiquidWinShow : InsideShow;
 sealed class DungeonMissionDetailsWinShow : InsideShow
 {
-    protected override int Map => MapIds.SealedCourt;
+    protected override int Map => MapIds.HazyPreciousDungeon;
     protected override void Prepare() => Stand("""{"step":2}""");
 }
 

@@ -75,7 +75,7 @@ public class TowerTests
     {
         using var player = new Player();
         Enter(player, 60);
-        foreach (var wish in (DiceRequest[])[DiceRequest.Throw, DiceRequest.Take, DiceRequest.Throw]) TaiChiModel.SendQuest(wish);
+        foreach (var wish in (DiceRequest[])[DiceRequest.Throw, DiceRequest.Collect, DiceRequest.Throw]) TaiChiModel.SendQuest(wish);
         Assert.True(player.Sees(static () => Dice.diceType == 0 && Dice.HasThrown, 5));
         DailyQuestModel.Instance.GotoDailyQuest(TaiChiModel.TaiChiDailyTaskID);
         player.Play.Wait(1).Click("m_SingleStart").Wait(1);
@@ -96,7 +96,7 @@ public class DiceRuleTests
     public void Rolls_are_limited_and_rewards_are_paid_once() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);
-        Wish(world, DiceRequest.Take);
+        Wish(world, DiceRequest.Collect);
         Assert.Null(LastResult(world));
         for (int day = 1; day <= 2; day++)
         {
@@ -104,10 +104,10 @@ public class DiceRuleTests
             Assert.Equal(6, $"{LastResult(world)!.ResultNum}".Length);
             Wish(world, DiceRequest.Throw);
             Assert.Null(LastResult(world));
-            Wish(world, DiceRequest.Take);
+            Wish(world, DiceRequest.Collect);
             Assert.Equal(0u, LastResult(world)!.ResultNum);
             Assert.NotNull(world.Last<HAB23_tagMCDiceAward>());
-            Wish(world, DiceRequest.Take);
+            Wish(world, DiceRequest.Collect);
             Assert.Null(world.Last<HAB23_tagMCDiceAward>());
         }
         Wish(world, DiceRequest.Throw);
@@ -136,7 +136,7 @@ public class DiceRuleTests
                       let row = ServerTables<NPCConfig>.Get(boss)
                       from skill in (int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]
                       let move = ServerTables<SkillConfig>.Get(skill)
-                      let heal = Monsters.Effect(move, healEffect)
+                      let heal = Monsters.GetEffect(move, healEffect)
                       where heal is { Value2: 0 }
                       select (Row: row, PerSecond: row.DHP * (heal.Value.Value1 / 10000.0) / (move.CoolDownTime / 1000.0));
         Assert.NotEmpty(healers);

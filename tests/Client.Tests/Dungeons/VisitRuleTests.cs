@@ -117,13 +117,13 @@ public class VisitRuleTests
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
             world.Wait(0.1);
         }
-        world.Do(() => world.Hero.Saved<Mail.Mailbox>().Letters.Clear());
+        world.Do(() => world.Hero.Saved<Mail.Mailbox>().Mails.Clear());
         if (midnight) world.Clock.Start += TimeSpan.FromDays(1);
         if (breaks) world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
         else world.Ask(new C0310_tagCExitFB());
         world.Hero.InstanceId = 0;
         return (Halls.GetEnteredToday(world.Hero, MapIds.SoulsDungeon),
-            world.Hero.Saved<Mail.Mailbox>().Letters.Any(static letter => letter.HasAttachments));
+            world.Hero.Saved<Mail.Mailbox>().Mails.Any(static letter => letter.HasAttachments));
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public class VisitRuleTests
         }, 0),
         new("unclaimed star rewards of the ice vein are mailed the next day", 300, static world =>
         {
-            int MailedItems() => world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Count);
+            int MailedItems() => world.Hero.Saved<Mail.Mailbox>().Mails.Sum(static letter => letter.Items.Count);
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.IceVein });
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 19, DataEx = 0 });
             int before = MailedItems();
@@ -179,8 +179,8 @@ public class VisitRuleTests
         }, "GoldErr"),
         new("healing works on the cross-server, too", 100, static world =>
         {
-            (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.KingsHallCrossServer, 1);
-            world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KingsHallCrossServer });
+            (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.HazyDemonKingCrossServer, 1);
+            world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.HazyDemonKingCrossServer });
             return world.Last<HB215_tagMCFBBuyBuffInfo>() is not null;
         }, true),
         new("a hero whom nobody has helped keeps his sweets, and is told so", 60, static world =>

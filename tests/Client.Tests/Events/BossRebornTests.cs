@@ -18,7 +18,8 @@ public class BossRebornTests
         using var player = Quests.StoryTests.Begin(60);
         player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.BossReborn, 2));
         Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5));
-        player.World.RunAndWait(() => { for (int i = 0; i < 8; i++) player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.FelledGreat, what: 14001); });
+        player.World.RunAndWait(() => { for (int i = 0; i < 8; i++) player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.KilledBoss,
+            targetId: 14001); });
         Assert.True(player.Sees(static () => Model.bossRebornCount == 1, 5));
         Windows.Open<OpenServerActivityWin>(false, 9);
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornWin>()));
@@ -43,7 +44,7 @@ public class BossRebornTests
         {
             world.Get<SimulatedPlayers>().OnMapEntered(world.Hero);
             world.Get<Campaigns>().Set(Operation.BossReborn, 1);
-            for (int i = 0; i < 8; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: StoolBossId);
+            for (int i = 0; i < 8; i++) world.World.ReportActivity(world.Hero, HeroActivity.KilledBoss, targetId: StoolBossId);
         });
         bool helped = false;
         for (int i = 0; i < 200 && !helped; i++)
@@ -70,7 +71,8 @@ public class BossRebornTests
     {
         using var world = new TestWorld(level: 60);
         int Chests() => Store.Count(world.Hero, RedChestId);
-        void KillBoss(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: StoolBossId); });
+        void KillBoss(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.ReportActivity(world.Hero, HeroActivity.KilledBoss,
+            targetId: StoolBossId); });
         void ClaimReward() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = ClaimType, DataEx = WorldBossTask });
         world.Do(() => world.Get<Campaigns>().Set(Operation.BossReborn, 1));
         int had = Chests();

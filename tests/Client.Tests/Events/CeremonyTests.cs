@@ -86,10 +86,10 @@ public class CeremonyTests
         });
         world.Wait(4 * Day);
         world.Wait(6);
-        static Mail.Letter[] Letters(Hero hero, string kind) => [.. hero.Saved<Mail.Mailbox>().Letters.Where(letter => letter.Text.Contains(kind))];
+        static Mail.Letter[] Letters(Hero hero, string kind) => [.. hero.Saved<Mail.Mailbox>().Mails.Where(letter => letter.Text.Contains(kind))];
         foreach (var (hero, rank) in ((Hero, int)[])[(world.Hero, 1), (ben, 2), (cai, 3)])
             Assert.Contains($"'{rank}'", Assert.Single(Letters(hero, "Ceremony_Place")).Text);
         foreach (var hero in (Hero[])[ben, cai])
-            Assert.Contains(Letters(hero, "SecondTry").SelectMany(static letter => letter.Things), static thing => thing.Item == Small);
+            Assert.Contains(Letters(hero, "SecondTry").SelectMany(static letter => letter.Items), static thing => thing.Item == Small);
     });
 }

@@ -18,7 +18,7 @@ public class DrawTests
         string[] draws = [.. ServerTables<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
         foreach (string draw in draws)
         {
-            DrawPrize[] lots = DrawPrize.In(draw);
+            DrawPrize[] lots = DrawPrize.GetPrizes(draw);
             Assert.Equal(1000, lots.Sum(static lot => lot.Weight));
             static string Name(DrawPrize lot) => ServerTables<ItemConfig>.Get(lot.ItemId)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
             var drawn = lots.Select(static lot => (Name(lot), $"{lot.Weight / 10m:0.#}%"));
@@ -27,9 +27,9 @@ public class DrawTests
         }
         foreach (var board in ServerTables<XBGetItemConfig>.All)
         {
-            DrawPrize[] lots = DrawPrize.In($"{board.TreasureType}_{board.MinLV}");
+            DrawPrize[] lots = DrawPrize.GetPrizes($"{board.TreasureType}_{board.MinLV}");
             Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.ItemId, lot.Count)), board.GetBoard(1, ServerTables<ItemConfig>.Get));
-            Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.Wish).Grid);
+            Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.IsMainPrize).Grid);
         }
     });
 
@@ -186,11 +186,11 @@ public class DrawTests
         foreach (var field in fields)
             for (float chance = 0; chance <= 1; chance += 0.25f)
             {
-                float at = field.Stop(chance, -1), again = field.Stop(chance, at);
+                float at = field.GetStopAngle(chance, -1), again = field.GetStopAngle(chance, at);
                 foreach (float stop in (float[])[at, again])
                     Assert.InRange(stop < field.AngleStart ? stop + 360 : stop, field.AngleStart + 1, field.AngleEnd - 1);
                 Assert.True(MathF.Abs(at - again) > 0.2f);
-                Assert.True(field.Has(at));
+                Assert.True(field.Contains(at));
             }
     }
 

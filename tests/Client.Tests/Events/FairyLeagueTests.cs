@@ -159,14 +159,14 @@ public class FairyLeagueTests
     public void An_interrupted_league_evening_is_settled_at_the_next_start() => Fresh.Run(static () =>
     {
         using var world = World();
-        uint[] before = [.. world.Get<FairyLeague>().League.Order];
+        uint[] before = [.. world.Get<FairyLeague>().League.Ranking];
         world.Wait(180);
         Assert.Equal("in", TryEnter(world));
         world.Clock.Start = world.Clock.Start.AddHours(12);
         world.Wait(2);
         var book = world.Get<FairyLeague>().League;
         Assert.True(book.Settled);
-        Assert.Equal(before.Order(), book.Order.Order());
+        Assert.Equal(before.Order(), book.Ranking.Order());
         Assert.NotEqual("", book.ChampionName);
     });
 
@@ -178,7 +178,7 @@ public class FairyLeagueTests
         world.Wait(180);
         TryEnter(world);
         var league = world.Get<FairyLeague>();
-        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.League.Pairs.IndexOf(league.FindMatch(FirstGuildId, 0)!));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.League.Matches.IndexOf(league.FindMatch(FirstGuildId, 0)!));
         bool Hears()
         {
             world.Do(() => world.Get<FairyLeagueField>().OnMapEntered(world.Hero));
@@ -196,10 +196,10 @@ public class FairyLeagueTests
         TryEnter(world);
         var book = world.Get<FairyLeague>().League;
         var pair = world.Get<FairyLeague>().FindMatch(FirstGuildId, 0)!;
-        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + book.Matches.IndexOf(pair));
         world.Wait(15);
-        var field = world.Get<SimulatedFighters>().In(world.Hero.InstanceId).First().Field;
-        (book.Champion, book.Run, pair.Turn) = (pair.One == FirstGuildId ? pair.Other : pair.One, 2, 1);
+        var field = world.Get<SimulatedFighters>().GetFightersIn(world.Hero.InstanceId).First().Field;
+        (book.Champion, book.WinStreak, pair.Round) = (pair.FirstGuild == FirstGuildId ? pair.SecondGuild : pair.FirstGuild, 2, 1);
         Assert.Equal(1.06, field.GetDamageFactor(world.Hero.Side), 2);
         Assert.Equal(1 / 1.06, field.GetDamageFactor((byte)(3 - world.Hero.Side)), 2);
     });
@@ -213,7 +213,7 @@ public class FairyLeagueTests
         var book = world.Get<FairyLeague>().League;
         world.Hero.OnSent = null;
         world.Wait(60 * 10);
-        Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
+        Assert.Equal((16, true), (book.Matches.Count, book.Settled));
     });
 
     // If the server is stopped after the first round, the evening is settled as soon as it starts again.
@@ -223,10 +223,10 @@ public class FairyLeagueTests
         using var world = World();
         world.Wait(60 * 4);
         var book = world.Get<FairyLeague>().League;
-        Assert.Equal((8, false), (book.Pairs.Count, book.Settled));
+        Assert.Equal((8, false), (book.Matches.Count, book.Settled));
         world.Clock.Start = world.Clock.Start.AddMinutes(30);
         world.Wait(2);
-        Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
+        Assert.Equal((16, true), (book.Matches.Count, book.Settled));
     });
 
     // The new champion gets the cup wherever the old leader keeps it: in a pack, or in an unread mail.
@@ -243,7 +243,7 @@ public class FairyLeagueTests
             else world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, cup, pack: place);
         });
         int Cups() => PracticeWorld.Features.Packs.Count(world.Hero, cup) + PracticeWorld.Features.Packs.Count(world.Hero, cup, PackType.Warehouse)
-            + world.Hero.Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things).Count(thing => thing.Item == cup);
+            + world.Hero.Saved<Mail.Mailbox>().Mails.SelectMany(static letter => letter.Items).Count(thing => thing.Item == cup);
         Assert.Equal(1, Cups());
         world.Wait(60 * 20);
         Assert.Equal(0, Cups());
@@ -254,32 +254,32 @@ public class FairyLeagueTests
     {
         using var world = World();
         var book = world.Get<FairyLeague>().League;
-        uint[] before = [.. book.Order];
+        uint[] before = [.. book.Ranking];
         // The hero led the champions, who have won three times in a row. The hero's guild starts in the lowest group now, which can't win the
         // cup.
         int cup = Rules.privilegeItemId;
-        (book.Champion, book.Leader, book.Run, book.Gifts) = (FirstGuildId, world.Hero.ID, 3, [2]);
+        (book.Champion, book.Leader, book.WinStreak, book.Gifts) = (FirstGuildId, world.Hero.ID, 3, [2]);
         world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, cup));
         world.Wait(180);
         TryEnter(world);
         world.Wait(60 * 16);
         Assert.True(book.Settled);
-        Assert.Equal(16, book.Pairs.Count);
-        Assert.All(book.Pairs, static pair => Assert.NotEqual(0u, pair.Winner));
-        Assert.Equal(before.Order(), book.Order.Order());
+        Assert.Equal(16, book.Matches.Count);
+        Assert.All(book.Matches, static pair => Assert.NotEqual(0u, pair.Winner));
+        Assert.Equal(before.Order(), book.Ranking.Order());
         // The guild that has won both rounds of the best group gets the cup and the first place.
-        uint winner = book.Pairs.First(static one => one is { Turn: 1, Group: 5 }).Winner;
-        Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
-        Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
+        uint winner = book.Matches.First(static one => one is { Round: 1, Group: 5 }).Winner;
+        Assert.Equal((winner, winner), (book.Champion, book.Ranking[0]));
+        Assert.Equal((1, 0, 0), (book.WinStreak, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // The old leader receives the gift that she has not given to a member yet.
         Assert.Equal([Rules.GetStreakAward(2)![0].id, Rules.GetStreakAward(2)![1].id],
-            world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing =>
+            world.Hero.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("League_GiftLeft")).Items.Select(static thing =>
                 thing.Item));
         // The winner of each group and the last of the group above change places.
         uint[] PlacesIn(int group) =>
-            [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
+            [.. book.Matches.Where(pair => pair.Round == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
         for (int group = 5; group > 2; group--)
-            Assert.Equal((PlacesIn(group - 1)[0], PlacesIn(group)[3]), (book.Order[(6 - group) * 4 - 1], book.Order[(6 - group) * 4]));
+            Assert.Equal((PlacesIn(group - 1)[0], PlacesIn(group)[3]), (book.Ranking[(6 - group) * 4 - 1], book.Ranking[(6 - group) * 4]));
     });
 
     [Fact]
@@ -293,7 +293,7 @@ public class FairyLeagueTests
         uint had = Tokens();
         TakeSalary();
         Assert.Equal(had, Tokens());
-        (book.Champion, book.Run, book.Gifts) = (FirstGuildId, 2, [2]);
+        (book.Champion, book.WinStreak, book.Gifts) = (FirstGuildId, 2, [2]);
         TakeSalary();
         TakeSalary();
         Assert.Equal((had + 40, 1), (Tokens(), (int)world.Last<HA535_tagMCChampionFamilyDailyReward>()!.GetState));
@@ -306,6 +306,6 @@ public class FairyLeagueTests
         Assert.Single(book.Gifts);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID });
         Assert.Empty(book.Gifts);
-        Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("League_Gift"));
+        Assert.Contains(ben.Saved<Mail.Mailbox>().Mails, static letter => letter.Text.Contains("League_Gift"));
     });
 }

@@ -98,7 +98,7 @@ public class GuildAndHeavenBattlePlayTests
     /// <summary>Kills the opponent who stands before the hero.</summary>
     static void KillOpponent(PracticeWorld.PracticeServer world, PracticeWorld.Hero hero)
     {
-        foreach (var foe in world.Get<SimulatedFighters>().In(hero.InstanceId).Where(one => one.Alive && one.Field.IsOpen).ToArray())
+        foreach (var foe in world.Get<SimulatedFighters>().GetFightersIn(hero.InstanceId).Where(one => one.Alive && one.Field.IsOpen).ToArray())
             world.Get<SimulatedFighters>().ApplyHit(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
     }
 

@@ -33,7 +33,7 @@ public class HeavenBattleTests
         world.Wait(5);
         world.Do(() =>
         {
-            var foe = world.Get<SimulatedFighters>().In(hero.InstanceId).Single(static one => one.Alive);
+            var foe = world.Get<SimulatedFighters>().GetFightersIn(hero.InstanceId).Single(static one => one.Alive);
             world.Get<SimulatedFighters>().ApplyHit(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, ServerTables<SkillConfig>.Get(11000)!);
         });
     }
@@ -83,7 +83,7 @@ public class HeavenBattleTests
         Assert.Contains("\"conWinCnt\":0", world.Sent.OfType<H0320_tagFBEnd>().Single().Msg);
         Assert.Contains(world.Sent.OfType<H0319_tagFBHelp>(), static told => told.Msg.Contains("\"winCnt\":1"));
         world.Wait(6);
-        Assert.Contains(world.Get<SimulatedFighters>().In(ann.InstanceId), static one => one.Alive);
+        Assert.Contains(world.Get<SimulatedFighters>().GetFightersIn(ann.InstanceId), static one => one.Alive);
     });
 
     // After 90 seconds the hero with the smaller share of his health loses. If the shares are equal, nobody scores.
@@ -158,15 +158,15 @@ public class HeavenBattleTests
         foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CAC01_tagCGJoinXMZZ(), hero);
         world.Wait(150);
         static IEnumerable<Mail.Letter> Prizes(Hero hero) =>
-            hero.Saved<Mail.Mailbox>().Letters.Where(static letter => letter.Text.Contains("Banks_Prize"));
+            hero.Saved<Mail.Mailbox>().Mails.Where(static letter => letter.Text.Contains("Banks_Prize"));
         static int Letters(Hero hero) => Prizes(hero).Count();
         world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
         // Ann and Ben were on different sides. Only the winning side gets the better stone.
         const int better = 2302;
-        var evening = world.Get<HeavenBattle>().GetCurrentBattle();
+        var evening = world.Get<HeavenBattle>().UpdateBattle();
         foreach (var hero in (Hero[])[ann, ben])
-            Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
+            Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Items.Exists(static thing => thing.Item == better));
         // May missed the battle. She gets half of the losing side's reward at her next login on another day. The mail names the winning side.
         var winner = evening.Winner == HeavenBattle.Left ? "'left'" : "'right'";
         world.Clock.Start = world.Clock.Start.AddMinutes(minutesUntilLogin);

@@ -55,7 +55,7 @@ public class LoginRewardTests
     {
         using var world = new TestWorld();
         var days = world.Get<LoginReward>();
-        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
+        int today = ((int)Clocks.Now.DayOfWeek + 6) % 7;
         string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[today].TaskList.Where(one => one.TemplateID == task)
             .Select(static one => $"{one.CurTimes} {one.GotTimes}").SingleOrDefault() ?? "not today";
         string Take(int task, int day)

@@ -138,7 +138,7 @@ public class PartyTests
             world.Get<FestivalParty>().OnLogin(world.Hero);
         });
 
-        world.Hero.Created = Clocks.Device;
+        world.Hero.Created = Clocks.Now;
         LogInAfter();
         Assert.False(IsOffered());
         // On the evening before, the festival is announced by mail, but nothing can be done yet. The test clock starts at noon.
@@ -158,7 +158,7 @@ public class PartyTests
         ClaimReward(TaskReward, LoginTask, day: 1);
         var record = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
         Assert.Equal((2, null), (CountDumplings(), record));
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, what: 9501));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, targetId: 9501));
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == QuestTask).CurTimes);
 
@@ -183,7 +183,7 @@ public class PartyTests
     public void The_daily_reset_at_five_reaches_online_players() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);
-        void WaitFor(int day, double hour) => world.Wait((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
+        void WaitFor(int day, double hour) => world.Wait((Clocks.Now.Date.AddDays(day).AddHours(hour) - Clocks.Now).TotalSeconds);
         world.Do(() => world.Get<FirstWeekParty>().OnLogin(world.Hero));
         WaitFor(1, 4.99);
         world.Do(world.Sent.Clear);
@@ -217,9 +217,9 @@ public class PartyTests
     {
         using var player = Quests.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
         var clock = player.Play.Host.Clock;
-        Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Device}");
+        Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Now}");
         Assert.True(Festival.IsPreview && !Festival.IsOpen);
-        void GoTo(int days, double hour) => clock.Start += Clocks.Device.Date.AddDays(days).AddHours(hour) - Clocks.Device;
+        void GoTo(int days, double hour) => clock.Start += Clocks.Now.Date.AddDays(days).AddHours(hour) - Clocks.Now;
         GoTo(1, 6);
         Assert.True(player.Sees(static () => Festival.IsOpen && Festival.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
         Windows.Open<OpenServerActivityWin>();

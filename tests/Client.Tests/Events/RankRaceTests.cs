@@ -57,7 +57,7 @@ public class RankRaceTests
     {
         using var world = new TestWorld(60);
         var ben = world.Add("Ben", 70);
-        world.Do(() => world.Hero.Saved<Mounts.HeroData>().Step = ben.Saved<Mounts.HeroData>().Step = 60);
+        world.Do(() => world.Hero.Saved<Mounts.HeroData>().Level = ben.Saved<Mounts.HeroData>().Level = 60);
         string[] Order()
         {
             world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.OpenServerMount });
@@ -75,8 +75,8 @@ public class RankRaceTests
     {
         const int mounts = 2;
         using var world = new TestWorld(60);
-        world.Hero.Created = Clocks.Device;
-        world.Hero.Saved<Mounts.HeroData>().Step =
+        world.Hero.Created = Clocks.Now;
+        world.Hero.Saved<Mounts.HeroData>().Level =
             OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
         world.Clock.Move(Day);
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
@@ -89,7 +89,7 @@ public class RankRaceTests
     {
         using var world = new TestWorld(60);
         const int book = 3131;
-        world.Hero.Created = Clocks.Device;
+        world.Hero.Created = Clocks.Now;
         int Books() => PracticeWorld.Features.Packs.Count(world.Hero, book);
         int Take(int race, byte kind, byte index)
         {

@@ -21,7 +21,7 @@ abstract class LeagueShow : WindowShow
             guilds.GetGuild(hero)!.Level = 4;
         });
         Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));
-        var before = TimeUtility.ServerNow - Clocks.Device;
+        var before = TimeUtility.ServerNow - Clocks.Now;
         if (Now is { } now) Set(now);
         Prepare();
         base.Open(window);
@@ -31,7 +31,7 @@ abstract class LeagueShow : WindowShow
         {
             if (closed.Name != window) return;
             WindowCenter.Instance.windowAfterCloseEvent -= RestoreClock;
-            if (Now is not null) Set(Clocks.Device + before);
+            if (Now is not null) Set(Clocks.Now + before);
         }
     }
 

@@ -197,7 +197,7 @@ public class WelfareTests
         player.World.RunAndWait(() =>
         {
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
-            player.World.Get<ResourcesBack>().OnDiedOffline(hero, 7000, 7200, Clocks.Device);
+            player.World.Get<ResourcesBack>().OnDiedOffline(hero, 7000, 7200, Clocks.Now);
         });
         // The report must wait while a window is open, even one that covers only a part of the screen.
         foreach (string window in (string[])[nameof(WelfareWin), nameof(CombatModeWin)])

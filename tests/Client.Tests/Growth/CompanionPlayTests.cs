@@ -136,8 +136,8 @@ public class CompanionPlayTests
     public void Thirty_answered_letters_earn_a_fashion_gift() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
-        int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Letters.Count(static letter =>
-            letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
+        int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Mails.Count(static letter =>
+            letter.Text.StartsWith("Ding") && letter.Items.Count == 3);
         player.World.RunAndWait(() =>
             player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 29));
         Assert.Equal(0, Letters());

@@ -25,7 +25,7 @@ abstract class BeastShow : CompanionShow
             foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12),
                 (9262, 3)]) things.TryAdd(hero, gift, count);
             things.TryAdd(hero, 9264);
-            things.TryAdd(hero, 9214, like: new() { Item = 9214, Data = "{'31':[3,260]}" });
+            things.TryAdd(hero, 9214, template: new() { Item = 9214, Data = "{'31':[3,260]}" });
             Bags.Send(hero, PackType.DogzEquip);
             Player.World.Handle(hero, new CA5C2_tagCMDogzBattleStateChange { DogzID = 1, BatteState = 1 });
         });
@@ -73,7 +73,7 @@ sealed class GodBeastReinforcementWinShow : BeastShow
     {
         Player.Sees(static () => false, 0.5);
         var (care, food) = (Of<GodBeastModel>(), GodBeastModel.GetGodBeastBag());
-        care.Determine(food[0].gridIndex, 2);
+        care.SelectForConsumption(food[0].gridIndex, 2);
     }
 }
 

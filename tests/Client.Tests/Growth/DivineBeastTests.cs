@@ -122,7 +122,7 @@ public class DivineBeastTests
     public void The_upgrade_level_follows_from_the_experience(int care, int level)
     {
         DogzEquipPlusConfig[] rows = [new() { upExpTotal = 50 }, new() { upExpTotal = 150 }, new() { upExpTotal = 300 }];
-        Assert.Equal(level, DogzEquipPlusConfig.GetLevel(care, most: 2, rows.ElementAtOrDefault));
+        Assert.Equal(level, DogzEquipPlusConfig.GetLevel(care, maxLevel: 2, rows.ElementAtOrDefault));
     }
 
     /// <summary>Equips a divine beast on the server.</summary>
@@ -133,7 +133,7 @@ public class DivineBeastTests
 
     static byte AddToBag(TestWorld world, int thing, int count = 1, string data = "")
     {
-        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, thing, count, like: data == "" ? null : new() { Item = thing, Data = data }));
+        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, thing, count, template: data == "" ? null : new() { Item = thing, Data = data }));
         return (byte)Bags.GetPack(world.Hero, PackType.DogzItem).Last(one => one.Value.Item == thing).Key;
     }
 
@@ -196,12 +196,12 @@ public class DivineBeastTests
         }, (0, 0, 100, 100, 200, 9u)),
         new("she comes once, with five gifts in a letter, and brings what she is worth when she helps", 75, static world =>
         {
-            world.Hero.Saved<Mail.Mailbox>().Letters.Clear();
+            world.Hero.Saved<Mail.Mailbox>().Mails.Clear();
             world.Do(() => { world.Get<DivineBeasts>().OnLogin(world.Hero); world.Get<DivineBeasts>().OnLevelUp(world.Hero); });
             int before = world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Attack];
             Wear(world, 1);
             SetDeployed(world, 1, 1);
-            return (world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count),
+            return (world.Hero.Saved<Mail.Mailbox>().Mails.Sum(static one => one.Items.Count),
                 world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Attack] - before >= 125);
         }, (5, true)));
 

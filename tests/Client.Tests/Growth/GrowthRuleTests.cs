@@ -10,7 +10,7 @@ public class GrowthRuleTests
 {
     static byte PutItem(TestWorld world, int item, int count = 1, string data = "")
     {
-        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, item, count, like: data == "" ? null : new() { Item = item, Data = data }));
+        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, item, count, template: data == "" ? null : new() { Item = item, Data = data }));
         return (byte)Bags.GetPack(world.Hero, PackType.Item).Last(one => one.Value.Item == item).Key;
     }
 
@@ -122,7 +122,7 @@ public class GrowthRuleTests
         {
             const int ninthCup = 201, bottledNoon = 11;
             int early = PracticeWorld.Features.Treasures.GetNextBoss(world.Hero, bottledNoon);
-            world.Do(() => world.Get<PracticeWorld.Features.Treasures>().Win(world.Hero, ninthCup));
+            world.Do(() => world.Get<PracticeWorld.Features.Treasures>().AddTreasure(world.Hero, ninthCup));
             return (early, PracticeWorld.Features.Treasures.GetNextBoss(world.Hero, bottledNoon) > 0);
         }, (0, true)));
 

@@ -53,7 +53,7 @@ sealed class OtherPlayerEquipWinShow : WindowShow
     const int SimulatedPlayerId = 9001;
 
     public override void Open(string window) =>
-        OtherPlayerEquipModel.Instance.ViewPlayerEquip(new(RoleParticularModel.Page, SimulatedPlayerId, 2, 3, 0, 0, 0, 0));
+        OtherPlayerEquipModel.Instance.ViewPlayerEquip(new(RoleParticularModel.ProfileView, SimulatedPlayerId, 2, 3, 0, 0, 0, 0));
 }
 
 sealed class UserHelpWinShow : WindowShow

@@ -44,7 +44,7 @@ public class RuneTests
     static void Give(TestWorld world, params int[] runes)
     {
         for (int hole = 0; hole < RuneRules.RUNE_HOLE_COUNT; hole++) Move(world, PackType.InterimPack, hole, PackType.RunePack, 0);
-        world.Do(() => VirtualPacks.RemovePlaces(world.Hero, PackType.RunePack, [.. Pack(world).Keys]));
+        world.Do(() => VirtualPacks.RemoveSlots(world.Hero, PackType.RunePack, [.. Pack(world).Keys]));
         world.Do(() => { foreach (int rune in runes) world.Get<Bags>().TryAdd(world.Hero, rune); });
     }
 

@@ -176,7 +176,7 @@ public class SettingsTests
         PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, StartLevel = 62, MapID = 10010, X = 150, Y = 134 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = hero);
         player.Play.FrameLength = 0.05;
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         var (push, gifts, others) = (Model<SetPrivateModel>(), Model<AwardExchangeModel>(), Model<RoleParticularModel>());
         _ = Model<RoleModel>();
         player.TypeAccount();
@@ -191,7 +191,7 @@ public class SettingsTests
 
         others.ViewKingFairyLeader(SimulatedPlayerId);
         Assert.True(player.Sees(() => others.GetViewPlayerData(SimulatedPlayerId)?.rolePropData.Name == "Su Qing", 5));
-        Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SimulatedPlayerId, 2, 0, 0, 0, 0, 0));
+        Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.ProfileView, SimulatedPlayerId, 2, 0, 0, 0, 0, 0));
         Assert.True(player.Sees(static () => Model<OtherPlayerEquipModel>().GetEquipBriefs()?.Count > 0, 5));
         WindowCenter.Instance.CloseImmediately(nameof(OtherPlayerEquipWin));
 

@@ -211,9 +211,9 @@ public class SkillBarTests
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen("SkillMatchWin"), 5));
 
         // The tip of a skill page opens the skill window.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), Skills.Page));
-        Assert.True(player.Sees(static () => PackModel.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
-        ItemTipUtility.Show(PackModel.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), Skills.RaisingItem));
+        Assert.True(player.Sees(static () => PackModel.GetItemByID(PackType.Item, Skills.RaisingItem, true) is not null, 5));
+        ItemTipUtility.Show(PackModel.GetItemByID(PackType.Item, Skills.RaisingItem, true)!.guid);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("ItemTipWin"), 5));
         player.Sees(static () => false, 0.5);
         player.Play.Click("Use");
@@ -242,7 +242,7 @@ public class SkillGrowthTests
     static int EffectValue(Player player, int effect)
     {
         int sum = 0;
-        player.World.RunAndWait(() => sum = Skills.Passive(player.World.Heroes.First(), effect));
+        player.World.RunAndWait(() => sum = Skills.GetPassiveEffect(player.World.Heroes.First(), effect));
         return sum;
     }
 

@@ -168,7 +168,7 @@ public class SoulTests
         {
             RemoveSouls(world);
             Equip(world, Inn, CombinedSoulHole);
-            while (Pack.GetFreePlaces(world.Hero, PackType.GatherSoul) > 0) AddToPack(world, Dust);
+            while (Pack.GetFreeSlots(world.Hero, PackType.GatherSoul) > 0) AddToPack(world, Dust);
             CA51C_tagCMGatherSoulCompound wish = new() { PackList = [1], IndexList = [CombinedSoulHole], TagItemID = LitInn };
             Pay(world, Money.SoulSplinters, 300);
             world.Ask(wish);
@@ -179,7 +179,7 @@ public class SoulTests
         }, ("no", "6=9421:1")),
         new("keys come once, to whoever is old enough", 94, static world =>
         {
-            int CountMails() => world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
+            int CountMails() => world.Hero.Saved<Mail.Mailbox>().Mails.Count(static one => one.Text.Contains("Relics_House"));
             world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().OnLogin(world.Hero));
             int early = CountMails();
             world.Hero.Level = 96;

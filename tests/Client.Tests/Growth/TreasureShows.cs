@@ -9,7 +9,8 @@ abstract class TreasureShow : CompanionShow
     protected void AddTreasure(int treasure)
     {
         var model = Of<TreasureModel>();
-        if (!model.HasReached(treasure, 1)) Player.World.RunAndWait(() => Player.World.Get<Treasures>().Win(Player.World.Heroes.First(), treasure));
+        if (!model.HasReached(treasure, 1))
+            Player.World.RunAndWait(() => Player.World.Get<Treasures>().AddTreasure(Player.World.Heroes.First(), treasure));
         Player.Sees(() => model.HasReached(treasure, 1), 3);
         Player.Sees(static () => WindowCenter.Instance.IsOpen<TreasureNewGotWin>(), 3);
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
@@ -108,7 +109,7 @@ sealed class AttributePromoteShowWinShow : TreasureShow
     public override void Ready()
     {
         Has(3531, 1);
-        Player.World.RunAndWait(() => Player.World.Get<Treasures>().Win(Player.World.Heroes.First(), 102));
+        Player.World.RunAndWait(() => Player.World.Get<Treasures>().AddTreasure(Player.World.Heroes.First(), 102));
         Player.Sees(static () => false, 0.6);
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
     }

@@ -72,7 +72,8 @@ public class UpgradeCostTests
         Assert.Equal("BagFull", world.Last<H0212_tagNotifyCode>()?.Msg);
         Assert.Null(world.Last<HA3BC_tagMCStoneInfo>());
         // Replacing a gem needs no free place in the bag.
-        world.Do(() => { Store.TakeFromPlace(world.Hero, PackType.Item, 0, Store.GetPack(world.Hero, PackType.Item)[0].Count); world.Get<Store>().TryAdd(world.Hero, BetterRubyId); });
+        world.Do(() => { Store.TakeFromSlot(world.Hero, PackType.Item, 0, Store.GetPack(world.Hero, PackType.Item)[0].Count); world.Get<Store>()
+            .TryAdd(world.Hero, BetterRubyId); });
         world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = GridOf(world.Hero, BetterRubyId) });
         Assert.Equal(1, Store.Count(world.Hero, RubyId));
     });

@@ -18,9 +18,9 @@ public class BagAndDepotTests
         int before = Server.Count(world.Hero, Patch);
         world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 12 });
         // Nine grids cost one each, three cost two each.
-        Assert.Equal((72, 15), (Server.Size(world.Hero, PackType.Item), before - Server.Count(world.Hero, Patch)));
+        Assert.Equal((72, 15), (Server.GetSize(world.Hero, PackType.Item), before - Server.Count(world.Hero, Patch)));
         world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 90 });
-        Assert.Equal(100, Server.Size(world.Hero, PackType.Item));
+        Assert.Equal(100, Server.GetSize(world.Hero, PackType.Item));
     });
 
     [Fact]

@@ -26,13 +26,13 @@ public class CellTests
         int[] items = [Sabre, 11321, Pelt, Wings, Staff, 1802];
         for (int i = 0; i < cells.Count; i++) cells[i].Init(new ItemCellModel(items[i], count: (ulong)i * 40));
         TestClient.Play.Wait(0.8);
-        TestClient.Play.Host.Look(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
+        TestClient.Play.Host.DrawInterface(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
         Assert.Equal(6, cells.Count);
         foreach (var cell in cells)
         {
             var (around, drawn) = (new Vector3[4], new Vector3[4]);
             cell.Get<UIRect>()!.GetCorners(around);
-            cell.bgIcon!.Box.GetCorners(drawn);
+            cell.bgIcon!.Rect.GetCorners(drawn);
             Assert.Equal(around, drawn);
             Assert.True(cell.itemIcon!.Owner.IsActiveInTree);
         }

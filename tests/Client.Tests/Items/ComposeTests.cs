@@ -70,7 +70,7 @@ public class ComposeTests
             world.Get<Wallet>().Add(hero, Money.Copper, (uint)(recipe.money * times));
             foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.TryAdd(hero, item, count * times);
             for (int i = 0; i < recipe.unfixedItemCount; i++)
-                packs.TryAdd(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
+                packs.TryAdd(hero, recipe.unfixedItemID[0], template: new() { Item = recipe.unfixedItemID[0], Ends = ends });
         });
         return recipe.unfixedItemCount < 1 ? []
             : [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
@@ -130,8 +130,8 @@ public class ComposeTests
         new("nothing whose time is over", 200, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
-            return (TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
-                TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
+            return (TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Now.AddMinutes(-1)))),
+                TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Now.AddMinutes(1)))));
         }, (false, true)));
 
     /// <summary>The player chooses a piece of a stack of five and a single one. He may still auction all of them after a failure.</summary>
@@ -195,7 +195,7 @@ public class ComposeTests
             {
                 player.World.Get<Wallet>().Add(hero, Money.Copper, (uint)recipe.money);
                 foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) player.World.Get<Store>().TryAdd(hero, item, count);
-                Store.SendPlace(hero, PackType.Equip, 0);
+                Store.SendSlot(hero, PackType.Equip, 0);
             });
             GameNetSystem.Instance.SendInfo(new C0704_tagCUnEquipItem { EquipIndex = 0, PackIndex = 50 });
             Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, worn.ID) == 1, 5));

@@ -18,7 +18,7 @@ public class FullPackTests
             .Sum(pack => Server.GetPack(hero, pack).Values.Sum(static one => one.Count))
         + new[] { PackType.RunePack, PackType.GatherSoul }.Sum(pack => VirtualPacks.GetPack(hero, pack).Count);
 
-    static int CountMailedItems(Hero hero) => hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
+    static int CountMailedItems(Hero hero) => hero.Saved<Mail.Mailbox>().Mails.Sum(static letter => letter.Items.Sum(static one => one.Count));
     static long SumMoney(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Wallet.GetAmount(hero, money));
     static byte GridOf(Hero hero, int item, PackType pack = PackType.Item) =>
         (byte)Server.GetPack(hero, pack).First(one => one.Value.Item == item).Key;
@@ -96,7 +96,7 @@ public class FullPackTests
                 Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID =
                     (byte)DogzConfig.GetBeastByGrid(Server.GetPack(hero, PackType.DogzEquip).Keys.First()) })),
             ("takes back what he offered", "0 here, +1 by letter: ",
-                static world => world.Get<Server>().TryAdd(world.Hero, AuctionItemId, like: Auctions.CreateFoundItem(world.Hero, AuctionItemId)),
+                static world => world.Get<Server>().TryAdd(world.Hero, AuctionItemId, template: Auctions.CreateFoundItem(world.Hero, AuctionItemId)),
                 CancelAuction),
             ("picks a herb", "0 here, +1 by letter: Post_Follows", null, PickUpDrops),
         ];
@@ -109,7 +109,7 @@ public class FullPackTests
     {
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = GridOf(world.Hero, AuctionItemId), SellCount = 1 });
         world.Do(() => FillPacks(world));
-        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = world.Get<Auctions>().Lots.Single(lot => lot.Seller == world.Hero.ID).Guid });
+        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = world.Get<Auctions>().AllListings.Single(lot => lot.Seller == world.Hero.ID).Guid });
     }
 
     static void PickUpDrops(TestWorld world)

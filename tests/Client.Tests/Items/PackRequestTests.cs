@@ -48,7 +48,7 @@ public class PackRequestTests
                 world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 500);
             });
             var (place, fox) = Bags.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == PetId);
-            fox.Ends = Clocks.Device.AddHours(-1);
+            fox.Ends = Clocks.Now.AddHours(-1);
             uint had = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
             for (int press = 0; press < 3; press++)
                 world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });

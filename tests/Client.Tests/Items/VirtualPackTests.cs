@@ -20,17 +20,17 @@ public class VirtualPackTests
         {
             world.Do(() =>
             {
-                VirtualPacks.TryAdd(world.Hero, PackType.GatherSoul, Soul, VirtualPacks.GetFreePlaces(world.Hero, PackType.GatherSoul));
+                VirtualPacks.TryAdd(world.Hero, PackType.GatherSoul, Soul, VirtualPacks.GetFreeSlots(world.Hero, PackType.GatherSoul));
                 world.Get<Mail>().GiveOrMail(world.Hero, Soul);
             });
-            var letter = world.Hero.Saved<Mail.Mailbox>().Letters.Last();
+            var letter = world.Hero.Saved<Mail.Mailbox>().Mails.Last();
             byte Takes()
             {
                 world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid });
                 return world.Last<HA31A_tagMCGiveCompensationResult>()!.Result;
             }
             byte full = Takes();
-            world.Do(() => VirtualPacks.RemovePlaces(world.Hero, PackType.GatherSoul, 7));
+            world.Do(() => VirtualPacks.RemoveSlots(world.Hero, PackType.GatherSoul, 7));
             return (full, Takes(), VirtualPacks.GetPack(world.Hero, PackType.GatherSoul).ContainsKey(7));
         }, ((byte)0, (byte)1, true)));
 }

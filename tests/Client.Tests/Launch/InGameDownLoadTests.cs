@@ -11,7 +11,7 @@ public class InGameDownLoadTests
     /// <summary>The hero is in the world, and the device lacks these files of 1 MB each.</summary>
     static void RemoveFiles(Player player, params string[] keys)
     {
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         var list = Newcomer.Serve(player.World, [.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
         (VersionConfig.Get().assetAccess, VersionConfig.Get().partAssetPackage) = (InstalledAsset.NullAsset, true);
         VersionUtility.Instance.RequestVersionCheck();

@@ -19,7 +19,7 @@ sealed class Newcomer : IDisposable
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
         Directory.CreateDirectory(StoreRoots.Streaming);
         Directory.CreateSymbolicLink(Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets);
-        World.Web.Introduce();
+        World.Web.UseForClient();
     }
 
     /// <summary>Puts these files and their list on the server, in place of the game's own.</summary>

@@ -23,7 +23,7 @@ public class StartTests
             if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line);
         });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
-        world.Web.Introduce();
+        world.Web.UseForClient();
         var play = new UITestDriver();
         var launch = new TreeObject("Launch").Add<Launch>();
         var seen = new List<Launch.ProgressInfo>();
@@ -57,7 +57,7 @@ public class StartTests
         var wrong = new List<string>();
         LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line); });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
-        world.Web.Introduce();
+        world.Web.UseForClient();
         var play = new UITestDriver();
         new TreeObject("Launch").Add<Launch>();
         Assert.True(play.WaitUntil(() => UITestDriver.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60),

@@ -8,7 +8,7 @@ public class TestAgentTests
     public void Another_program_can_control_the_game() => Fresh.Run(static () =>
     {
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
-        world.Web.Introduce();
+        world.Web.UseForClient();
         var play = new UITestDriver();
         VersionConfig.Get().appId = "test";
         var launch = new TreeObject("Launch").Add<Launch>();

@@ -53,11 +53,11 @@ public class UpdateTests
         var (mine, other) = (PatchSignature.CreateKeys(), PatchSignature.CreateKeys());
         OutsideServices.Get().publicKey = mine.Public;
         var own = PatchSignature.Sign("list", mine.Private);
-        Assert.Equal("list", TrustedText.Open("Signed", own, false));
+        Assert.Equal("list", TrustedText.Verify("Signed", own, false));
         foreach (var text in (string[])[own + "!", PatchSignature.Sign("list", other.Private), "list"])
-            Assert.Null(TrustedText.Open("Anybody's", text, false));
+            Assert.Null(TrustedText.Verify("Anybody's", text, false));
         foreach (var text in (string[])[PatchSignature.Sign("list", other.Private), "list"])
-            Assert.Equal("list", TrustedText.Open("Safe on its way", text, true));
+            Assert.Equal("list", TrustedText.Verify("Safe on its way", text, true));
     });
 
     [Fact]
@@ -97,7 +97,8 @@ public class UpdateTests
         DesktopPlatform.SetHandler(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("There is a new version (0.3 MB). Download it now?") is not null), player.AllErrors);
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("There is a new version (0.3 MB). Download it now?") is not null),
+            player.AllErrors);
         Assert.NotNull(UITestDriver.Find("The marsh is open."));
         player.Play.Run(10).Click("OK");
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));

@@ -9,7 +9,7 @@ public class LoginPlayTests
     static Player AtLogin(bool services = true)
     {
         var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         player.World.Faults.SendsNothing = !services;
         ServerListCenter.Instance.RequestJumpUrl();
         StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = 1, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });

@@ -48,7 +48,7 @@ public class ServerListTests
     public void Server_lists_are_requested_until_they_arrive() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         var services = OutsideServices.Get();
         (services.serverLists, services.otherServerLists) = (player.World.Web.Home + "/notice", player.World.Web.Home);
         Player.Login.localSaveAccountName = "Ann&x=1#";

@@ -37,7 +37,7 @@ public class ConnectionTests
             player.World.IsSaved = true;
             player.EnterWorld(hero: "Lin");
             Assert.Equal("Lin", PlayerDatas.Instance.baseData.PlayerName);
-            Assert.Equal(Clocks.Device.Date, TimeUtility.ServerNow.Date);
+            Assert.Equal(Clocks.Now.Date, TimeUtility.ServerNow.Date);
             Player.Net.LoginOut();
         }
         var file = Path.Combine(StoreRoots.Persistent, "world.json");

@@ -47,7 +47,8 @@ public class CrossServerTests
         }
         // The last way was a lost connection, so he is brought back.
         Assert.True(player.Sees(() => IsOnCrossServer && hero.IsInWorld));
-        Assert.True(player.Sees(static () => UITestDriver.Find("Your connection broke. A boat has brought you back to the Far Shore.") is not null, 3));
+        Assert.True(player.Sees(static () =>
+            UITestDriver.Find("Your connection broke. A boat has brought you back to the Far Shore.") is not null, 3));
     });
 
     // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.

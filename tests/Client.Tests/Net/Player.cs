@@ -28,7 +28,7 @@ sealed class Player : IDisposable
         DeviceFacts.Reach = Reachability.Local;
         if (fromTheStart)
         {
-            World.Web.Introduce();
+            World.Web.UseForClient();
             new TreeObject("Launch").Add<Launch>();
             return;
         }

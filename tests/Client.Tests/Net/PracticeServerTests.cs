@@ -16,7 +16,7 @@ public class PracticeServerTests
         using (var first = new PracticeServer(path))
         {
             first.RunAndWait(() => first.Accounts.GetOrCreate("Ann").Hero = new() { Name = "Lin" });
-            Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path, beside: true));
+            Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path, onOwnThread: true));
         }
         using var second = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
             ["exec", typeof(PracticeServerTests).Assembly.Location, "--world", path]) { RedirectStandardOutput = true })!;

@@ -64,7 +64,7 @@ public partial class ReconnectTests
         world.RunAndWait(() =>
         {
             var hero = world.Heroes.First();
-            PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item, gone.gridIndex, 1);
+            PracticeWorld.Features.Packs.TakeFromSlot(hero, PackType.Item, gone.gridIndex, 1);
             PracticeWorld.Features.Packs.PutItem(hero, PackType.Item, new() { Item = (int)gone.itemId });
         });
         stage.Player.Sees(static () => false, 0.5);

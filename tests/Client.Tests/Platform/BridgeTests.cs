@@ -76,7 +76,7 @@ public class BridgeTests
     public void An_order_is_signed_and_sent_to_the_platform() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         StartBridge();
         var sdk = SDKUtility.Instance;
         int refused = 0;

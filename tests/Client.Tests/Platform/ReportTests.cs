@@ -10,7 +10,7 @@ public class ReportTests
     public void Reports_contain_each_value_in_its_own_field() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         var hero = PlayerDatas.Instance.baseData;
         (hero.PlayerName, hero.FamilyName, hero.LV) = ("A&n#n\0\0", "River\0", 12);
         var log = OperationLogCollect.Instance;

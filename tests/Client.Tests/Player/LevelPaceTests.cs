@@ -55,8 +55,8 @@ public class LevelPaceTests
         Assert.Equal(0.1, Use(scroll, () => new CA323_tagCMUseItems { ItemIndex = (byte)FindScroll(), UseCnt = 1 }), 0.01);
 
         var row = ServerTables<PlayerLVConfig>.Get(level)!;
-        long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(whole: true, new(row, Job: 1, Realm: 0))
-            .Where(static reward => reward.Item == ResourcesBackConfig.Experience).Sum(static reward => reward.Count)
+        long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(isFullReward: true, new(row, Job: 1, Realm: 0))
+            .Where(static reward => reward.Item == ResourcesBackConfig.ExperienceItem).Sum(static reward => reward.Count)
             * DailyQuests.GetMaxTurns(one.Quest) * ResourcesBack.DaysKept);
         Assert.InRange(missed / (double)row.Exp, 0.8, 1);
     });
@@ -92,7 +92,7 @@ public class LevelPaceTests
             double saved = 0;
             for (int i = 1; i <= letters; i++)
             {
-                double exp = LetterTasks.Exp(hero);
+                double exp = LetterTasks.GetExp(hero);
                 Add(exp);
                 saved += exp / 2;
                 if (i % ring > 0) continue;
@@ -109,7 +109,7 @@ public class LevelPaceTests
             if (hero.Level < asked) tooEarly.Add($"{quest} asks for level {asked}, the hero has {hero.Level}");
             foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.Kind == "fell"))
                 for (int i = 0; i < step.Count; i++) Add(ServerTables<NPCConfig>.Get(step.Npcs[0])!.GetExp(hero.Level));
-            world.Do(() => world.Get<PracticeWorld.Features.Quests>().Pay(hero, quest));
+            world.Do(() => world.Get<PracticeWorld.Features.Quests>().GiveRewards(hero, quest));
         }
         Assert.Empty(tooEarly);
     });

@@ -30,7 +30,7 @@ public class DailyQuestTests
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 95));
         Assert.Equal(20u, Points(world).CurValue);
 
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.Felled, 50, WolfId));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.KilledMonster, 50, WolfId));
         Ask(0);
         int given = Stones(world);
         Ask(0);
@@ -59,7 +59,7 @@ public class DailyQuestTests
             .Sum(static one => one.Items.Length);
         world.Do(() =>
         {
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand])
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.KilledMonster, HeroActivity.RanErrand])
                 world.World.ReportActivity(world.Hero, deed, 100, WolfId);
         });
         Assert.InRange(Points(world).CurValue, 50u, 74u);
@@ -130,12 +130,12 @@ public class DailyQuestTests
             static one => one is { SuccType: 1, Condition: "[0]", CntValue: 12 });
         Assert.Equal((1u, 0u, 0u, 0u), (Taken(levelTen), Taken(levelTen), Taken(fifty), Taken(great)));
 
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, 9));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.KilledBoss, 9));
         Assert.Equal(free, Taken(great));
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.KilledBoss));
         Assert.Equal((0u, 1u), (Taken(great, pass: 1), Taken(great)));
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 7));
-        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 3));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClearedSkyTower, 7));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClearedSkyTower, 3));
         Assert.Equal(1u, Taken(7070));
     });
 
@@ -145,8 +145,8 @@ public class DailyQuestTests
         {
             uint Points() { world.Do(() => world.Get<Vip>().OnLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
             uint before = Points();
-            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay)
-                .Concat([HeroActivity.Wished, HeroActivity.Felled]))
+            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.ReachedFullPoints)
+                .Concat([HeroActivity.Prayed, HeroActivity.KilledMonster]))
                 world.Do(() => world.World.ReportActivity(world.Hero, deed, 100, WolfId));
             return Points() - before;
         }, 20u),

@@ -45,9 +45,9 @@ abstract class SearchShow : WindowShow
         {
             var hero = world.Heroes.First();
             world.Get<PracticeWorld.Features.Packs>().TryAdd(hero, FinishNowItemId, 3);
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped])
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.KilledMonster, HeroActivity.Helped])
                 world.ReportActivity(hero, deed, 50);
-            world.ReportActivity(hero, HeroActivity.FelledGreat, 5, 14001);
+            world.ReportActivity(hero, HeroActivity.KilledBoss, 5, 14001);
             world.Handle(hero, new CB027_tagCMActivityPlaceStart());
             world.Handle(hero, new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });
         });

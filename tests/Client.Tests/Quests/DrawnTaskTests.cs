@@ -46,7 +46,7 @@ public class DrawnTaskTests
         world.Do(() =>
         {
             var round = world.Hero.Saved<LetterTasks.LetterRound>();
-            (round.Day, round.Today, round.InRing, round.Saved) = (Clocks.Device.Date, TasksPerRound, TasksPerRound, saved);
+            (round.Day, round.Today, round.DoneInRound, round.Saved) = (Clocks.Now.Date, TasksPerRound, TasksPerRound, saved);
         });
         world.RunAfter(TimeSpan.FromDays(1).TotalSeconds, () => world.Get<LetterTasks>().OnLogin(world.Hero));
         Assert.Contains(world.Sent.OfType<HB405_tagMCAddExp>(), static one => one.Exp == saved);

@@ -34,7 +34,7 @@ sealed class GuideDialogueWinShow : WindowShow
     public override void Open(string window)
     {
         var talk = GuideDialogueModel.Instance;
-        talk.dialogID = Numbers.ReadOr<int>(DialogConfig.GetKeys().FirstOrDefault(), GuideDialogueModel.Nothing);
+        talk.dialogID = Numbers.ReadOr<int>(DialogConfig.GetKeys().FirstOrDefault(), GuideDialogueModel.NoDialogue);
         base.Open(window);
     }
 

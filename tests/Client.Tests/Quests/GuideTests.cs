@@ -87,7 +87,8 @@ public class GuideTests
         Guides.StartNewBieGuide(roots);
         foreach (var thing in (string[])["Head", "Function_1", "m_Recommend"])
         {
-            Assert.True(player.Sees(() => Guides.guideStep != 0 && UITestDriver.Find("m_ClickHintRoot") is not null && UITestDriver.Find(thing) is not null),
+            Assert.True(player.Sees(() => Guides.guideStep != 0 && UITestDriver.Find("m_ClickHintRoot") is not null
+                && UITestDriver.Find(thing) is not null),
                 thing);
             player.Play.Wait(0.6);
             AssertPointsAt(thing);

@@ -93,7 +93,7 @@ public partial class QuestDataTests
         from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "use"
         let function = step.Options["use"] switch
         {
-            "strengthen" => FuncIds.Strengthening, "ride" => FuncIds.Riding, "wings" => FuncIds.Wings, _ => 0,
+            "strengthen" => FuncIds.Strengthening, "ride" => FuncIds.Mounts, "wings" => FuncIds.Wings, _ => 0,
         }
         where !(ServerTables<FuncOpenLVConfig>.Get(function)?.LimitLV <= GetLevel(step.Quest))
         select $"{step.Quest}_{step.Index}");
@@ -113,7 +113,7 @@ public partial class QuestDataTests
             foreach (int quest in QuestCatalog.Main.Where(quest => GetLevel(quest) <= row.NeedLV))
             {
                 Bags.GetPack(world.Hero, PackType.Item).Clear();
-                world.Get<PracticeWorld.Features.Quests>().Pay(world.Hero, quest);
+                world.Get<PracticeWorld.Features.Quests>().GiveRewards(world.Hero, quest);
                 given.UnionWith(Bags.GetPack(world.Hero, PackType.Item).Values.Select(static one => one.Item));
             }
         });

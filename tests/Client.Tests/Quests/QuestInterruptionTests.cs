@@ -75,7 +75,7 @@ public class QuestInterruptionTests
         tasks.ContinueQuest(tasks.currentMission);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
         // Travelling to a quest's NPC counts as part of the quest, even if the hero walks the last steps. Travelling to a friend doesn't.
-        tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
+        tasks.FollowLink(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
         Assert.False(HeroControl.Instance.AreQuestsPaused);
         HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
         Assert.True(HeroControl.Instance.AreQuestsPaused);

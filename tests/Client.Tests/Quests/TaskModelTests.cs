@@ -73,9 +73,9 @@ public class TaskModelTests
         if (hasErrand)
         {
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = errand, MissionState = 1 });
-            Tasks.Follow(errand, static () => { });
+            Tasks.FollowLink(errand, static () => { });
         }
-        Assert.Equal((last, continues), (Tasks.currentMission, Tasks.ContinuesByItself));
+        Assert.Equal((last, continues), (Tasks.currentMission, Tasks.ContinuesAutomatically));
     });
 
     // The recommendation depends on the range of quests in which the hero's current one is.

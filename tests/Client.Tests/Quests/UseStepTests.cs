@@ -66,7 +66,7 @@ public class UseStepTests
             while (world.Get<Bags>().TryAdd(world.Hero, Egg)) { }
         }
         for (int login = 0; login < 2; login++) Play(world, WingsQuest, 0, FillBag, () => PutOnWings(world));
-        var letter = world.Hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Letters.Single(static one => one.HasAttachments);
+        var letter = world.Hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails.Single(static one => one.HasAttachments);
         world.Do(Bag(world).Clear);
         world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.Guid });
         world.Ask(PutOnWings(world));

@@ -11,7 +11,7 @@ public class FriendAndTeamTests
 
     static string Friends(TestWorld world, Hero hero) =>
         string.Join(' ', world.World.Accounts.Heroes.Where(one =>
-        PracticeWorld.Features.Friends.Is(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
+        PracticeWorld.Features.Friends.IsInList(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
 
     [Fact]
     public void A_friendship_must_be_accepted()
@@ -123,14 +123,14 @@ public class FriendAndTeamTests
         world.Wait(0.1);
         if (isCutOff)
         {
-            Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.HasAttachments && letter.Text.Contains("SecondTry"));
+            Assert.Contains(ben.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments && letter.Text.Contains("SecondTry"));
             Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(ben, MapIds.Trial));
             return;
         }
         Assert.Equal(2, world.Sent.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
         // For the invited member it also counts towards the daily quest for helping others.
         const int helped = 29;
-        Assert.Equal((0, 1), (DailyQuests.Done(world.Hero, helped), DailyQuests.Done(ben, helped)));
+        Assert.Equal((0, 1), (DailyQuests.GetDoneCount(world.Hero, helped), DailyQuests.GetDoneCount(ben, helped)));
     }
 
     [Fact]

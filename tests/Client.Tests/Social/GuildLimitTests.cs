@@ -16,7 +16,7 @@ public class GuildLimitTests
     static void CallBoss(TestWorld world)
     {
         if (world.Get<Guilds>().GetGuild(world.Hero) is null) CreateGuild(world);
-        (GetGuild(world).Level, GetGuild(world).Food) = (2, 40);
+        (GetGuild(world).Level, GetGuild(world).Dishes) = (2, 40);
         world.Ask(new CA405_tagCGOpenFamilyBossFB());
     }
 
@@ -87,7 +87,7 @@ public class GuildLimitTests
             CreateGuild(world);
             var ben = world.Add("Ben");
             TryJoin(world, ben, GetGuild(world).Id);
-            (world.Hero.IsInWorld, GetGuild(world).GetMember(world.Hero.ID)!.OfflineSince) = (false, Clocks.Device);
+            (world.Hero.IsInWorld, GetGuild(world).GetMember(world.Hero.ID)!.OfflineSince) = (false, Clocks.Now);
             bool Leads(int days)
             {
                 world.Wait(days * 24 * 3600);
@@ -115,20 +115,20 @@ public class GuildLimitTests
         new("the Landlord comes as often as the guild is large", 30, static world =>
         {
             CreateGuild(world);
-            (GetGuild(world).Level, GetGuild(world).Food) = (2, 90);
+            (GetGuild(world).Level, GetGuild(world).Dishes) = (2, 90);
             for (int i = 0; i < 2; i++)
             {
                 world.Ask(new CA405_tagCGOpenFamilyBossFB());
                 world.Do(() => world.Get<Guilds>().OnBossFightEnded(GetGuild(world)));
             }
-            return (GetGuild(world).Dinners, GetGuild(world).Food);
+            return (GetGuild(world).BossCalls, GetGuild(world).Dishes);
         }, (1, 60u)),
         new("a dinner to which nobody comes doesn't count", 30, static world =>
         {
             CallBoss(world);
-            var called = (GetGuild(world).Dinners, GetGuild(world).Food);
+            var called = (GetGuild(world).BossCalls, GetGuild(world).Dishes);
             world.Wait(700);
-            return (called, GetGuild(world).Dinners, GetGuild(world).Food);
+            return (called, GetGuild(world).BossCalls, GetGuild(world).Dishes);
         }, ((1, 10u), 0, 40u)),
         new("nor one on Sunday, if the game is closed until Monday", 30, static world =>
         {
@@ -136,7 +136,7 @@ public class GuildLimitTests
             CallBoss(world);
             world.Restart();
             world.Clock.Move(Day);
-            return (GetGuild(world).Dinners, GetGuild(world).Food);
+            return (GetGuild(world).BossCalls, GetGuild(world).Dishes);
         }, (0, 40u)),
         new("one comes to a dinner as long as there is time for a fight", 30, static world =>
         {
@@ -155,7 +155,7 @@ public class GuildLimitTests
         new("a neighbour who leads calls the Landlord when somebody is there", 30, static world =>
         {
             TryJoin(world, world.Hero, OpenGuildId);
-            GetGuild(world).Food = 40;
+            GetGuild(world).Dishes = 40;
             world.Do(() => world.Get<Guilds>().OnLogin(world.Hero));
             world.Wait(60);
             return GetGuild(world).IsBossCalled;

@@ -31,7 +31,7 @@ public class GuildPlayTests
             var guilds = player.World.Get<Guilds>();
             var house = guilds.All[0];
             house.LeadingMember!.Duty = GuildData.DeputyDuty;
-            house.Food = 40;
+            house.Dishes = 40;
             foreach (var (id, name) in heroes) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader
                 : GuildData.MemberDuty);
         });
@@ -88,12 +88,12 @@ public class GuildPlayTests
         uint others = 0;
         player.World.RunAndWait(() => others =
             (uint)player.World.Get<RedPackets>().Packets.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
-            .Shares.Sum(static share => share.Got));
+            .Shares.Sum(static share => share.Amount));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);
         WindowCenter.Instance.Open("MailWin");
         Assert.True(player.Sees(static () => UITestDriver.Find("Not all were opened") is not null, 10));
-        Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
+        Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
     });
 
     // Ann sits down with Ben at the guild feast. Both clients show it, and both heroes gain from it.
@@ -130,7 +130,8 @@ public class GuildPlayTests
         Begin(player, (Ann, "Ann"));
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && UITestDriver.CanClick("m_OpenTransmit"), 10));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>()
+            && UITestDriver.CanClick("m_OpenTransmit"), 10));
         player.Play.Click("m_OpenTransmit").Wait(1);
         player.Play.Click(new Vector2(977, 490));
         Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));

@@ -77,7 +77,7 @@ public class GuildRuleTests
         {
             ReceiveGuild(level, office, funds);
             Assert.Equal((can, can),
-                (GetModel<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+                (GetModel<PlayerMethodData>().CanLevelUpGuild, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
         }
     });
 

@@ -124,7 +124,7 @@ public class GuildWorldTests
         Assert.Equal(("four", had - 20), (GuildOf(world)!.Notice, PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds)));
 
         // A player who is online when the new week begins is informed that all counters are reset.
-        world.Do(() => GuildOf(world)!.Dinners = 1);
+        world.Do(() => GuildOf(world)!.BossCalls = 1);
         world.Clock.Move(7 * 24 * 3600);
         world.Do(() => world.Get<Guilds>().OnNewDay(world.Hero));
         Assert.Equal((0u, 0), (world.Last<H0F03_tagRoleFamilyInfo>()!.Extra3, (int)world.Last<HA402_tagGCFamilyBossFBInfo>()!.OpenCnt));

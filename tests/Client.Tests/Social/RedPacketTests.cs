@@ -207,7 +207,7 @@ public class RedPacketTests
         using var world = WithVip(RedPackConfig.MinVipLevel);
         world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 3, Wish = "" });
         uint got = Open(world, world.Hero, LastPacket(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum;
-        uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Text.Contains("RedLetter_Rest")
+        uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Mails.Sum(static letter => letter.Text.Contains("RedLetter_Rest")
             ? letter.Diamonds : 0);
         Assert.Equal(0u, Returned());
         PassTime(world, 2 * 86400);

@@ -68,7 +68,7 @@ public class SocialRuleTests
             world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
             world.Ask(new CB304_tagCGAddBlackList { TagID = ben.ID });
             world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
-            return Friends.Is(world.Hero, GroupType.Friend, ben.ID);
+            return Friends.IsInList(world.Hero, GroupType.Friend, ben.ID);
         }, false),
         new("a guild talks among itself, also later", 30, static world =>
         {
@@ -176,7 +176,7 @@ public class SocialRuleTests
             {
                 for (int i = 0; i < 120; i++) world.Get<Mail>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(PotionId)]);
             });
-            return (world.Hero.Saved<Mail.Mailbox>().Letters.Count, CountSent<HA9AA_tagGCDelCompensationResult>(world));
+            return (world.Hero.Saved<Mail.Mailbox>().Mails.Count, CountSent<HA9AA_tagGCDelCompensationResult>(world));
         }, (118, 2)),
         new("who has most of it stands first, among his like", 30, static world =>
         {

@@ -92,6 +92,6 @@ public class TeamTests
         world.Do(() => guilds.AddHero(world.Hero, guilds.All[0], PracticeWorld.Features.GuildData.MemberDuty));
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
         world.Wait(5);
-        Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.GetTeam(world.Hero)!.Aim, teams.GetTeam(world.Hero)!.Members.Count));
+        Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.GetTeam(world.Hero)!.DungeonMap, teams.GetTeam(world.Hero)!.Members.Count));
     });
 }

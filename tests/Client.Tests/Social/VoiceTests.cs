@@ -25,7 +25,7 @@ public class VoiceTests
     public void A_voice_message_is_sent_and_played() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         ModelCenter.Instance.Init();
         player.EnterWorld();
         var center = ChatCenter.Instance;
@@ -45,7 +45,7 @@ public class VoiceTests
     public void A_damaged_voice_message_doesnt_block_the_next_one() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         ModelCenter.Instance.Init();
         player.EnterWorld();
         player.Sees(static () => false, 1);
@@ -83,7 +83,7 @@ public class VoiceTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.Web.Introduce();
+        player.World.Web.UseForClient();
         ModelCenter.Instance.Init();
         var file = Path.Combine(Directory.CreateDirectory(StoreRoots.Persistent).FullName, "voice.wav");
         using (var wave = new BinaryWriter(File.Create(file)))

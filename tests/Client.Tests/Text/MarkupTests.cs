@@ -11,7 +11,7 @@ public class MarkupTests
     static RichText Text(RichText.ColorType ground = RichText.ColorType.Dark)
     {
         var text = new TreeObject("Text").Add<RichText>(one => (one.colorType, one.FaceSize) = (ground, 32));
-        text.Box.SizeDelta = new(400, 200);
+        text.Rect.SizeDelta = new(400, 200);
         return text;
     }
 
@@ -99,7 +99,7 @@ public class MarkupTests
         Load();
         var play = new UITestDriver();
         var text = new TreeObject("Text", new TreeObject("Canvas").Add<Canvas>().At).Add<RichText>();
-        text.Box.SizeDelta = new(200, 120);
+        text.Rect.SizeDelta = new(200, 120);
         int beside = 0, told = 0;
         ServerTipDetails.normalHintRefresh += () => told++;
         text.Text = "Read <a>the long story of the silent bell|tip=LockRole</a> tonight.";
@@ -127,7 +127,7 @@ public class MarkupTests
         Load();
         var play = new UITestDriver();
         var text = new TreeObject("Text", new TreeObject("Canvas").Add<Canvas>().At).Add<RichText>(one => one.LockImgSize = true);
-        text.Box.SizeDelta = new(300, 120);
+        text.Rect.SizeDelta = new(300, 120);
         text.Text = "ab<Img img=MoneyIcon_a/>cd #~joy ef <Img img=MoneyIcon_a/>";
         play.Run();
         var images = text.At.ChildList.Select(child => child.Owner.Get<Picture>()).OfType<Picture>().ToArray();
@@ -140,11 +140,11 @@ public class MarkupTests
         Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
 
         // An image on a line without space appears when the text gets the space.
-        (text.TruncatesText, text.Box.Height) = (true, 30);
+        (text.TruncatesText, text.Rect.Height) = (true, 30);
         text.Text = "a\n<Img img=MoneyIcon_a/>";
         play.Run();
         Assert.False(images[0].Owner.Active);
-        text.Box.Height = 120;
+        text.Rect.Height = 120;
         play.Run();
         Assert.True(images[0].Owner.Active);
     });
@@ -155,7 +155,7 @@ public class MarkupTests
     {
         Load();
         var sword = new ItemConfig { ID = 7, EquipPlace = 1, JobLimit = 1 };
-        var equipInfo = RichViewItemUtility.Describe(sword, new()
+        var equipInfo = RichViewItemUtility.CreateItemInfo(sword, new()
         {
             Star = 6, PlusLV = 12, Equipped = 1, UserData = "{'17':['8','9'],'19':['300'],'37':['5001']}",
             Stone = [1, 0, 0, 4], suitPlaces = [1, 2], suitLevels = [5, 3, -1], placeStars = [6, 5],
@@ -167,7 +167,7 @@ public class MarkupTests
             (equipInfo.suitLevels[EquipSuitType.TwoSuit], equipInfo.suitLevels[EquipSuitType.FiveSuit],
                 equipInfo.suitLevels[EquipSuitType.EightSuit], equipInfo.placeStars[1], equipInfo.placeStars[8]));
         Assert.Equal((true, 4), (equipInfo.gemHoleActiveStates[3], equipInfo.gems[3]));
-        var poor = RichViewItemUtility.Describe(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
+        var poor = RichViewItemUtility.CreateItemInfo(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
         Assert.Equal((-1, false), (poor.suitLevels[EquipSuitType.TwoSuit], poor.gemHoleActiveStates.ContainsKey(3)));
 
         var play = new UITestDriver();

@@ -19,7 +19,7 @@ public partial class LayoutsTests
     {
         GameClasses.RegisterAssembly();
         using var complaints = new Complaints();
-        Assert.NotNull(Layouts.Template(name));
+        Assert.NotNull(Layouts.GetTemplate(name));
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && plannedClasses.Contains(match.Groups[1].Value));
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
@@ -32,7 +32,7 @@ public partial class LayoutsTests
         var faults = new List<string>();
         foreach (var name in Layouts.Names)
         {
-            var parts = Layouts.Template(name)!.FindAllBelow<Component>(true);
+            var parts = Layouts.GetTemplate(name)!.FindAllBelow<Component>(true);
             // DungeonGradeWin sets the curves itself.
             if (name != nameof(DungeonGradeWin))
                 faults.AddRange(from part in parts where part is Tween { curve: null } or UIAlphaTween { curve: null }

@@ -42,10 +42,10 @@ public class ModelExhibitionTests
         stage.Player.Play.Run(3);
         WindowCenter.Instance.Close<RealmWin>();
         stage.Player.Play.Run(3);
-        Assert.NotNull(hero.Figure.OrNullIfDestroyed());
+        Assert.NotNull(hero.Figure.IfAlive());
         WindowCenter.Instance.Close("RolePanel");
         stage.Player.Play.Run(3);
-        Assert.Null(hero.Figure.OrNullIfDestroyed());
+        Assert.Null(hero.Figure.IfAlive());
     });
 
     static TexturePicture CreatePicture()

@@ -33,7 +33,7 @@ static partial class Sight
 
     static string? FindOverflow(Label label)
     {
-        var room = label.Box.Inner;
+        var room = label.Rect.Inner;
         // A text whose box has no size is placed by its pivot, so it can't exceed the box.
         if (room.Width <= 1 && room.Height <= 1) return null;
         // The line of the chat beside the main interface ends with dots. A press on it opens the chat.
@@ -51,9 +51,9 @@ static partial class Sight
     /// </summary>
     static Drawable? FindCover(ReadOnlySpan<VisibleWidget> fromText)
     {
-        var (text, letters) = ((Label)fromText[0].Widget, fromText[0].Part);
+        var (text, letters) = ((Label)fromText[0].Widget, fromText[0].VisibleArea);
         // Marks on a map stand where they belong.
-        if (text.Owner.FindAbove<WayMap>(true) is not null) return null;
+        if (text.Owner.FindAbove<RouteMap>(true) is not null) return null;
         foreach (var (other, _, part) in fromText[1..])
         {
             if (other.Colour.A < 0.3f || text.At.IsBelow(other.At)) continue;
@@ -77,7 +77,7 @@ static partial class Sight
     /// <summary>True if the element is in a list or a map, where the player can scroll to it.</summary>
     static bool CanScrollTo(Drawable what) =>
         what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null
-            || what.Owner.FindAbove<WayMap>(true) is not null;
+            || what.Owner.FindAbove<RouteMap>(true) is not null;
 
     static string ShortText(Label label) =>
         ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);

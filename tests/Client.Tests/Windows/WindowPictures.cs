@@ -32,7 +32,7 @@ static class WindowPictures
                 using var picture = SKBitmap.FromImage(window.Capture());
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
-                var place = bare?.At ?? WindowCenter.Instance.Get(name).OrNullIfDestroyed()?.At;
+                var place = bare?.At ?? WindowCenter.Instance.Get(name).IfAlive()?.At;
                 foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray()))
                     Console.WriteLine($"{name}: {fault}");
                 window.SkipsDrawing = true;

@@ -30,7 +30,7 @@ abstract class WindowShow
     {
         var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
         if (!bag.HasRoom(hero))
-            PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item,
+            PracticeWorld.Features.Packs.TakeFromSlot(hero, PackType.Item,
                 PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Keys.Max(), 999);
         bag.TryAdd(hero, item, count);
     });

@@ -72,7 +72,7 @@ sealed class WindowStage : IDisposable
         var show = WindowShow.Of(name, Player);
         if (show.ReasonNotShown is { } why) return why;
         show.Open(name);
-        if (!Player.Sees(() => Center.Get(name).OrNullIfDestroyed() is { windowState: Window.WindowState.Opened }, TimeoutSeconds))
+        if (!Player.Sees(() => Center.Get(name).IfAlive() is { windowState: Window.WindowState.Opened }, TimeoutSeconds))
             return $"did not open before {string.Join(", ", Open().Except(alwaysOpen))}";
         show.Ready();
         Player.Sees(static () => false, 0.3);
@@ -82,8 +82,8 @@ sealed class WindowStage : IDisposable
     /// <summary>Presses the close button of a window. Returns a fault if the window stays and no other one opens.</summary>
     public string? PressCloseButton(string name)
     {
-        if (Center.Get(name).OrNullIfDestroyed() is not { } window || window.At.Parent?.Owner.FindAbove<Window>() is not null) return null;
-        var cross = window.Owner.FindAllBelow<WindowCross>().Find(cross => cross.CanAct && cross.Owner.FindAbove<Window>() == window);
+        if (Center.Get(name).IfAlive() is not { } window || window.At.Parent?.Owner.FindAbove<Window>() is not null) return null;
+        var cross = window.Owner.FindAllBelow<WindowCloseButton>().Find(cross => cross.CanAct && cross.Owner.FindAbove<Window>() == window);
         if (cross is null) return null;
         var before = Open();
         cross.ableTime = 0;

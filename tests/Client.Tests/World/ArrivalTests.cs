@@ -60,7 +60,7 @@ public class ArrivalTests
             if (!File.Exists(file)) continue;
             var things = SceneAsset.Parse(scene.Key!, File.ReadAllText(file)).Build();
             foreach (var point in scene.SelectMany(static map => map.BornPoints.Select(born => new Place((ushort)map.MapID, born.X, born.Y))))
-                unreachable.AddRange(ArrivalPlaces.PlacesBeside(point).Where(place => !PathFinder.WalkAble(At(point), At(place), 0.1f))
+                unreachable.AddRange(ArrivalPlaces.GetPlacesBeside(point).Where(place => !PathFinder.WalkAble(At(point), At(place), 0.1f))
                     .Select(place => $"{place} on {scene.Key}"));
             foreach (var thing in things) thing.DestroyNow();
         }

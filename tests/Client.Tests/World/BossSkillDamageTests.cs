@@ -22,7 +22,7 @@ public class BossSkillDamageTests
         var strength = world.Get<HeroHealth>().GetAttributes(world.Hero);
         double Costs(double share) => ((row.MinAtk + row.MaxAtk) / 2.0 - strength[HeroAttributes.Defence]) * share / strength[HeroAttributes.Health];
         double hardest = ((int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]).Max(id =>
-            Monsters.Effect(ServerTables<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
+            Monsters.GetEffect(ServerTables<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
         Assert.InRange(Costs(hardest), 0.2, 0.45);
         Assert.InRange(Costs(1), 0.03, 0.1);
     }

@@ -29,7 +29,7 @@ public class DefenceTests
 
     static void Kill(uint enemy) => TestClient.Receive(new H0608_tagNPCDie { ObjID = enemy });
 
-    static string Leader => $"{Control.Leader} {Hero.SelectTarget?.ServerInstID}".Trim();
+    static string Leader => $"{Control.ControlSource} {Hero.SelectTarget?.ServerInstID}".Trim();
 
     [Fact]
     public void A_defence_ends_with_the_last_attacker() => Fresh.Run(static () =>
@@ -44,7 +44,7 @@ public class DefenceTests
         Assert.Equal($"Defence {Boar}", Leader);
         Kill(Boar);
         TestClient.RunFor(3);
-        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+        Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });
 
     // An enemy who has run home or is lost out of sight doesn't attack any more.
@@ -54,9 +54,9 @@ public class DefenceTests
         Begin();
         Attack(TestClient.Wolf);
         TestClient.RunFor(5);
-        Assert.Equal(HeroLeader.Defence, Control.Leader);
+        Assert.Equal(HeroControlSource.Defence, Control.ControlSource);
         TestClient.RunFor(6);
-        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+        Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });
 
     [Fact]
@@ -67,7 +67,7 @@ public class DefenceTests
         Hero.Behaviour.StartHandupAI();
         Kill(TestClient.Wolf);
         TestClient.RunFor(3);
-        Assert.Equal(HeroLeader.AutoFight, Control.Leader);
+        Assert.Equal(HeroControlSource.AutoFight, Control.ControlSource);
     });
 
     // The attacker is dead before the hero has reached the monster that the player has chosen.
@@ -84,7 +84,7 @@ public class DefenceTests
         HeroBehaviour.OnStopHandupAI += () => isHelpOn = false;
         for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(boar);
         TestClient.RunFor(3);
-        Assert.Equal(($"Player {Boar}", false), (Leader, isHelpOn));
+        Assert.Equal(($"PlayerOrder {Boar}", false), (Leader, isHelpOn));
     });
 
     // Between two blows the hero is idle for a moment.
@@ -95,7 +95,7 @@ public class DefenceTests
         var boar = (GActorNpcFight)GAMgr.Instance.GetBySID(Boar)!;
         for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(boar);
         Attack(TestClient.Wolf);
-        Assert.Equal($"Player {Boar}", Leader);
+        Assert.Equal($"PlayerOrder {Boar}", Leader);
     });
 
     [Fact]
@@ -107,10 +107,10 @@ public class DefenceTests
         // A hit has stopped the hero.
         Hero.State = E_ActorState.Idle;
         Attack(TestClient.Wolf);
-        Assert.Equal(HeroLeader.Defence, Control.Leader);
+        Assert.Equal(HeroControlSource.Defence, Control.ControlSource);
         Kill(TestClient.Wolf);
         TestClient.RunFor(2);
-        Assert.Equal((HeroLeader.Player, trip), (Control.Leader, MapTransferUtility.Instance.CurrentTrip));
+        Assert.Equal((HeroControlSource.PlayerOrder, trip), (Control.ControlSource, MapTransferUtility.Instance.CurrentTrip));
     });
 
     // In a dungeon the hero fights on, and may end it minutes later.
@@ -122,9 +122,9 @@ public class DefenceTests
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(80, 50));
         Hero.State = E_ActorState.Idle;
         Attack(TestClient.Wolf);
-        Assert.Equal(HeroLeader.AutoFight, Control.Leader);
+        Assert.Equal(HeroControlSource.AutoFight, Control.ControlSource);
         Hero.Behaviour.StopHandupAI(true);
-        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+        Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });
 
     // The player presses the button for auto-fight during a guide, and ends it minutes later.
@@ -138,7 +138,7 @@ public class DefenceTests
         Hero.Behaviour.StartHandupAI();
         HeroAIRecorder.Resume();
         Hero.Behaviour.StopHandupAI();
-        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+        Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });
 
     // The player has only marked somebody when a wolf attacks.
@@ -169,6 +169,6 @@ public class DefenceTests
             Hero.Hurt();
             TestClient.RunFor(3);
         }
-        Assert.Equal(HeroLeader.AutoFight, Control.Leader);
+        Assert.Equal(HeroControlSource.AutoFight, Control.ControlSource);
     });
 }

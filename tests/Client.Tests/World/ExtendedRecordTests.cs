@@ -57,7 +57,7 @@ public class ExtendedRecordTests
             new() { State = state, BarrierList = walls };
         var across = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 60, BPosY = 40 };
         var along = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 40, BPosY = 60 };
-        string Closed() => $"{!WalkMap.Free(new(25, 0, 20))} {!WalkMap.Free(new(20, 0, 25))}";
+        string Closed() => $"{!WalkMap.IsFree(new(25, 0, 20))} {!WalkMap.IsFree(new(20, 0, 25))}";
 
         TestClient.Receive(Walls(1, across, along));
         Assert.Equal("True True", Closed());

@@ -124,7 +124,8 @@ public class HeroControlTests
         using var player = Begin(150, 134, 30, static hero =>
         {
             var letter = hero.Saved<LetterTasks.LetterRound>();
-            (letter.Day, letter.Quest, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterTaskId, WolfId, 4, 1, 1);
+            (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
+                (Clocks.Now.Date, LetterTaskId, WolfId, 4, 1, 1);
         });
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), DescribeState);
@@ -193,7 +194,7 @@ public class HeroControlTests
             var monsters = player.World.Get<Monsters>();
             monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(lizard)!, Place.Of(hero), null), hero, Clocks.ExactReal);
         });
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Defence, 20), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Defence, 20), DescribeState);
         Assert.True(player.Sees(() => Tasks.TryGetTaskData(quest, out var task) && task.descIndex > gathering, 60), DescribeState);
     });
 
@@ -204,9 +205,9 @@ public class HeroControlTests
         using var player = Begin(128, 68, 20);
         Hero.Behaviour.StartHandupAI();
         player.Play.Wait(1).Hold(Key.S, 1);
-        Assert.Equal(HeroLeader.Hand, HeroControl.Instance.Leader);
+        Assert.Equal(HeroControlSource.ManualInput, HeroControl.Instance.ControlSource);
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), DescribeState);
-        Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
+        Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
     });
 
     [Theory]
@@ -223,7 +224,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10), "The line holds");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsInWorld, 30), "The line stays broken");
         player.Play.Wait(1);
-        if (fights) Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
+        if (fights) Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
         else Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: "
             + DescribeState);
     });
@@ -251,10 +252,10 @@ public class HeroControlTests
         HeroControl.Instance.PauseQuests();
         player.Play.Wait(1);
         Travel.MoveToNPC(onLockedMap, 0, false);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 3), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 3), DescribeState);
         Travel.MoveToLocalMapPosition(new(-500, -500));
-        Assert.Equal(HeroLeader.Player, HeroControl.Instance.Leader);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), DescribeState);
+        Assert.Equal(HeroControlSource.PlayerOrder, HeroControl.Instance.ControlSource);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 5), DescribeState);
     });
 
     [Theory]
@@ -267,9 +268,10 @@ public class HeroControlTests
         Travel.MoveToLocalMapPosition(new(70, 90));
         player.Play.Wait(1);
         HeroControl.Instance.Defend(Hero);
-        Assert.Equal(HeroLeader.Defence, HeroControl.Instance.Leader);
+        Assert.Equal(HeroControlSource.Defence, HeroControl.Instance.ControlSource);
         if (steers) player.Play.Hold(Key.W, 0.5);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader is not (HeroLeader.Defence or HeroLeader.Hand), 20), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource is not (HeroControlSource.Defence or HeroControlSource.ManualInput),
+            20), DescribeState);
         Assert.Equal(!steers, player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 20));
     });
 
@@ -303,7 +305,7 @@ public class HeroControlTests
         const int lesson = 12, boss = 14001;
         using var player = Begin(84, 190, 40, static hero => hero.MapID = MapIds.LanternMarsh);
         HeroControl.Instance.Defend(Hero);
-        Assert.Equal(HeroLeader.Defence, HeroControl.Instance.Leader);
+        Assert.Equal(HeroControlSource.Defence, HeroControl.Instance.ControlSource);
         if (byBoss) BossShowModel.Instance.Start(MapIds.LanternMarsh, boss);
         else
         {
@@ -312,7 +314,7 @@ public class HeroControlTests
             NewBieCenter.Instance.FinishNewBieGuide(lesson);
         }
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
-        Assert.False(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.AutoFight, 3), DescribeState);
+        Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3), DescribeState);
     });
 
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.

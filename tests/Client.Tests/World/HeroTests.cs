@@ -294,7 +294,7 @@ public class HeroTests
     [InlineData(-1, 0, 90)]
     [InlineData(0, -2, 180)]
     public void The_arrow_points_where_the_stick_is_pushed(float x, float y, float angle) =>
-        Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
+        Assert.Equal(angle, HandShank.GetArrowAngle(new(x, y)), 0.01f);
 
     [Theory]
     [InlineData(41, 1, true)]

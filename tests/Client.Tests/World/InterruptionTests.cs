@@ -19,17 +19,18 @@ public class InterruptionTests
     static bool IsOnMap(int map) => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>()
         && !StageLoad.Instance.isLoading && Hero?.Body is not null;
 
-    static bool IsOnTrip(HeroLeader leader, int npc) => Control.Leader == leader && Travel.NpcID == npc;
-    static bool IsOnWayToPlace => Control.Leader == HeroLeader.Player && Travel.PlaceOfTrip == new Vector3(destination.X, 0, destination.Y);
-    static bool IsHunting => Control.Leader == HeroLeader.AutoFight && Hero.aiHandler.HuntedNpcID == LizardId;
-    static bool IsFree => Control.Leader == (Control.AreQuestsPaused ? HeroLeader.Nobody : HeroLeader.Quest);
+    static bool IsOnTrip(HeroControlSource leader, int npc) => Control.ControlSource == leader && Travel.NpcID == npc;
+    static bool IsOnWayToPlace =>
+        Control.ControlSource == HeroControlSource.PlayerOrder && Travel.PlaceOfTrip == new Vector3(destination.X, 0, destination.Y);
+    static bool IsHunting => Control.ControlSource == HeroControlSource.AutoFight && Hero.aiHandler.HuntedNpcID == LizardId;
+    static bool IsFree => Control.ControlSource == (Control.AreQuestsPaused ? HeroControlSource.Nobody : HeroControlSource.Quest);
 
     /// <summary>What the hero can be doing: the step of his quest, where he begins, how, and whether he is doing it.</summary>
     static readonly Dictionary<string, (int Step, Place Start, Action<Game> Begin, Func<Game, bool> IsOn)> activities = new()
     {
-        ["stands and has a quest"] = (TalkStep, wayside, static _ => Control.ResumeQuests(), static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
-        ["goes to a person for his quest"] = (TalkStep, wayside, FollowQuest, static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
-        ["goes to monsters for his quest"] = (FightStep, wayside, FollowQuest, static _ => IsOnTrip(HeroLeader.Quest, LizardId) || IsHunting),
+        ["stands and has a quest"] = (TalkStep, wayside, static _ => Control.ResumeQuests(), static _ => IsOnTrip(HeroControlSource.Quest, OldYanId)),
+        ["goes to a person for his quest"] = (TalkStep, wayside, FollowQuest, static _ => IsOnTrip(HeroControlSource.Quest, OldYanId)),
+        ["goes to monsters for his quest"] = (FightStep, wayside, FollowQuest, static _ => IsOnTrip(HeroControlSource.Quest, LizardId) || IsHunting),
         ["gathers for his quest"] = (GatherStep, salt, static game =>
         {
             FollowQuest(game);
@@ -37,9 +38,9 @@ public class InterruptionTests
         }, static _ => PrepareHandler.Instance.isPreparing),
         ["goes to a place by order"] = (TalkStep, wayside, GoToPlace, static _ => IsOnWayToPlace),
         ["goes to a person by order"] =
-            (TalkStep, wayside, static _ => Travel.MoveToNPC(OldYanId, 0, false), static _ => IsOnTrip(HeroLeader.Player, OldYanId)),
+            (TalkStep, wayside, static _ => Travel.MoveToNPC(OldYanId, 0, false), static _ => IsOnTrip(HeroControlSource.PlayerOrder, OldYanId)),
         ["goes to monsters by order"] = (TalkStep, wayside, static _ => Travel.MoveToNPC(LizardId, 0, false),
-            static _ => IsOnTrip(HeroLeader.Player, LizardId) || IsHunting),
+            static _ => IsOnTrip(HeroControlSource.PlayerOrder, LizardId) || IsHunting),
         ["fights automatically"] = (TalkStep, lizards, static _ =>
         {
             Control.ResumeQuests();
@@ -54,7 +55,7 @@ public class InterruptionTests
                 Hero.Attack(game.Chosen);
                 return Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie;
             });
-        }, static game => Hero.SelectTarget == game.Chosen && Control.Leader is HeroLeader.Player or HeroLeader.Defence),
+        }, static game => Hero.SelectTarget == game.Chosen && Control.ControlSource is HeroControlSource.PlayerOrder or HeroControlSource.Defence),
         ["defends himself on his way by order"] = (TalkStep, wayside, static game =>
         {
             GoToPlace(game);
@@ -64,7 +65,7 @@ public class InterruptionTests
         {
             FollowQuest(game);
             game.Defend();
-        }, static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
+        }, static _ => IsOnTrip(HeroControlSource.Quest, OldYanId)),
     };
 
     static void FollowQuest(Game game) => TaskModel.Instance.ContinueQuest(Quest);
@@ -157,7 +158,8 @@ public class InterruptionTests
             play(game);
             player.Play.Wait(2);
             game.RemoveAttackers();
-            if (!player.Sees(() => mark == '+' ? isOn(game) : IsFree || game.IsAttackedByChosen, 25)) wrong.Add($"{name}: {Control.Leader}, NPC {Travel.NpcID}");
+            if (!player.Sees(() => mark == '+' ? isOn(game) : IsFree || game.IsAttackedByChosen, 25))
+                wrong.Add($"{name}: {Control.ControlSource}, NPC {Travel.NpcID}");
         }
         Assert.Empty(wrong);
     });
@@ -168,7 +170,7 @@ public class InterruptionTests
         /// <summary>The monster that the player has chosen.</summary>
         public GActorNpcFight? Chosen;
         /// <summary>True if the hero only defends himself against that monster, because it is still attacking him.</summary>
-        public bool IsAttackedByChosen => Chosen is not null && Control.Leader == HeroLeader.Defence;
+        public bool IsAttackedByChosen => Chosen is not null && Control.ControlSource == HeroControlSource.Defence;
         readonly List<uint> attackers = [];
 
         PracticeWorld.Hero HeroOnServer => player.World.Accounts.GetOrCreate("Ann").Hero!;

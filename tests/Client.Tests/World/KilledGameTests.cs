@@ -59,7 +59,8 @@ public class KilledGameTests
         double GetSecondsLeft()
         {
             double left = 0;
-            world.Do(() => left = world.Get<ItemBuffs>().GetActive(world.Hero).Sum(skill => world.Get<Statuses>().Left(world.Hero.ID, skill)));
+            world.Do(() => left = world.Get<ItemBuffs>().GetActive(world.Hero)
+                .Sum(skill => world.Get<Statuses>().GetSecondsLeft(world.Hero.ID, skill)));
             return left;
         }
 

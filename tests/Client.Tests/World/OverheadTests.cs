@@ -31,7 +31,7 @@ public class OverheadTests
     {
         // The test looks at what was drawn, so a frame has to run.
         TestClient.Play.Run();
-        SheetPainter.Prepare();
+        InterfacePainter.Prepare();
         TestClient.Play.Run(60);
         return piece.Get<GroupFade>()!.Alpha;
     }

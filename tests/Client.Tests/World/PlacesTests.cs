@@ -57,7 +57,7 @@ public class PlacesTests
         var (reached, open) = (new HashSet<Int2> { start }, new Queue<Int2>([start]));
         while (open.TryDequeue(out var at))
             foreach (var next in (Int2[])[new(at.x + 1, at.y), new(at.x - 1, at.y), new(at.x, at.y + 1), new(at.x, at.y - 1)])
-                if (WalkMap.Free(new Vector3(next.x + .5f, 0, next.y + .5f) / 2) && reached.Add(next)) open.Enqueue(next);
+                if (WalkMap.IsFree(new Vector3(next.x + .5f, 0, next.y + .5f) / 2) && reached.Add(next)) open.Enqueue(next);
         float x = reached.Min(static cell => cell.x) / 2f, z = reached.Min(static cell => cell.y) / 2f;
         return new(x, z, reached.Max(static cell => cell.x + 1) / 2f - x, reached.Max(static cell => cell.y + 1) / 2f - z);
     }
@@ -114,7 +114,7 @@ public class PlacesTests
         SceneAsset.Parse("clouds", AssetFolder.ReadXml("scenes/Map000_Xsdt.xml").ToString()).Build();
         for (float x = 175; x < 197; x += .25f)
             for (float z = 15; z < 37; z += .25f)
-                if (WalkMap.Nearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.SnapToGround(place).Y > 60, $"a hole at {place}");
+                if (WalkMap.FindNearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.SnapToGround(place).Y > 60, $"a hole at {place}");
     });
 
     /// <summary>A player enters a map only when its files are downloaded, so they must include the models of all its NPCs.</summary>

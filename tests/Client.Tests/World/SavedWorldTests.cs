@@ -312,12 +312,12 @@ public class SavedWorldTests
         {
             var hero = world.Accounts.Heroes.First();
             hero.IsInWorld = true;
-            world.Get<GroundItems>().Drop(hero, bossLoot, 1, Place.Of(hero), great: true);
+            world.Get<GroundItems>().Drop(hero, bossLoot, 1, Place.Of(hero), isBossLoot: true);
             world.Get<GroundItems>().Drop(hero, monsterLoot, 1, Place.Of(hero));
         });
         for (int i = 0; i < 2; i++) world.Dispose();
         new PracticeServer(path).Dispose();
-        Assert.Equal([bossLoot], new Accounts(path).Heroes.First().Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things)
+        Assert.Equal([bossLoot], new Accounts(path).Heroes.First().Saved<Mail.Mailbox>().Mails.SelectMany(static letter => letter.Items)
             .Select(static thing => thing.Item).Where(static item => item is bossLoot or monsterLoot));
     });
 }

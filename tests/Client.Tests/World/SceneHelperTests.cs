@@ -81,8 +81,8 @@ public class SceneHelperTests
     [Fact]
     public void The_shared_animation_curves_are_loaded() =>
         Assert.Equal((1, 1, 1, 0),
-            (Constants.deadAniCurve!.animationCurve!.At(0.4f), Constants.hurtAniCurve!.animationCurve!.At(0.5f),
-                Constants.zoomAniCurve!.animationCurve!.At(9), Constants.shakeAniCurve!.animationCurve!.At(0)));
+            (Constants.deadAniCurve!.animationCurve!.ValueAt(0.4f), Constants.hurtAniCurve!.animationCurve!.ValueAt(0.5f),
+                Constants.zoomAniCurve!.animationCurve!.ValueAt(9), Constants.shakeAniCurve!.animationCurve!.ValueAt(0)));
 
     [Fact]
     public void Debug_lines_last_one_frame() => Fresh.Run(static () =>

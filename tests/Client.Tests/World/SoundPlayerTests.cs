@@ -60,9 +60,9 @@ public class SoundPlayerTests
         RunFor(host, 1);
         Player.PlayBackGroundMusicOneShot(VictoryMusic);
         RunFor(host, 0.8f);
-        Assert.True(Music is { PlaysClip: false, Playing: true });
+        Assert.True(Music is { IsPlayingClip: false, Playing: true });
         RunFor(host, 12);
-        Assert.True(Music is { PlaysClip: true, Clip.Name: "Music_Village" });
+        Assert.True(Music is { IsPlayingClip: true, Clip.Name: "Music_Village" });
         Player.PlayBackGroundMusicOneShot(VictoryMusic);
         Player.StopBackGroundMusic();
         RunFor(host, 12);

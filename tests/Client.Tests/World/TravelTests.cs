@@ -54,7 +54,7 @@ public class TravelTests
         player.Play.Wait(1).Key(Key.R);
         Assert.True(player.Sees(static () => Data.hero!.State == E_ActorState.Roll, 2));
         Assert.True(player.Sees(static () => Data.hero!.State == E_ActorState.AutoRun, 4));
-        Assert.Equal((HeroLeader.Player, fox), (HeroControl.Instance.Leader, MapTransferUtility.Instance.NpcID));
+        Assert.Equal((HeroControlSource.PlayerOrder, fox), (HeroControl.Instance.ControlSource, MapTransferUtility.Instance.NpcID));
     });
 
     // The direct way leads through a gate, which must take only heroes who want to go through it.

@@ -107,15 +107,15 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
 
     /// <summary>A hero who gathers something, or who has won a dungeon and waits for the exit, also stands.</summary>
     static bool IsDoingNothing =>
-        HeroControl.Instance.Leader == HeroLeader.Nobody && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
+        HeroControl.Instance.ControlSource == HeroControlSource.Nobody && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
 
-    static bool IsHuntingSomethingElse(GA_Hero hero) => HeroControl.Instance.Leader == HeroLeader.AutoFight && !Quests.IsDungeon()
+    static bool IsHuntingSomethingElse(GA_Hero hero) => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight && !Quests.IsDungeon()
         && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
 
     /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
     void FindOtherWork(GA_Hero hero)
     {
-        bool isIdle = rest.IsOver(HeroControl.Instance.Leader == HeroLeader.Nobody);
+        bool isIdle = rest.IsOver(HeroControl.Instance.ControlSource == HeroControlSource.Nobody);
         // The boss of a side quest may be away for ten minutes.
         bool hasNoTarget = emptyHunt.IsOver(hero.aiHandler.IsAuto() && hero.SelectTarget is null);
         if (!isIdle && !hasNoTarget) return;

@@ -88,5 +88,5 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         if (IsBegin) task.BeginDownload(OnTaskEnded);
     }
 
-    [Spare] public void UpdateValue() => gauge.UpdateSpeed();
+    [PublicApi] public void UpdateValue() => gauge.UpdateSpeed();
 }

@@ -99,7 +99,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         return team;
     }
 
-    [Spare] public DownloadInfo? GetDownload(string teamName) => teams.GetValueOrDefault(teamName);
+    [PublicApi] public DownloadInfo? GetDownload(string teamName) => teams.GetValueOrDefault(teamName);
 
     public void Begin(DownloadTeam team)
     {

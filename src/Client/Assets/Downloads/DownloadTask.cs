@@ -63,7 +63,7 @@ public class DownloadTask
 
     bool IsInterrupted => isStop || restartRequested;
     /// <summary>Seconds to wait before the next attempt. After several files with wrong content it doubles each time.</summary>
-    double Pause => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
+    double RetryDelay => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
 
     /// <summary>Makes one attempt and calls back with the result. Returns false if there is nothing to download.</summary>
     public bool BeginDownload(Action<DownloadTask>? onCompleted)
@@ -78,7 +78,7 @@ public class DownloadTask
     }
 
     /// <summary>Requests only the file's size and date.</summary>
-    [Spare] public void BeginGetHeader()
+    [PublicApi] public void BeginGetHeader()
     {
         if (running || IsDone) return;
         (onCompleted, isStop, headerOnly) = (null, false, true);
@@ -123,7 +123,7 @@ public class DownloadTask
 
     IEnumerator Co_Attempt()
     {
-        while (Clocks.ExactReal < lastAttemptTime + Pause && !IsInterrupted) yield return null;
+        while (Clocks.ExactReal < lastAttemptTime + RetryDelay && !IsInterrupted) yield return null;
         if (IsInterrupted) { state = TaskState.Wait; yield break; }
         lastAttemptTime = Clocks.ExactReal;
         if (!requestHeaderOk) yield return Co_GetHeader();
@@ -139,7 +139,7 @@ public class DownloadTask
         DebugEx.LogFormat("开始获取头信息：{0}", remoteUrl);
         using var request = FileTransfer.Head(remoteUrl, headerSeconds);
         while (!request.Done) yield return null;
-        if ((request.Error ?? Describe(request)) is { } error)
+        if ((request.Error ?? ReadHeaders(request)) is { } error)
         {
             DebugEx.LogErrorFormat("头信息获取失败：{0}；error：{1}", remoteUrl, error);
             SetFailed(error);
@@ -147,7 +147,7 @@ public class DownloadTask
     }
 
     /// <summary>Reads size, date and range support from the response headers. Returns the error text, or null if the headers are complete.</summary>
-    string? Describe(FileTransfer answer)
+    string? ReadHeaders(FileTransfer answer)
     {
         if (!long.TryParse(answer.Header("Content-Length"), out long length)) return "no length";
         if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
@@ -175,24 +175,28 @@ public class DownloadTask
         return false;
     }
 
-    bool DeletePartialFile(string complaint)
+    bool DeletePartialFile(string errorFormat)
     {
         try { File.Delete(tempFile); return true; }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { DebugEx.LogErrorFormat(complaint, tempFile, failure.Message); return false; }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            DebugEx.LogErrorFormat(errorFormat, tempFile, failure.Message);
+            return false;
+        }
     }
 
     IEnumerator Co_Transfer()
     {
-        long present = downloadedBytes = isAcceptRange ? LocalLength : 0;
+        long existingBytes = downloadedBytes = isAcceptRange ? LocalLength : 0;
         DebugEx.LogFormat("下载任务开始：{0}", remoteUrl);
-        DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, present);
-        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present, most: remoteLength);
+        DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, existingBytes);
+        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, existingBytes, maxBytes: remoteLength);
         while (!request.Done)
         {
-            UpdateProgress(present + request.Received);
+            UpdateProgress(existingBytes + request.Received);
             yield return null;
         }
-        UpdateProgress(present + request.Received);
+        UpdateProgress(existingBytes + request.Received);
         fileRequest = null;
         if (request.Error is null) CheckLength();
         else if (IsInterrupted) state = TaskState.Wait;

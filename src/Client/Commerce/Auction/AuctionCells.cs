@@ -31,7 +31,7 @@ public abstract class AuctionCell : CellView
         ShowItem(item);
         m_JadeNumber.Text = UIHelper.ReplaceLargeNum(item.biddingPrice);
         m_JadeNumber.SetActive(item.biddingPrice != 0);
-        if (m_JadeImage is { } sign) sign.Active = item.biddingPrice != 0;
+        if (m_JadeImage is { } priceIcon) priceIcon.Active = item.biddingPrice != 0;
         m_IsWarmUp = AuctionLogicUtil.IsAuctionItemWarmUp(item);
         Display(item);
         DisplayTime(item);
@@ -70,9 +70,9 @@ public abstract class AuctionCell : CellView
         timer = 0;
         if (!TryGet(auctionItemGuid, out var item)) return;
         DisplayTime(item);
-        bool warm = AuctionLogicUtil.IsAuctionItemWarmUp(item);
-        if (warm == m_IsWarmUp) return;
-        m_IsWarmUp = warm;
+        bool isWarmUp = AuctionLogicUtil.IsAuctionItemWarmUp(item);
+        if (isWarmUp == m_IsWarmUp) return;
+        m_IsWarmUp = isWarmUp;
         Display(item);
     }
 }
@@ -86,14 +86,14 @@ public abstract class AuctionBidCell : AuctionCell
 
     protected override void Show(AuctionItem item)
     {
-        bool mine = Model.IsMyTopPrice(item.itemGuid);
+        bool isHighestBidder = Model.IsMyTopPrice(item.itemGuid);
         m_NeedImage.Active = AuctionLogicUtil.IsSatisfyEquipBetterEquip(item);
-        m_HighestPriceImage.Active = mine;
-        m_ParticipateImage.Active = !mine && Model.IsParticipateInBidding(item.itemGuid);
-        long atOnce = item.config?.GetBuyoutPrice(item.itemCount) ?? 0, next = AuctionLogicUtil.GetBiddingRequireMoney(item);
-        m_JadeNumber1.Text = UIHelper.ReplaceLargeNum(atOnce);
-        m_JadeNumber2.Text = UIHelper.ReplaceLargeNum(atOnce > 0 ? Math.Min(atOnce, next) : next);
-        m_PriceButton.SetActive(atOnce > 0);
+        m_HighestPriceImage.Active = isHighestBidder;
+        m_ParticipateImage.Active = !isHighestBidder && Model.IsParticipateInBidding(item.itemGuid);
+        long buyoutPrice = item.config?.GetBuyoutPrice(item.itemCount) ?? 0, nextBid = AuctionLogicUtil.GetBiddingRequireMoney(item);
+        m_JadeNumber1.Text = UIHelper.ReplaceLargeNum(buyoutPrice);
+        m_JadeNumber2.Text = UIHelper.ReplaceLargeNum(buyoutPrice > 0 ? Math.Min(buyoutPrice, nextBid) : nextBid);
+        m_PriceButton.SetActive(buyoutPrice > 0);
         m_PriceButton.SetListener(() => Model.SendBiddingItem(item, true));
         m_BiddingButton.SetListener(() => Model.SendBiddingItem(item, false));
         base.Show(item);
@@ -102,11 +102,12 @@ public abstract class AuctionBidCell : AuctionCell
     protected override void Display(AuctionItem item)
     {
         base.Display(item);
-        bool leads = Model.IsMyTopPrice(item.itemGuid), open = !AuctionLogicUtil.IsAuctionItemWarmUp(item) && !Model.IsMine(item.itemGuid);
-        if (leads) m_BiddingText.Text = "";
-        m_PriceButton.Interactable = open;
+        bool isHighestBidder =
+            Model.IsMyTopPrice(item.itemGuid), canBid = !AuctionLogicUtil.IsAuctionItemWarmUp(item) && !Model.IsMine(item.itemGuid);
+        if (isHighestBidder) m_BiddingText.Text = "";
+        m_PriceButton.Interactable = canBid;
         // The highest bidder can't outbid himself.
-        m_BiddingButton.Interactable = open && !leads && !AuctionLogicUtil.IsBiddingUpperLimit(item);
+        m_BiddingButton.Interactable = canBid && !isHighestBidder && !AuctionLogicUtil.IsBiddingUpperLimit(item);
     }
 }
 

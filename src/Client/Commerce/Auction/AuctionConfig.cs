@@ -20,6 +20,7 @@ public class AuctionIndexConfig : TableRow<AuctionIndexConfig>
 {
     public int Id, Job;
     public int[] ItemType;
+    /// <summary>Level of the items; 0 matches every level.</summary>
     public int Order;
     public int[] SpecItemID;
 

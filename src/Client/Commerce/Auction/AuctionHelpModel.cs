@@ -3,6 +3,7 @@ namespace Vexal.UI;
 /// <summary>Settings of the auction house, the items that can be auctioned, and the item that the player is about to put up.</summary>
 public class AuctionHelpModel : Model
 {
+    /// <summary>Tax on a player's own sales, in percent.</summary>
     [Tunable("AuctionTaxrate")] public int AuctionTaxrate1 { get; private set; }
     /// <summary>Tax on guild sales, in percent.</summary>
     [Tunable("AuctionTaxrate", 2)] public int AuctionTaxrate2 { get; private set; }
@@ -11,6 +12,7 @@ public class AuctionHelpModel : Model
     [Tunable("AuctionHouse", 3)] public int MaxRecords { get; private set; }
     [Tunable("AuctionHouse", 5)] public int MaxFocusCount { get; private set; } = 10;
 
+    /// <summary>The item that the player is about to put up.</summary>
     /// <summary>The item that the player is about to put up.</summary>
     public ItemModel? ItemModel
     {

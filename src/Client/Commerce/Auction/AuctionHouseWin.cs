@@ -7,14 +7,14 @@ public class AuctionHouseWin : OneLevelWin
 {
     internal const int All = 0, Guild = 1, Mine = 2, Watched = 3;
 
-    TreeObject m_Acts;
+    TreeObject m_ActionButtons;
     PressButton m_AttentionButton, m_TransactionRecordButton;
 
     protected override void BindController()
     {
         base.BindController();
         // Moves the buttons to the front: the window frame is created after them and would cover them.
-        m_Acts.At.MoveLast();
+        m_ActionButtons.At.MoveLast();
     }
 
     protected override void AddListeners()

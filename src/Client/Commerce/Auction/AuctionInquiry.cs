@@ -5,8 +5,8 @@ public class AuctionInquiry : Singleton<AuctionInquiry>
 {
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
-    [Spare] public void SendQueryPlayerAuctionItem() => Send(new CB511_tagCGQueryPlayerAuctionItem());
-    [Spare] public void SendQueryFamilyAuctionItem() => Send(new CB515_tagCGQueryFamilyAuctionItem());
+    [PublicApi] public void SendQueryPlayerAuctionItem() => Send(new CB511_tagCGQueryPlayerAuctionItem());
+    [PublicApi] public void SendQueryFamilyAuctionItem() => Send(new CB515_tagCGQueryFamilyAuctionItem());
     public void SendQueryAttentionAuctionItem() => Send(new CB516_tagCGQueryAttentionAuctionItem());
     public void SendQueryAuctionRecord(int recordType) => Send(new CB512_tagCGQueryAuctionRecord { RecordType = (byte)recordType });
 

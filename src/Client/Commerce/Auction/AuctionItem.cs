@@ -4,7 +4,9 @@ namespace Vexal.UI;
 public class AuctionItem(string guid)
 {
     public readonly string itemGuid = guid;
-    public int itemId, itemCount, familyId;
+    public int itemId, itemCount;
+    /// <summary>The guild that sells the item; 0 if a player does.</summary>
+    public int familyId;
     /// <summary>Sold to the whole server or to the guild, see <see cref="AuctionItemConfig"/>.</summary>
     public int auctionType;
     /// <summary>When the item was put up, or when the transaction took place.</summary>
@@ -28,13 +30,14 @@ public class AuctionItem(string guid)
         (userData, userDataDict) = (data ?? "", ConfigParse.Analysis(data ?? ""));
     }
 
-    internal void Set(string offered, uint price, string bid)
+    internal void Set(string offerTime, uint price, string bidTime)
     {
-        (putAwayTime, biddingPrice) = (Time(offered), (int)Math.Min(price, int.MaxValue));
-        biddingTime = UIHelper.ServerStringTrim(bid) is { Length: > 0 } known ? Time(known) : DateTime.MinValue;
+        (putAwayTime, biddingPrice) = (ParseTime(offerTime), (int)Math.Min(price, int.MaxValue));
+        biddingTime = UIHelper.ServerStringTrim(bidTime) is { Length: > 0 } knownBidTime ? ParseTime(knownBidTime) : DateTime.MinValue;
     }
 
-    internal static DateTime Time(string text) => DateTime.Parse(UIHelper.ServerStringTrim(text), System.Globalization.CultureInfo.InvariantCulture);
+    internal static DateTime ParseTime(string text) =>
+        DateTime.Parse(UIHelper.ServerStringTrim(text), System.Globalization.CultureInfo.InvariantCulture);
 }
 
 /// <summary>A finished transaction in which the hero was buyer or seller.</summary>

@@ -12,26 +12,26 @@ public partial class AuctionItemConfig
     public bool IsBuyoutReached(long bid, int count) => BuyoutPrice != 0 && GetNextBid(bid, count) >= GetBuyoutPrice(count);
 
     /// <summary>When bidding opens. Before that, the listing is visible but nobody can bid.</summary>
-    public DateTime GetBiddingStart(DateTime offered) => offered.AddMinutes(NoticeSaleMinutes);
-    public DateTime GetRegularEnd(DateTime offered, int to) =>
-        GetBiddingStart(offered).AddMinutes(to == ServerSale ? WorldSaleMinutes : FamilySaleMinutes);
+    public DateTime GetBiddingStart(DateTime offerTime) => offerTime.AddMinutes(NoticeSaleMinutes);
+    public DateTime GetRegularEnd(DateTime offerTime, int auctionType) =>
+        GetBiddingStart(offerTime).AddMinutes(auctionType == ServerSale ? WorldSaleMinutes : FamilySaleMinutes);
 
     /// <summary>End of the auction. A late bid extends it, so that others can still outbid it.</summary>
-    /// <param name="grace">Seconds that the auction stays open after the last bid.</param>
-    public DateTime GetEnd(DateTime offered, int to, DateTime lastBid, int grace)
+    /// <param name="extensionSeconds">Seconds that the auction stays open after the last bid.</param>
+    public DateTime GetEnd(DateTime offerTime, int auctionType, DateTime lastBid, int extensionSeconds)
     {
-        var (closes, answered) = (GetRegularEnd(offered, to), lastBid.AddSeconds(grace));
-        return answered > closes ? answered : closes;
+        var (regularEnd, extendedEnd) = (GetRegularEnd(offerTime, auctionType), lastBid.AddSeconds(extensionSeconds));
+        return extendedEnd > regularEnd ? extendedEnd : regularEnd;
     }
 
     /// <summary>The price after tax.</summary>
     public static long GetIncome(long price, int taxPercent) => price - price * taxPercent / 100;
 
-    /// <summary>One member's share of a guild sale: equal parts after tax, but never more than mostPercent of the income.</summary>
-    /// <param name="people">Number of members who share; 0 if it is unknown.</param>
-    public static long GetShare(long price, int taxPercent, int mostPercent, int people)
+    /// <summary>One member's share of a guild sale: equal parts after tax, but never more than maxPercent of the income.</summary>
+    /// <param name="memberCount">Number of members who share; 0 if it is unknown.</param>
+    public static long GetShare(long price, int taxPercent, int maxPercent, int memberCount)
     {
-        long income = GetIncome(price, taxPercent), most = (income * mostPercent + 99) / 100;
-        return people == 0 ? most : Math.Min(most, (income + people - 1) / people);
+        long income = GetIncome(price, taxPercent), maxShare = (income * maxPercent + 99) / 100;
+        return memberCount == 0 ? maxShare : Math.Min(maxShare, (income + memberCount - 1) / memberCount);
     }
 }

@@ -10,9 +10,11 @@ public static class AuctionLogicUtil
 
     public static void Initialize() => TunableReader.Fill(typeof(AuctionLogicUtil));
 
+    /// <summary>True before bidding opens.</summary>
     public static bool IsAuctionItemWarmUp(AuctionItem? item) =>
         item?.config is { } row && TimeUtility.ServerNow < row.GetBiddingStart(item.putAwayTime);
 
+    /// <summary>True if a late bid has extended the auction.</summary>
     public static bool IsAuctionItemExtraTime(AuctionItem? item) =>
         item?.config is { } row && GetEndTime(item, row) > row.GetRegularEnd(item.putAwayTime, item.auctionType);
 
@@ -40,14 +42,14 @@ public static class AuctionLogicUtil
         if (item?.item is not { } row || !ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !IsForHero(row)) return false;
         var equip = EquipModel.Instance;
         if (equip.GetEquipSet(row.LV)?.IsSlotUnLocked(row.EquipPlace) != true) return false;
-        return GetWornInSameSlot(row) is not { } worn || row.ItemColor > worn.ItemColor || HasSuit(row) && !HasSuit(worn);
+        return GetEquippedInSameSlot(row) is not { } equipped || row.ItemColor > equipped.ItemColor || HasSuit(row) && !HasSuit(equipped);
     }
 
     internal static bool IsForHero(ItemConfig row) => row.JobLimit == 0 || row.JobLimit == Hero.Job;
     internal static bool HasSuit(ItemConfig? row) => row is { SuiteiD: > 0 };
 
     /// <summary>The equipment that the hero wears in the slot of this item.</summary>
-    internal static ItemConfig? GetWornInSameSlot(ItemConfig row) =>
+    internal static ItemConfig? GetEquippedInSameSlot(ItemConfig row) =>
         EquipModel.packModel.GetItemByGuid(EquipModel.Instance.GetEquip(new(row.LV, row.EquipPlace)))?.config;
 
     public static bool IsQueryType(int queryIndex, ItemConfig? item) => item is not null && AuctionIndexConfig.Get(queryIndex)?.Matches(item) == true;

@@ -13,18 +13,18 @@ public partial class AuctionModel
     AuctionItem GetOrAddItem(string guid) => m_AuctionItems.TryGetValue(guid, out var item) ? item : m_AuctionItems[guid] = new(guid);
 
     /// <summary>Parses the entries of a record. Returns the guids of those that could be read.</summary>
-    List<string> Read<T>(T[]? entries, Func<T, string> name, Action<T, AuctionItem> read)
+    List<string> Read<T>(T[]? entries, Func<T, string> getGuid, Action<T, AuctionItem> read)
     {
-        var names = new List<string>();
+        var guids = new List<string>();
         foreach (var entry in entries ?? [])
             try
             {
-                var item = GetOrAddItem(UIHelper.ServerStringTrim(name(entry)));
+                var item = GetOrAddItem(UIHelper.ServerStringTrim(getGuid(entry)));
                 read(entry, item);
-                names.Add(item.itemGuid);
+                guids.Add(item.itemGuid);
             }
             catch (Exception failure) { LogBook.Exception(failure, "AuctionModel: something on offer"); }
-        return names;
+        return guids;
     }
 
     List<string> Read(AuctionListing[]? entries) => Read(entries, static one => one.ItemGUID, Read);
@@ -72,12 +72,12 @@ public partial class AuctionModel
 
     public void ReceivePackage(HB502_tagGCPlayerAuctionItemInfo record)
     {
-        string[] news = [.. Read(record.AuctionItemList).Except(m_MyAuctionItemGuids)];
-        m_MyAuctionItemGuids.AddRange(news);
+        string[] newGuids = [.. Read(record.AuctionItemList).Except(m_MyAuctionItemGuids)];
+        m_MyAuctionItemGuids.AddRange(newGuids);
         Signals.RaiseEach(myAuctionRefresh);
-        if (news.Length == 0 || !isServerPrepare) return;
+        if (newGuids.Length == 0 || !isServerPrepare) return;
         if (PlayerDatas.Instance.baseData.LV > MaxGuidedLevel) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
-        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>()
+        else if (Array.Exists(newGuids, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>()
             && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) OpenMyPage();
     }
 
@@ -86,7 +86,7 @@ public partial class AuctionModel
     /// dungeon.
     /// </summary>
     bool HasPutUp(string guid) =>
-        AuctionHelpModel.Instance.ItemModel is { } put && TryGetAuctionItem(guid, out var item) && item.itemId == put.itemId;
+        AuctionHelpModel.Instance.ItemModel is { } offeredItem && TryGetAuctionItem(guid, out var item) && item.itemId == offeredItem.itemId;
 
     /// <summary>Opens the page with the hero's own listings, so that new players see where their item went.</summary>
     static void OpenMyPage()
@@ -101,13 +101,13 @@ public partial class AuctionModel
         foreach (var entry in record.AuctionRecordList ?? [])
             try
             {
-                var deal = new AuctionRecord(UIHelper.ServerStringTrim(entry.ItemGUID))
+                var transaction = new AuctionRecord(UIHelper.ServerStringTrim(entry.ItemGUID))
                 {
                     recordType = entry.RecordType, recordResult = entry.RecordResult, biddingPlayerName = UIHelper.FormatPlayerText(entry.BidderName),
                 };
-                deal.Set(entry.RecordTime, entry.BidderPrice, "");
-                deal.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
-                if (!m_AuctionRecords.Exists(known => IsSame(known, deal))) m_AuctionRecords.Add(deal);
+                transaction.Set(entry.RecordTime, entry.BidderPrice, "");
+                transaction.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+                if (!m_AuctionRecords.Exists(known => IsSame(known, transaction))) m_AuctionRecords.Add(transaction);
             }
             catch (Exception failure) { LogBook.Exception(failure, "AuctionModel: a deal"); }
         Signals.RaiseEach(auctionRecordRefresh);
@@ -124,7 +124,7 @@ public partial class AuctionModel
         {
             var item = new FocusAuctionItem(UIHelper.ServerStringTrim(entry.ItemGUID), (int)entry.ItemID);
             if (m_FocusItems.Exists(one => one.itemId == item.itemId || one.itemGuid == item.itemGuid)) continue;
-            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var told) && Clocks.Device - told < NoticeInterval) continue;
+            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var lastNoticeTime) && Clocks.Now - lastNoticeTime < NoticeInterval) continue;
             m_FocusItems.Add(item);
         }
         Signals.RaiseEach(onFocusAuctionRefresh);
@@ -178,7 +178,8 @@ public partial class AuctionModel
         {
             var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
             wasGuildSale |= m_FairyAuctionItemGuids.Remove(guid);
-            foreach (var guidList in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids])
+            foreach (var guidList in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids,
+                m_MyFocusAuctionItemGuids])
                 guidList.Remove(guid);
             m_AuctionItems.Remove(guid);
         }

@@ -15,7 +15,7 @@ public partial class AuctionModel
     public bool isLocationQuery { get; set; }
     public string locationGuid { get; set; } = "";
     public string locationMyFocusGuid { get; set; } = "";
-    DateTime locationMyFocusTime = Clocks.Device;
+    DateTime locationMyFocusTime = Clocks.Now;
     /// <summary>The watched listings have just been received, so the page doesn't request them again when it opens.</summary>
     public bool alreadyQueryMyFocus { get; set; }
 
@@ -25,7 +25,7 @@ public partial class AuctionModel
     public bool isQueryFront { get; set; }
     public bool queryFowardAble { get; private set; }
     public bool queryAfterwardAble { get; private set; }
-    DateTime queryTime = Clocks.Device;
+    DateTime queryTime = Clocks.Now;
 
     public int selectClassifyId { get => m_SelectClassifyId; set => Signals.Change(ref m_SelectClassifyId, value, selectClassifyRefresh); }
     /// <summary>Index of the chosen filter in each of the two filter lists.</summary>
@@ -39,7 +39,7 @@ public partial class AuctionModel
     public void SendInquiryServerAcution(int index, string guid, AuctionQuery direction, int count)
     {
         if (AuctionIndexConfig.Get(index) is not { } row) { DebugEx.LogErrorFormat("不存在的查询Index:{0}", index); return; }
-        queryTime = Clocks.Device;
+        queryTime = Clocks.Now;
         GameNetSystem.Instance.SendInfo(new CB510_tagCGQueryAuctionItem
         {
             Job = (byte)row.Job, ClassLV = (byte)row.Order, ItemTypeList = ToUInts(row.ItemType), SpecItemIDList = ToUInts(row.SpecItemID),
@@ -57,14 +57,14 @@ public partial class AuctionModel
     /// <summary>True if the server has more listings in that direction and the last query is at least a second old.</summary>
     public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
         || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble)
-            && Clocks.Device - queryTime >= MinQueryInterval;
+            && Clocks.Now - queryTime >= MinQueryInterval;
 
     /// <summary>Resets the paging state for a new list. A list that shows one certain listing is kept and can grow in both directions.</summary>
     public void ResetServerAuctionInquiry()
     {
         queryFowardAble = isLocationQuery;
         queryAfterwardAble = true;
-        queryTime = Clocks.Device;
+        queryTime = Clocks.Now;
         if (!isLocationQuery) m_ServerAuctionItemGuids.Clear();
     }
 
@@ -79,11 +79,11 @@ public partial class AuctionModel
         else SendLocationServerItem(guid);
     }
 
-    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Device - locationMyFocusTime < LocateTimeout;
+    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Now - locationMyFocusTime < LocateTimeout;
 
     public void LocationMyFocusItem(string guid)
     {
-        (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.Device);
+        (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.Now);
         if (TryGetMyFocusAuctionItem(guid, out _)) OpenAuctionHouse(AuctionHouseWin.Watched);
         else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
     }

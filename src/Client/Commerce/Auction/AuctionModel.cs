@@ -40,8 +40,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void OnBeforePlayerDataInitialize()
     {
         isLocationQuery = isServerPrepare = false;
-        foreach (var view in (List<string>[])[m_MyAuctionItemGuids, m_FairyAuctionItemGuids, m_MyBiddingItemGuids, m_MyFocusAuctionItemGuids])
-            view.Clear();
+        foreach (var guidList in (List<string>[])[m_MyAuctionItemGuids, m_FairyAuctionItemGuids, m_MyBiddingItemGuids, m_MyFocusAuctionItemGuids])
+            guidList.Clear();
         m_AuctionRecords.Clear();
         m_MyFocusItemIds.Clear();
     }
@@ -69,10 +69,10 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
         m_FocusAuctionTimeDict.Clear();
     }
 
-    bool TryGet(string guid, out AuctionItem item, params ReadOnlySpan<List<string>> views)
+    bool TryGet(string guid, out AuctionItem item, params ReadOnlySpan<List<string>> guidLists)
     {
         item = null!;
-        foreach (var view in views) if (view.Contains(guid)) return TryGetAuctionItem(guid, out item);
+        foreach (var guidList in guidLists) if (guidList.Contains(guid)) return TryGetAuctionItem(guid, out item);
         return false;
     }
 
@@ -94,8 +94,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
         m_MyAuctionItemGuids.Union(FindGuildItems(static one => one.familyPlayers.Contains((int)MyPlayerId)));
     public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(FindGuildItems(one => IsMyFocusItem(one.itemId)));
 
-    IEnumerable<string> FindGuildItems(Func<AuctionItem, bool> which) =>
-        m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var item) && which(item));
+    IEnumerable<string> FindGuildItems(Func<AuctionItem, bool> condition) =>
+        m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var item) && condition(item));
 
     public bool IsParticipateInBidding(string guid) => m_MyBiddingItemGuids.Contains(guid);
     public bool IsMyTopPrice(string guid) => TryGetMyBiddingAuctionItem(guid, out var item) && AuctionLogicUtil.IsMyTopPrice(item);
@@ -111,7 +111,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool TryGetFocusAuctionPop(out FocusAuctionItem item)
     {
         item = m_FocusItems.FirstOrDefault();
-        if (m_FocusItems.Count > 0) m_FocusAuctionTimeDict[item.itemId] = Clocks.Device;
+        if (m_FocusItems.Count > 0) m_FocusAuctionTimeDict[item.itemId] = Clocks.Now;
         return m_FocusItems.Count > 0;
     }
 

@@ -83,9 +83,9 @@ public class AuctionShelfWin : Window
     static int GetKeepReason(ItemConfig row)
     {
         if (!ItemLogicUtility.Instance.IsRealmEquip(row.ID) || !AuctionLogicUtil.IsForHero(row)) return 0;
-        var worn = AuctionLogicUtil.GetWornInSameSlot(row);
-        return AuctionLogicUtil.HasSuit(row) && !AuctionLogicUtil.HasSuit(worn) ? AuctionBetterConfirmWin.PartOfSuit
-            : row.ItemColor > (worn?.ItemColor ?? 0) ? AuctionBetterConfirmWin.BetterQuality : 0;
+        var equipped = AuctionLogicUtil.GetEquippedInSameSlot(row);
+        return AuctionLogicUtil.HasSuit(row) && !AuctionLogicUtil.HasSuit(equipped) ? AuctionBetterConfirmWin.PartOfSuit
+            : row.ItemColor > (equipped?.ItemColor ?? 0) ? AuctionBetterConfirmWin.BetterQuality : 0;
     }
 }
 

@@ -62,10 +62,10 @@ public class FullServiceAuctionWin : Window
     {
         base.OnActived();
         StopRoutine(queryDelay);
-        queryDelay = StartRoutine(Stand());
+        queryDelay = StartRoutine(EnableQueriesAfterDelay());
     }
 
-    static IEnumerator Stand()
+    static IEnumerator EnableQueriesAfterDelay()
     {
         yield return Waits.Seconds(QueryDelaySeconds);
         Model.isAuctionWindowOpen = true;
@@ -126,9 +126,9 @@ public class FullServiceAuctionWin : Window
     /// <summary>Opens the drop-down of a filter list, or closes it if it is open.</summary>
     internal void DisplayChildClassify(int list)
     {
-        bool again = m_ContainerChildClassify.Active && openFilterList == list;
-        m_ContainerChildClassify.Active = !again;
-        if (again || SelectedCategory is not { } kind) return;
+        bool wasOpen = m_ContainerChildClassify.Active && openFilterList == list;
+        m_ContainerChildClassify.Active = !wasOpen;
+        if (wasOpen || SelectedCategory is not { } kind) return;
         openFilterList = list;
         m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.GetChoices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
         int choices = kind.GetChoices(list).Values.Length;

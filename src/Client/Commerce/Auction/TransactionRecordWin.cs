@@ -41,7 +41,8 @@ public class TransactionRecordWin : Window
 
     void OnCreateGridCell()
     {
-        shown = [.. Model.GetAuctionRecords().Where(deal => deal.recordType == AuctionType).OrderByDescending(static deal => deal.putAwayTime)
+        shown = [.. Model.GetAuctionRecords().Where(transaction => transaction.recordType == AuctionType)
+            .OrderByDescending(static transaction => transaction.putAwayTime)
             .Take(AuctionHelpModel.Instance.MaxRecords)];
         m_TextObj.Active = shown.Length == 0;
         m_ScrollerController.Fill(shown.Length);
@@ -59,15 +60,15 @@ public class TransactionRecordCell : CellView
     Label m_ItemName, m_TimeText, m_Status, m_Price;
     TreeObject m_Money;
 
-    internal void Display(AuctionRecord deal)
+    internal void Display(AuctionRecord transaction)
     {
-        m_Item.Init(new ItemCellModel(deal.itemId, true, (ulong)deal.itemCount));
-        m_Item.button.SetListener(() => ItemTipUtility.Show(deal.itemId));
-        m_ItemName.Write(UIHelper.GetItemName(deal.itemId, true), UIHelper.GetUIColor(deal.item?.ItemColor ?? 0, true));
-        m_TimeText.Text = $"{deal.putAwayTime:yyyy-MM-dd HH:mm:ss}";
-        var (key, hasPrice) = results.ElementAtOrDefault(deal.recordResult);
+        m_Item.Init(new ItemCellModel(transaction.itemId, true, (ulong)transaction.itemCount));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(transaction.itemId));
+        m_ItemName.Write(UIHelper.GetItemName(transaction.itemId, true), UIHelper.GetUIColor(transaction.item?.ItemColor ?? 0, true));
+        m_TimeText.Text = $"{transaction.putAwayTime:yyyy-MM-dd HH:mm:ss}";
+        var (key, hasPrice) = results.ElementAtOrDefault(transaction.recordResult);
         m_Status.Text = key is null ? "" : Language.Get(key);
         m_Money.Active = hasPrice;
-        m_Price.Text = $"{deal.biddingPrice}";
+        m_Price.Text = $"{transaction.biddingPrice}";
     }
 }

@@ -126,8 +126,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     /// <summary>Seconds until the booking of an item can be cancelled.</summary>
     internal static int GetCancelDelay(OperationFlashRushToBuy.FlashSaleItem good) => KnapsackTimeCDMgr.Instance.GetNormalCDTime(good.shopGuid);
 
-    public void SendFlashSaleAppointment(int shopGuid, bool book) =>
-        GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(book ? 1 : 0) });
+    public void SendFlashSaleAppointment(int shopGuid, bool isBooked) =>
+        GameNetSystem.Instance.SendInfo(new CAA05_tagCMFlashSaleAppointment { GoodsID = (uint)shopGuid, State = (byte)(isBooked ? 1 : 0) });
 
     /// <summary>
     /// Finds a sale to announce: one that is running and has something left for the hero, or one that starts soon and has an item that he has

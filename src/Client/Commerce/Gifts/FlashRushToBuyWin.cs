@@ -111,7 +111,7 @@ public class FlashRushToBuyWin : CampaignPage
     }
 
     /// <summary>Text on the tab of a sale: the time that is left, or when it starts.</summary>
-    internal static string When(OperationFlashRushToBuy.FlashSaleShop sale)
+    internal static string GetTimeText(OperationFlashRushToBuy.FlashSaleShop sale)
     {
         int state = GetState(sale, out int seconds);
         if (state == 0) return Language.Get("FlashRushToBuy105", TimeUtility.SecondsToHMS(seconds));
@@ -131,7 +131,7 @@ public class FlashSaleTimeCell : CellView
     public void Display(OperationFlashRushToBuy.FlashSaleShop sale)
     {
         var model = FlashRushToBuyModel.Instance;
-        remainText.Text = FlashRushToBuyWin.When(sale);
+        remainText.Text = FlashRushToBuyWin.GetTimeText(sale);
         selectImg.Active = sale == model.presentFlashShop;
         Get<PressButton>().SetListener(() => model.UpdateSelectFlashSaleTime(sale));
     }

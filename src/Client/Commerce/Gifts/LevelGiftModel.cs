@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Rewards for reaching a level. VIP players can claim an extra item for each level.</summary>
 public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public enum RewardState { Later, Ready, NeedsVip, Taken }
+    public enum RewardState { LevelTooLow, Ready, NeedsVip, Taken }
 
     public readonly Redpoint redpoint = new(201, 20107);
     int giftGetRecord, vipGiftGetRecord;
@@ -34,19 +34,20 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     /// <summary>A reward that is missing from the table counts as claimed.</summary>
     static bool IsTaken(int rewardId, int record) =>
-        Gifts.FindIndex(row => row.RewardID == rewardId) is var place && (place < 0 || (record >> place & 1) == 1);
+        Gifts.FindIndex(row => row.RewardID == rewardId) is var index && (index < 0 || (record >> index & 1) == 1);
 
-    internal RewardState StepOf(LVAawrdConfig row) =>
-        !IsGet(row.RewardID) ? Hero.LV < row.LV ? RewardState.Later : RewardState.Ready
+    internal RewardState GetRewardState(LVAawrdConfig row) =>
+        !IsGet(row.RewardID) ? Hero.LV < row.LV ? RewardState.LevelTooLow : RewardState.Ready
         : IsVipGet(row.RewardID) ? RewardState.Taken
         : Hero.VIPLv < row.VIPLimit ? RewardState.NeedsVip : RewardState.Ready;
 
-    void UpdateRedpoint() => redpoint.state = Gifts.Exists(row => StepOf(row) == RewardState.Ready) ? RedPointState.GetReward : RedPointState.None;
+    void UpdateRedpoint() => redpoint.state =
+        Gifts.Exists(row => GetRewardState(row) == RewardState.Ready) ? RedPointState.GetReward : RedPointState.None;
 
     /// <summary>Index of the first reward that can be claimed; otherwise the first that hasn't been claimed.</summary>
     public int GetFirstIndex()
     {
-        int ready = Gifts.FindIndex(row => StepOf(row) == RewardState.Ready);
+        int ready = Gifts.FindIndex(row => GetRewardState(row) == RewardState.Ready);
         return ready >= 0 ? ready : Math.Max(0, Gifts.FindIndex(row => !IsGet(row.RewardID)));
     }
 }

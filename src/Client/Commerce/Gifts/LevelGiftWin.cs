@@ -47,11 +47,11 @@ public class LevelGiftCell : CellView
         new[] { m_VipItem }.ShowItems(row.VipReward);
         m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
-        var step = Model.StepOf(row);
-        m_GetBtn.SetActive(step == LevelGiftModel.RewardState.Ready);
-        m_VipBtn.SetActive(step == LevelGiftModel.RewardState.NeedsVip);
-        m_State.SetActive(step is LevelGiftModel.RewardState.Later or LevelGiftModel.RewardState.Taken);
-        m_State.Text = Language.Get(step == LevelGiftModel.RewardState.Taken ? "LoginReward_Taken" : "LevelGift_Later");
+        var state = Model.GetRewardState(row);
+        m_GetBtn.SetActive(state == LevelGiftModel.RewardState.Ready);
+        m_VipBtn.SetActive(state == LevelGiftModel.RewardState.NeedsVip);
+        m_State.SetActive(state is LevelGiftModel.RewardState.LevelTooLow or LevelGiftModel.RewardState.Taken);
+        m_State.Text = Language.Get(state == LevelGiftModel.RewardState.Taken ? "LoginReward_Taken" : "LevelGift_Later");
         m_GetBtn.SetListener(() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
         {
             RewardType = (byte)GotServerRewardType.Def_RewardType_Level, DataEx = (uint)row.RewardID,

@@ -8,7 +8,7 @@ public class AccumulateRechargeWin : CampaignPage
     AccumulateRechargeBehaviour[] m_AccumulateRecharges = [];
     RareItem[] m_Items = [];
     Label m_Money, m_Recharge;
-    SlideBar m_Way;
+    SlideBar m_ProgressBar;
     PressButton m_Func, m_GetReward;
     TreeObject m_Got;
     int selected;
@@ -16,14 +16,14 @@ public class AccumulateRechargeWin : CampaignPage
     static AccumulateRechargeModel Model => AccumulateRechargeModel.Instance;
     protected override CampaignModel Campaign => Model;
 
-    internal static string Money(double hundredths) => Language.Get("PayMoneyNum", Numbers.Text(hundredths / Hundredths));
+    internal static string FormatMoney(double hundredths) => Language.Get("PayMoneyNum", Numbers.Text(hundredths / Hundredths));
 
     protected override void AddListeners()
     {
         for (int i = 0; i < m_AccumulateRecharges.Length; i++)
         {
-            int place = i;
-            m_AccumulateRecharges[i].OnSelected = () => Choose(place);
+            int index = i;
+            m_AccumulateRecharges[i].OnSelected = () => Choose(index);
         }
         m_Func.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
         m_GetReward.AddListener(() => { if (Model.Steps.ElementAtOrDefault(selected) is { } step) Model.Claim(step); });
@@ -31,7 +31,7 @@ public class AccumulateRechargeWin : CampaignPage
 
     protected override void OnPreOpen()
     {
-        selected = Default();
+        selected = FindDefaultStep();
         base.OnPreOpen();
         Model.Updated += Show;
     }
@@ -43,17 +43,17 @@ public class AccumulateRechargeWin : CampaignPage
     }
 
     /// <summary>The first step that can be claimed; otherwise the first that hasn't been claimed.</summary>
-    static int Default()
+    static int FindDefaultStep()
     {
         var steps = Model.Steps.ToList();
         int ready = steps.FindIndex(Model.SatisfyGetReward);
         return ready >= 0 ? ready : Math.Max(0, steps.FindIndex(static step => !Model.IsRewardGot(step)));
     }
 
-    void Choose(int place)
+    void Choose(int index)
     {
-        if (selected == place) return;
-        selected = place;
+        if (selected == index) return;
+        selected = index;
         Show();
     }
 
@@ -66,14 +66,14 @@ public class AccumulateRechargeWin : CampaignPage
             if (i < steps.Count) m_AccumulateRecharges[i].Display(steps[i], i == selected);
         }
         var step = steps.ElementAtOrDefault(selected);
-        bool taken = step is not null && Model.IsRewardGot(step), ready = step is not null && Model.SatisfyGetReward(step);
-        m_Items.ShowItems(step?.Things ?? [], ItemCellExtensions.IsHighQuality);
-        m_Money.Write(step is null ? "" : Language.Get("AccumulateRecharge_Step", Money(step.Need)));
-        m_Recharge.Write(Language.Get("AccumulateRecharge_Total", Money(Model.Total)));
-        if (m_Way.OrNullIfDestroyed() is { } way) way.Value = step is not { Need: > 0 } ? 1 : Math.Min(1, (float)Model.Total / step.Need);
+        bool isClaimed = step is not null && Model.IsRewardGot(step), ready = step is not null && Model.SatisfyGetReward(step);
+        m_Items.ShowItems(step?.Items ?? [], ItemCellExtensions.IsHighQuality);
+        m_Money.Write(step is null ? "" : Language.Get("AccumulateRecharge_Step", FormatMoney(step.Need)));
+        m_Recharge.Write(Language.Get("AccumulateRecharge_Total", FormatMoney(Model.Total)));
+        if (m_ProgressBar.IfAlive() is { } way) way.Value = step is not { Need: > 0 } ? 1 : Math.Min(1, (float)Model.Total / step.Need);
         m_GetReward.SetActive(ready);
-        m_Func.SetActive(!ready && !taken);
-        if (m_Got.OrNullIfDestroyed() is { } got) got.Active = taken;
+        m_Func.SetActive(!ready && !isClaimed);
+        if (m_Got.IfAlive() is { } got) got.Active = isClaimed;
     }
 }
 
@@ -88,9 +88,9 @@ public class AccumulateRechargeBehaviour : Component
     public void Display(MilestoneEventModel.Step step, bool chosen)
     {
         var model = AccumulateRechargeModel.Instance;
-        foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
-        if (m_Redpoint.OrNullIfDestroyed() is { } dot) dot.Active = model.SatisfyGetReward(step);
-        if (m_Got.OrNullIfDestroyed() is { } got) got.Active = model.IsRewardGot(step);
+        foreach (var label in m_Money) label.Text = AccumulateRechargeWin.FormatMoney(step.Need);
+        if (m_Redpoint.IfAlive() is { } dot) dot.Active = model.SatisfyGetReward(step);
+        if (m_Got.IfAlive() is { } got) got.Active = model.IsRewardGot(step);
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = chosen;

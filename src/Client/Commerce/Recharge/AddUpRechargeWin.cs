@@ -38,9 +38,9 @@ public class AddUpRechargeWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        int taken = Fill();
+        int claimedCount = Fill();
         // Scrolls to the next reward, with the last claimed one above it.
-        m_Scroller.JumpIndex(Math.Max(0, taken - 1));
+        m_Scroller.JumpIndex(Math.Max(0, claimedCount - 1));
     }
 
     /// <summary>Fills the list. Returns how many rewards are claimed.</summary>
@@ -71,10 +71,10 @@ public class AddUpRechargeBehaviour : CellView
     {
         if (AddUpRechargeConfig.Get(id) is not { } row) return;
         m_Title.Write(Language.Get("buymail3", row.Recharge));
-        m_Items.ShowItems(Gifts.TryGetItems(id, out var things) ? things : [], static thing => thing.quality == Rare);
+        m_Items.ShowItems(Gifts.TryGetItems(id, out var items) ? items : [], static thing => thing.quality == Rare);
         var state = Gifts.GetAddUpRechargeState(id);
-        if (m_Complete.OrNullIfDestroyed() is { } taken) taken.Active = state == AddUpRechargeModel.State.Taken;
-        if (m_Ready.OrNullIfDestroyed() is { } ready) ready.Active = state == AddUpRechargeModel.State.Ready;
+        if (m_Complete.IfAlive() is { } taken) taken.Active = state == AddUpRechargeModel.State.Taken;
+        if (m_Ready.IfAlive() is { } ready) ready.Active = state == AddUpRechargeModel.State.Ready;
         m_GetReward.SetActive(state != AddUpRechargeModel.State.Taken);
         m_btnText.Write(Language.Get(state == AddUpRechargeModel.State.Ready ? "Z1043" : "VipOverDue_Xufei"));
         m_Progress.Write(state == AddUpRechargeModel.State.NotYet

@@ -1,17 +1,20 @@
-/// <summary>A product that is bought with real money. Its price is in <see cref="OrderInfoConfig"/>.</summary>
+/// <summary>A product that is bought with real money (CTG: coin to gold). Its price is in <see cref="OrderInfoConfig"/>.</summary>
 public class CTGConfig : TableRow<CTGConfig>
 {
     /// <summary>
     /// Pay types: diamond packs with and without a first-purchase badge, the supreme product, and a test product that only the debug overlay
     /// buys.
     /// </summary>
-    public const int Tier = 1, PlainTier = 2, Supreme = 3, TestProduct = 4;
+    public const int DiamondPack = 1, PlainDiamondPack = 2, Supreme = 3, TestProduct = 4;
 
     public int RecordID;
     public string Title;
     /// <summary>Purchase limits; 0 means no limit.</summary>
     public int TotalBuyCount, DailyBuyCount;
-    public int GainGold, GainGoldPaper;
+    /// <summary>Diamonds that each purchase brings.</summary>
+    public int GainGold;
+    /// <summary>Bound diamonds that each purchase brings.</summary>
+    public int GainGoldPaper;
     /// <summary>Bound diamonds that the first purchase adds.</summary>
     public int FirstGoldPaperPrize;
     /// <summary>Items with their counts, e.g. [[1001,2],[1002,5]].</summary>
@@ -20,5 +23,5 @@ public class CTGConfig : TableRow<CTGConfig>
     public string Icon;
     public int PayType;
 
-    public bool IsTier => PayType is Tier or PlainTier;
+    public bool IsDiamondPack => PayType is DiamondPack or PlainDiamondPack;
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Rows of gift packages that must be bought in order, one package a day from each row.</summary>
+/// <summary>Rows of gift packages that must be bought in order, one package a day from each row. "CZBM" in names means them.</summary>
 public class CZBMModel : Model
 {
     int m_SelectIndex;
@@ -35,19 +35,19 @@ public class CZBMModel : Model
     }
 
     /// <summary>State of a package: already bought, the next to buy, or locked until the one before it is bought.</summary>
-    public enum State { Bought, Next, Later }
+    public enum State { Bought, Next, Locked }
 
-    public static State StateOf(OperationCZBM.CZBMBuyInfo row, int place) =>
-        place < row.PlayerBuyIndex || place == row.PlayerBuyIndex && GetTodayCount(row.ctgList[place]) > 0 ? State.Bought
-        : place == row.PlayerBuyIndex ? State.Next : State.Later;
+    public static State StateOf(OperationCZBM.CZBMBuyInfo row, int index) =>
+        index < row.PlayerBuyIndex || index == row.PlayerBuyIndex && GetTodayCount(row.ctgList[index]) > 0 ? State.Bought
+        : index == row.PlayerBuyIndex ? State.Next : State.Locked;
 
-    public static string TitleOf(OperationCZBM.CZBMBuyInfo row, int place) =>
-        place >= 0 && place < row.ctgList.Count ? CTGConfig.Get((int)row.ctgList[place])?.Title ?? "" : "";
+    public static string TitleOf(OperationCZBM.CZBMBuyInfo row, int index) =>
+        index >= 0 && index < row.ctgList.Count ? CTGConfig.Get((int)row.ctgList[index])?.Title ?? "" : "";
 
     /// <summary>Buys the package. If an earlier one must be bought first, a notice names it.</summary>
-    public static void Buy(OperationCZBM.CZBMBuyInfo row, int place)
+    public static void Buy(OperationCZBM.CZBMBuyInfo row, int index)
     {
-        if (StateOf(row, place) == State.Next) VipModel.Instance.CTG((int)row.ctgList[place]);
+        if (StateOf(row, index) == State.Next) VipModel.Instance.CTG((int)row.ctgList[index]);
         else SysNotifyMgr.Instance.ShowTip("CZBMLimit", TitleOf(row, row.PlayerBuyIndex));
     }
 }

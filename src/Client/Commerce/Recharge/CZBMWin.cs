@@ -81,8 +81,8 @@ public class CZBMCell : CellView
         bool bought = CZBMModel.StateOf(row, place) == CZBMModel.State.Bought, sold = vip.TryGetOrderInfo(id, out var order);
         m_GiftName.Write(CZBMModel.TitleOf(row, place));
         m_GiftLimitTxt.Write(place == 0 || bought ? "" : Language.Get("CZBMLimit", CZBMModel.TitleOf(row, place - 1)));
-        m_Items.ShowItems(vip.TryGetRechargeItem(id, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
-        if (m_StateImg.OrNullIfDestroyed() is { } mark) mark.Active = bought;
+        m_Items.ShowItems(vip.TryGetRechargeItem(id, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
+        if (m_StateImg.IfAlive() is { } mark) mark.Active = bought;
         m_GetBtn.SetActive(!bought && sold);
         m_BtnTxt.Write(sold ? Language.Get("PriceBuy", order!.PayRMBNum) : "");
         m_GetBtn.SetListener(() => CZBMModel.Buy(row, place));

@@ -5,8 +5,8 @@ public class DaysRechargeSumWin : StepCampaignPage
 {
     const int CentsPerUnit = 100;
 
-    protected override MilestoneEventModel Steps => DaysAccumulateRechargeModel.Instance;
+    protected override MilestoneEventModel Model => DaysAccumulateRechargeModel.Instance;
     protected override (string, int, int) Describe(MilestoneEventModel.Step step) =>
-        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)CentsPerUnit)), (int)(Steps.Total / CentsPerUnit),
+        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)CentsPerUnit)), (int)(Model.Total / CentsPerUnit),
             (int)(step.Need / CentsPerUnit));
 }

@@ -14,20 +14,20 @@ public class FirstChargeTrialWin : Window
     protected override void AddListeners()
     {
         m_TryOnButton.AddListener(FirstTimeRechargeModel.TryOutSend);
-        m_ItemCell.OrNullIfDestroyed()?.button.SetListener(static () => ItemTipUtility.Show(Weapon));
+        m_ItemCell.IfAlive()?.button.SetListener(static () => ItemTipUtility.Show(Weapon));
     }
 
     protected override void OnPreOpen()
     {
         if (ItemConfig.Get(Weapon) is not { } row) return;
-        m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(Weapon, true));
+        m_ItemCell.IfAlive()?.Init(new ItemCellModel(Weapon, true));
         m_Name.Write(row.ItemName);
-        if (m_RawWeapon.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, default, 1, stage);
+        if (m_RawWeapon.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, default, 1, stage);
     }
 
     public override void CloseClick()
     {
-        AutomaticOffers.Decline(FirstTimeRechargeModel.Trial);
+        AutomaticOffers.Decline(FirstTimeRechargeModel.TrialWindow);
         base.CloseClick();
     }
 
@@ -60,7 +60,7 @@ public class FirstChargeTrialBehaviour : PushPanel
     {
         Owner.Active = Offer.IsTipShow;
         if (Offer.IsTipShow && Offer.TryOutDic.TryGetValue(PlayerDatas.Instance.baseData.Job, out int weapon))
-            m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(weapon, true));
+            m_ItemCell.IfAlive()?.Init(new ItemCellModel(weapon, true));
     }
 
     void CloseNotice()

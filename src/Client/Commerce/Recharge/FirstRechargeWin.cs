@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Rewards for the first purchase, given over three days. The window shows a 3D model of the best reward of the selected day.</summary>
 public class FirstRechargeWin : Window
 {
-    const int Weapon = 1, Mount = 2;
+    const int WeaponDay = 1, MountDay = 2;
 
     TickBox[] m_GotoChargeDetailBtns = [];
     TreeObject[] m_DayReds = [];
@@ -66,23 +66,23 @@ public class FirstRechargeWin : Window
         ShowDay = day;
         ShowButtons();
         m_Desc.Write(Language.Get($"FirstRecharge_Day{day}"));
-        Vip.TryGetFirstReward(day, Hero.Job, out var things);
-        m_Items.ShowItems(things, ItemCellExtensions.IsHighQuality);
+        Vip.TryGetFirstReward(day, Hero.Job, out var items);
+        m_Items.ShowItems(items, ItemCellExtensions.IsHighQuality);
         ShowModel(Vip.m_FirstCharge3D.GetValueOrDefault(day)?.GetValueOrDefault(Hero.Job) ?? 0);
     }
 
     void ShowModel(int id)
     {
-        if (m_RawWeapon.OrNullIfDestroyed() is not { } stage) return;
-        var figures = UI3DModelExhibition.Instance;
+        if (m_RawWeapon.IfAlive() is not { } stage) return;
+        var exhibition = UI3DModelExhibition.Instance;
         switch (ShowDay)
         {
-            case Weapon: figures.ShowEquipment(ItemConfig.Get(id)?.ChangeOrd ?? 0, default, 1, stage); break;
-            case Mount: figures.ShowHourse(HorseConfig.Get(id)?.Model ?? 0, stage); break;
-            default: figures.ShowNPC(stage, new() { npcId = id }); break;
+            case WeaponDay: exhibition.ShowEquipment(ItemConfig.Get(id)?.ChangeOrd ?? 0, default, 1, stage); break;
+            case MountDay: exhibition.ShowHourse(HorseConfig.Get(id)?.Model ?? 0, stage); break;
+            default: exhibition.ShowNPC(stage, new() { npcId = id }); break;
         }
-        var guest = ShowDay == Mount ? figures.NpcModelHorse : figures.NpcModelPet;
-        if (ShowDay != Weapon) guest.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true)?.Play("Dance");
+        var model = ShowDay == MountDay ? exhibition.NpcModelHorse : exhibition.NpcModelPet;
+        if (ShowDay != WeaponDay) model.IfAlive()?.FindBelow<AnimationStateMachine>(true)?.Play("Dance");
     }
 
     void ShowButtons()

@@ -7,21 +7,22 @@ namespace Vexal.UI;
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const string NoticeWindow = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
+    public const string NoticeWindow = "FirstTimeRechargeWin", TrialWindow = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuideId = 200;
-    const int UrgentSeconds = 299, Hour = 3600, LevelsPerReminder = 30, LastReminderLevel = 150, NoticeSeconds = 60;
+    const int UrgentSeconds = 299, SecondsPerHour = 3600, LevelsPerReminder = 30, LastReminderLevel = 150, NoticeSeconds = 60;
 
     /// <summary>Highest level at which the notice shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
     /// <summary>By job, the weapon that can be tried. Its first effect value is the id of the temporary copy that the hero gets.</summary>
     [Tunable("FirstGoldTryItem")] public Dictionary<int, int> TryOutDic { get; private set; } = [];
 
-    /// <summary>Seconds that the offer had left when the record arrived, and the time of its arrival.</summary>
+    /// <summary>Seconds that the offer had left when the record arrived.</summary>
     public int CumulativeTime { get; private set; }
+    /// <summary>Time at which the record arrived.</summary>
     double receivedAt;
     /// <summary>Seconds that the notice has been visible today.</summary>
     int visibleSeconds;
-    bool isOk, opensTrialAfterDungeon;
+    bool isLoggedIn, opensTrialAfterDungeon;
     /// <summary>The trial was offered while the hero was busy. It opens when he is idle.</summary>
     bool isTrialPending;
 
@@ -50,13 +51,13 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize()
     {
-        IsTipShow = isOk = IsPlayEffect = opensTrialAfterDungeon = isTrialPending = false;
+        IsTipShow = isLoggedIn = IsPlayEffect = opensTrialAfterDungeon = isTrialPending = false;
         IsTryOut = CumulativeTime = visibleSeconds = 0;
     }
 
     public void OnPlayerLoginOk()
     {
-        isOk = true;
+        isLoggedIn = true;
         SetListening(false);
         SetListening(true);
         CheckTrialOver();
@@ -87,7 +88,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int SecondsLeft => Math.Max(0, CumulativeTime - Elapsed);
     public bool IsShowTime() => SecondsLeft > 0;
     /// <summary>Days and hours, or the exact time during the last hour.</summary>
-    public string TimeLeft => SecondsLeft >= Hour ? TimeUtility.SecondsToTitleDHMS(SecondsLeft) : TimeUtility.SecondsToDHMSCHS(SecondsLeft);
+    public string TimeLeft => SecondsLeft >= SecondsPerHour ? TimeUtility.SecondsToTitleDHMS(SecondsLeft) : TimeUtility.SecondsToDHMSCHS(SecondsLeft);
 
     /// <summary>True in dungeons, in scenes that the client simulates, and in the adventures of the mist. No offer interrupts these.</summary>
     public static bool IsDungeon() =>
@@ -97,8 +98,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         IsTryOut = record.FirstGoldTry;
         if (IsDungeon()) opensTrialAfterDungeon = true;
-        isTrialPending = isOk && IsTryOut == Offered;
-        if (isOk && IsTryOut == Over && Windows.IsOpen(Trial)) Windows.Close(Trial);
+        isTrialPending = isLoggedIn && IsTryOut == Offered;
+        if (isLoggedIn && IsTryOut == Over && Windows.IsOpen(TrialWindow)) Windows.Close(TrialWindow);
         Signals.RaiseEach(TryOutEvent, IsTryOut);
     }
 
@@ -115,9 +116,9 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             isTrialPending = IsTryOut == Offered;
             return false;
         }
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || AutomaticOffers.WasDeclined(Trial)
-            || !AutomaticOffers.MayOpen(Trial)) return false;
-        Windows.Open(Trial);
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(TrialWindow) || IsTreasureShowing || AutomaticOffers.WasDeclined(TrialWindow)
+            || !AutomaticOffers.MayOpen(TrialWindow)) return false;
+        Windows.Open(TrialWindow);
         return true;
     }
 
@@ -134,8 +135,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     void CheckTrialOver()
     {
         if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuideId)) return;
-        int copy = ItemConfig.Get(TryOutDic.GetValueOrDefault(Hero.Job))?.EffectValueA1 ?? 0;
-        if (PackModel.Instance.GetItemsById(PackType.Item, copy, true) is not { } copies) return;
+        int copyItemId = ItemConfig.Get(TryOutDic.GetValueOrDefault(Hero.Job))?.EffectValueA1 ?? 0;
+        if (PackModel.Instance.GetItemsById(PackType.Item, copyItemId, true) is not { } copies) return;
         if (!copies.Exists(static item => ItemLogicUtility.Instance.IsOverdue(item.guid))) return;
         GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = TrialGuideId, IsOK = 1 });
         IsTipShow = true;
@@ -143,20 +144,20 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     /// <summary>True if the hero is idle, so that an offer doesn't interrupt anything.</summary>
-    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && Windows.CanSteerHeroByKeys() && !NewBieCenter.Instance.inGuiding
+    static bool IsHeroIdle => Windows.IsOpen<MainInterfaceWin>() && Windows.CanSteerHeroByKeys() && !NewBieCenter.Instance.inGuiding
         && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
 
     void OnSecond()
     {
-        if (isTrialPending && IsFree && !IsDungeon())
+        if (isTrialPending && IsHeroIdle && !IsDungeon())
         {
             isTrialPending = false;
             OpenFirstChargeTrialWin();
         }
-        bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
+        bool showsNotice = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
             && !AutomaticOffers.WasSeen(NoticeWindow) && !InGamePushContainer.IsShowingCard;
-        if (!runs) { CloseNotice(); return; }
+        if (!showsNotice) { CloseNotice(); return; }
         if (Windows.IsOpen(NoticeWindow) && ++visibleSeconds >= NoticeSeconds)
         {
             visibleSeconds = 0;
@@ -189,9 +190,9 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         if (window is not MainInterfaceWin) return;
         CloseNotice();
-        if (!Windows.IsOpen(Trial)) return;
+        if (!Windows.IsOpen(TrialWindow)) return;
         isTrialPending = true;
-        Windows.CloseImmediately(Trial);
+        Windows.CloseImmediately(TrialWindow);
     }
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV && Hero.LV <= LastReminderLevel && Hero.LV % LevelsPerReminder == 0) IsShowOnce = false; }

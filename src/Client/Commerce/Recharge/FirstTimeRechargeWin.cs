@@ -35,7 +35,7 @@ public class FirstTimeRechargeWin : Window
 
     void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
-    void ShowUrgent() { if (m_EffectImage.OrNullIfDestroyed() is { } light) light.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
+    void ShowUrgent() { if (m_EffectImage.IfAlive() is { } image) image.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
 
     void OpenRewards()
     {

@@ -33,6 +33,6 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 
     /// <summary>True if the next purchase still gives the bonus.</summary>
     public bool isFirstRechageActiveByCTGID(int id) =>
-        GetBonus(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
+        GetBonus(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int receivedCount) && receivedCount < bonus.PrizeCountLimit;
     public int GetFirstRechageNumByCTGID(int id) => GetBonus(id)?.GoldPrize ?? 0;
 }

@@ -18,6 +18,6 @@ public class RechargeBoxWin : Window
         m_Title.Write(product.Title);
         m_Gold.Write(PurchaseBonus.GetText(product));
         m_Cost.Write(Language.Get("RechargeBoxWin1", Vip.GetPayRmb(id)));
-        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
+        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
     }
 }

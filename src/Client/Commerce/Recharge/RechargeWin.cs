@@ -33,14 +33,14 @@ public class RechargeWin : Window
 
     void Display()
     {
-        var tiers = Vip.Products.Where(static product => product.IsTier).ToList();
-        if (tiers.Count > m_Recharges.Length) LogBook.Warning("There is no place for {0} of the products", tiers.Count - m_Recharges.Length);
+        var packs = Vip.Products.Where(static product => product.IsDiamondPack).ToList();
+        if (packs.Count > m_Recharges.Length) LogBook.Warning("There is no place for {0} of the products", packs.Count - m_Recharges.Length);
         for (int i = 0; i < m_Recharges.Length; i++)
         {
-            m_Recharges[i].SetActive(i < tiers.Count);
-            if (i < tiers.Count) m_Recharges[i].Display(tiers[i].RecordID);
+            m_Recharges[i].SetActive(i < packs.Count);
+            if (i < packs.Count) m_Recharges[i].Display(packs[i].RecordID);
         }
-        if (m_Nothing.OrNullIfDestroyed() is { } nothing) nothing.Active = tiers.Count == 0;
+        if (m_Nothing.IfAlive() is { } nothing) nothing.Active = packs.Count == 0;
         ShowSupreme();
     }
 
@@ -48,7 +48,7 @@ public class RechargeWin : Window
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
 
-    void OnCountChanged(int id) { foreach (var tier in m_Recharges) if (tier.chargeId == id) tier.Display(id); }
+    void OnCountChanged(int id) { foreach (var pack in m_Recharges) if (pack.chargeId == id) pack.Display(id); }
 }
 
 /// <summary>One product with its price and its bonus.</summary>
@@ -78,17 +78,17 @@ public class RechargeBehaviour : Component
         m_PriceValue.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
         m_GetGoldValue.SetActive(product.GainGold > 0);
         m_GetGoldValue.Write($"×{product.GainGold}");
-        if (m_ContainerAdded.OrNullIfDestroyed() is { } box) box.Active = bonus.Added > 0;
+        if (m_ContainerAdded.IfAlive() is { } box) box.Active = bonus.Added > 0;
         m_AddedValue.Write($"+{bonus.Added}");
         bool soldOut = Vip.IsSoldOutToday(product);
         m_BuyComplete.SetActive(soldOut);
-        if (m_ChargeButton.OrNullIfDestroyed() is { } button) button.Interactable = !soldOut;
-        bool promises = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
-        m_FisrtRechargeSign.SetActive(promises);
-        if (promises) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);
-        bool marked = product.PayType == CTGConfig.Tier;
-        m_BuyLimitIcon.SetActive(marked && !bonus.IsFirst && product.DailyBuyCount > 0 && !soldOut);
-        m_FirstBuy.SetActive(marked && bonus.IsFirst);
+        if (m_ChargeButton.IfAlive() is { } button) button.Interactable = !soldOut;
+        bool hasMultipleBadge = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
+        m_FisrtRechargeSign.SetActive(hasMultipleBadge);
+        if (hasMultipleBadge) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);
+        bool hasFirstPurchaseBadge = product.PayType == CTGConfig.DiamondPack;
+        m_BuyLimitIcon.SetActive(hasFirstPurchaseBadge && !bonus.IsFirst && product.DailyBuyCount > 0 && !soldOut);
+        m_FirstBuy.SetActive(hasFirstPurchaseBadge && bonus.IsFirst);
     }
 
     /// <summary>If the product includes items, a window shows them before the payment.</summary>

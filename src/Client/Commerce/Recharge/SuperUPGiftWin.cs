@@ -33,29 +33,29 @@ public class SuperUPGiftWin : Window
         Vip.rechargeCountEvent -= OnCountChanged;
     }
 
-    void OnChosen(int place)
+    void OnChosen(int index)
     {
         m_ScrollerControl.m_Scorller.RefreshVisible();
-        DisPlay(place);
+        DisPlay(index);
     }
 
     void OnCountChanged(int id) => DisPlay(Model.selectIndex);
 
-    void DisPlay(int place)
+    void DisPlay(int index)
     {
-        int id = place >= 0 && place < Model.gifts.Count ? Model.gifts[place] : 0;
-        if (m_Nothing.OrNullIfDestroyed() is { } nothing) nothing.Active = id == 0;
-        if (m_Chosen.OrNullIfDestroyed() is { } page) page.Active = id != 0;
+        int id = index >= 0 && index < Model.gifts.Count ? Model.gifts[index] : 0;
+        if (m_Nothing.IfAlive() is { } nothing) nothing.Active = id == 0;
+        if (m_Chosen.IfAlive() is { } page) page.Active = id != 0;
         if (CTGConfig.Get(id) is not { } product) return;
-        bool left = SuperUPGiftModel.CanBuy(id);
-        m_Buy_Btn.SetActive(left);
+        bool canBuy = SuperUPGiftModel.CanBuy(id);
+        m_Buy_Btn.SetActive(canBuy);
         m_Buy_Btn.SetListener(() => Vip.CTG(id));
-        if (m_BoughtObj.OrNullIfDestroyed() is { } mark) mark.Active = !left;
+        if (m_BoughtObj.IfAlive() is { } mark) mark.Active = !canBuy;
         m_Title.Write(product.Title);
         m_Gold.Write(PurchaseBonus.GetText(product));
         m_Money1.Write(Language.Get("PayMoneyNum", SuperUpRechargeConfig.Get(id)?.OriginalRMB ?? 0));
         m_Money2.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
-        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
+        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
     }
 }
 
@@ -66,14 +66,14 @@ public class SuperUPGiftCell : CellView
 
     static SuperUPGiftModel Model => SuperUPGiftModel.Instance;
 
-    public void Display(int place)
+    public void Display(int index)
     {
-        int id = Model.gifts[place];
+        int id = Model.gifts[index];
         foreach (var label in m_Money) label.Text = Language.Get("PayMoneyNum", VipModel.Instance.GetPayRmb(id));
         foreach (var label in m_Name) label.Text = CTGConfig.Get(id)?.Title ?? "";
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
-        box.IsOn = Model.selectIndex == place;
-        box.SetListener(on => { if (on) Model.selectIndex = place; });
+        box.IsOn = Model.selectIndex == index;
+        box.SetListener(on => { if (on) Model.selectIndex = index; });
     }
 }

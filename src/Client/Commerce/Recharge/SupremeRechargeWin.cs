@@ -36,8 +36,8 @@ public class SupremeRechargeWin : Window
         m_MoneyCount.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(product.RecordID)));
         m_GainJade.Write($"{product.GainGold}");
         m_AddValue.Write($"+{bonus.Added}");
-        if (m_ContainerAdd.OrNullIfDestroyed() is { } box) box.Active = bonus.Added > 0;
-        if (m_FirstRechargeSign.OrNullIfDestroyed() is { } sign) sign.Active = bonus.Multiple > 1;
-        m_Items.ShowItems(Vip.TryGetRechargeItem(product.RecordID, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
+        if (m_ContainerAdd.IfAlive() is { } box) box.Active = bonus.Added > 0;
+        if (m_FirstRechargeSign.IfAlive() is { } sign) sign.Active = bonus.Multiple > 1;
+        m_Items.ShowItems(Vip.TryGetRechargeItem(product.RecordID, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
     }
 }

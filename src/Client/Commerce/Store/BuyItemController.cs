@@ -22,8 +22,8 @@ public partial class BuyItemController : Singleton<BuyItemController>
 
     /// <summary>How many more the hero can buy; -1 for no limit.</summary>
     public int GetBuyCountLimit(int goodId, int vipLevel) =>
-        StoreConfig.Get(goodId)?.GetLimit(vipLevel) is { } most and not NoLimit
-            ? Math.Max(most - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
+        StoreConfig.Get(goodId)?.GetLimit(vipLevel) is { } limit and not NoLimit
+            ? Math.Max(limit - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
 
     public bool IsSellOut(int goodId, int vipLevel) => GetBuyCountLimit(goodId, vipLevel) == 0;
     public bool IsVipLimitGood(int goodId) => StoreConfig.Get(goodId) is { VIPLV: [> 0, _, ..] };
@@ -52,9 +52,9 @@ public partial class BuyItemController : Singleton<BuyItemController>
     public bool CheckIsLimitBuyCnt(StoreConfig? good, out int canBuyCnt, out int addBuyCnt)
     {
         (canBuyCnt, addBuyCnt) = (0, 0);
-        if (good?.GetLimit(VipLevel) is not { } most || most == NoLimit) return false;
-        canBuyCnt = most;
-        if (CheckIsVipBuy(good, out _, out int next) && next != -1) addBuyCnt = good.GetLimit(good.VIPLV[next]) - most;
+        if (good?.GetLimit(VipLevel) is not { } limit || limit == NoLimit) return false;
+        canBuyCnt = limit;
+        if (CheckIsVipBuy(good, out _, out int next) && next != -1) addBuyCnt = good.GetLimit(good.VIPLV[next]) - limit;
         return true;
     }
 }

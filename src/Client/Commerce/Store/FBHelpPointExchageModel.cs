@@ -61,10 +61,10 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     void UpdateFBHelpPoint(PlayerDataType type)
     {
         if (type != PlayerDataType.FBHelpPoint || !FuncOpen.Instance.IsFuncOpen(StoreFunction)) return;
-        int[] waiting = [.. helpPointShoplist];
+        int[] pendingShopIds = [.. helpPointShoplist];
         foreach (var good in Store.TryGetStoreDatas(StoreFunc.IntegralStore))
             if (GetRule(good.shopId) != 0 && CanBuy(good.storeConfig) && !IsAlreadPush(good.shopId)) AddNotice(good.shopId);
-        foreach (int good in waiting) if (!CanBuy(StoreConfig.Get(good))) GetNextHelpPointShop(good);
+        foreach (int good in pendingShopIds) if (!CanBuy(StoreConfig.Get(good))) GetNextHelpPointShop(good);
     }
 
     static bool CanBuy(StoreConfig? good) =>
@@ -95,10 +95,10 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     public void GetNextHelpPointShop(int shopId)
     {
         helpPointShoplist.Remove(shopId);
-        if (GetShownNotices(GetRule(shopId)) is ({ } told, var key) && !told.Contains(shopId))
+        if (GetShownNotices(GetRule(shopId)) is ({ } shownIds, var key) && !shownIds.Contains(shopId))
         {
-            told.Add(shopId);
-            LocalSave.SetIntArray(key, [.. told]);
+            shownIds.Add(shopId);
+            LocalSave.SetIntArray(key, [.. shownIds]);
         }
         Show(helpPointShoplist.LastOrDefault());
     }
@@ -128,7 +128,7 @@ public class FBHelpPointExchageNotify : PushPanel
         var good = StoreConfig.Get(Model.currentShopId);
         Owner.Active = good is not null;
         if (good is null) return;
-        m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(good.ItemID, true, (ulong)good.ItemCnt));
+        m_ItemCell.IfAlive()?.Init(new ItemCellModel(good.ItemID, true, (ulong)good.ItemCnt));
         titleText.Write(ItemConfig.Get(good.ItemID)?.ItemName ?? "");
     }
 

@@ -46,7 +46,7 @@ public class MysticalPurchaseModel() : EventTabModel(18)
         UpdateRedpoint();
     }
 
-    [Spare] public MysticalShop? GetMysticalShop(int shopId) => mysticalShopDict.GetValueOrDefault(shopId);
+    [PublicApi] public MysticalShop? GetMysticalShop(int shopId) => mysticalShopDict.GetValueOrDefault(shopId);
 
     /// <summary>The offers that can be bought now. The one that ends first comes first.</summary>
     public bool TryGetCurSellShop(out List<MysticalShop> list)

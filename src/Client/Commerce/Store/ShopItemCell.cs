@@ -40,7 +40,7 @@ public class ShopItemCell : Component
         foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
         if (ItemConfig.Get(row.GetItemForJob(row.ItemID, Hero.Job)) is not { } item) return;
         itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !isBagStore));
-        if (itemCell.button.OrNullIfDestroyed() is { } itself) itself.Interactable = false;
+        if (itemCell.button.IfAlive() is { } button) button.Interactable = false;
 
         string? refusal = GetRefusal(row, isBagStore);
         price.Active = refusal is null;
@@ -57,8 +57,8 @@ public class ShopItemCell : Component
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
     internal static string? GetRefusal(StoreConfig row, bool isBagStore = false)
     {
-        if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
-            return Language.Get("StoreWin101", row.VIPLV[next]);
+        if (BuyItemController.Instance.CheckIsVipBuy(row, out int vipIndex, out int nextVipIndex) && vipIndex == -1 && nextVipIndex != -1)
+            return Language.Get("StoreWin101", row.VIPLV[nextVipIndex]);
         if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
             return RuneTowerConfig.GetFloorTitle(floor.ID);
         return !isBagStore && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
@@ -68,17 +68,17 @@ public class ShopItemCell : Component
     {
         BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
         int bought = Stores.GetBuyCount(row.ID), left = limit - bought;
-        bool once = !isBagStore && row.TheOnlyShop == 1;
+        bool isBuyOnce = !isBagStore && row.TheOnlyShop == 1;
         if (limit >= 1)
         {
-            bool counts = !once && (isBagStore || row.ShopType != (int)StoreFunc.MysteryStore);
-            countText.SetActive(counts);
+            bool showsCount = !isBuyOnce && (isBagStore || row.ShopType != (int)StoreFunc.MysteryStore);
+            countText.SetActive(showsCount);
             countText.Write($"{(left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left)} / {limit}");
             sellImage.SetActive(left < 1);
             if (left < 1) stateImage.SetActive(false);
         }
-        buyOnceText.SetActive(once);
-        if (once) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
+        buyOnceText.SetActive(isBuyOnce);
+        if (isBuyOnce) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
     }
 
     /// <summary>Highlights the item whose details the page shows.</summary>
@@ -91,7 +91,7 @@ public class ShopItemCell : Component
     public void LoadGuidEffectCtrl(int shopId, int selectShopId)
     {
         if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideEffectId, effect);
-        else if (guidEffect.OrNullIfDestroyed() is { } sign)
+        else if (guidEffect.IfAlive() is { } sign)
         {
             AchievementGuideEffectPool.Recycle(sign);
             guidEffect = null;

@@ -13,22 +13,22 @@ public partial class StoreConfig
     public bool HasVipLimits => VIPLV is { Length: > 0 } && Array.Exists(VIPLV, static level => level != 0);
 
     /// <summary>Index of the highest entry in <see cref="VIPLV"/> that this VIP level has reached; -1 for none.</summary>
-    public int GetVipIndex(int rank) => Array.FindLastIndex(VIPLV ?? [], level => level <= rank);
+    public int GetVipIndex(int vipLevel) => Array.FindLastIndex(VIPLV ?? [], level => level <= vipLevel);
 
     /// <summary>Purchase limit for a VIP level; -1 for no limit.</summary>
-    public int GetLimit(int rank)
+    public int GetLimit(int vipLevel)
     {
         if (PurchaseNumber is not [not 0, ..]) return NoLimit;
         // If the list has fewer numbers than VIP levels, the last number applies to the rest.
-        if (HasVipLimits) return GetVipIndex(rank) is >= 0 and var step ? PurchaseNumber[Math.Min(step, PurchaseNumber.Length - 1)] : 0;
+        if (HasVipLimits) return GetVipIndex(vipLevel) is >= 0 and var index ? PurchaseNumber[Math.Min(index, PurchaseNumber.Length - 1)] : 0;
         return PurchaseNumber[0];
     }
 
     /// <summary>Some items have a variant for each job. Returns the variant for this job, or the item itself if there is none.</summary>
     public int GetItemForJob(int item, int job)
     {
-        var forms = Array.Find(JobItems, list => list.Contains(item));
-        return forms is not null && job > 0 && job <= forms.Length ? forms[job - 1] : item;
+        var variants = Array.Find(JobItems, list => list.Contains(item));
+        return variants is not null && job > 0 && job <= variants.Length ? variants[job - 1] : item;
     }
 
     /// <summary>All items that one purchase gives.</summary>

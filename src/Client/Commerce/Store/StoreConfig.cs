@@ -54,13 +54,13 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
         if (ShopType == 0) return;
         var key = (ShopType, ItemID, MoneyType);
         // Temporary offers are left out, so that a search always finds the permanent store.
-        bool stays = (StoreFunc)ShopType is not (StoreFunc.Bargains or StoreFunc.Sales);
-        if (stays && (!s_StoreItemDict.TryGetValue(key, out var first) || first.ID == ID)) s_StoreItemDict[key] = this;
+        bool isPermanent = (StoreFunc)ShopType is not (StoreFunc.Bargains or StoreFunc.Sales);
+        if (isPermanent && (!s_StoreItemDict.TryGetValue(key, out var first) || first.ID == ID)) s_StoreItemDict[key] = this;
         if (!storeConfigs.TryGetValue(ShopType, out var goods)) storeConfigs[ShopType] = goods = [];
         goods[ID] = this;
     }
 
-    [Spare] public static bool TryGetStoreConfigs(int shopType, out List<StoreConfig> goods)
+    [PublicApi] public static bool TryGetStoreConfigs(int shopType, out List<StoreConfig> goods)
     {
         bool known = storeConfigs.TryGetValue(shopType, out var all);
         goods = known ? [.. all!.Values] : [];

@@ -15,7 +15,7 @@ static class StoreLinks
     static StoreModel Stores => StoreModel.Instance;
 
     public static JumpUIType? GetJump(StoreFunc store) =>
-        Array.Find(links, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
+        Array.Find(links, link => link.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
     /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
     public static JumpUIType? FindItem(int item)

@@ -19,7 +19,7 @@ public partial class StoreModel
 
     /// <summary>Selected quantity.</summary>
     public int BuyCnt { get; set; }
-    [Spare] public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
+    [PublicApi] public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
 
     public bool MoneyIsEnough(int moneyType, long money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)Math.Max(0, money);
     public bool IsCanBuyItem(int limitTower) => RuneModel.Instance.passRuneTowerFloor >= limitTower;
@@ -34,7 +34,7 @@ public partial class StoreModel
             return;
         }
         if (!CheckMoney((Money)model.MoneyType, model.GetPrice(count))) return;
-        if (model.VIPLV is [var rank, ..] && Hero.baseData.VIPLv < rank) SysNotifyMgr.Instance.ShowTip("VIPNotEnough", rank);
+        if (model.VIPLV is [var vipLevel, ..] && Hero.baseData.VIPLv < vipLevel) SysNotifyMgr.Instance.ShowTip("VIPNotEnough", vipLevel);
         else GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)model.ID, BuyCount = (ushort)count });
     }
 

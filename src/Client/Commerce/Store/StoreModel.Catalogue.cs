@@ -39,15 +39,15 @@ public partial class StoreModel
         {
             if (row.ShopType == 0) continue;
             var good = new StoreData(row);
-            In(storeTypeDict, row.ShopType).Add(good);
-            if (row.TheOnlyShop == 1) In(theOnlyShopDict, row.ItemID).Add(good);
-            In(limitValueShopDict, (row.ShopType, row.LimitValue)).Add(good);
+            GetOrAddList(storeTypeDict, row.ShopType).Add(good);
+            if (row.TheOnlyShop == 1) GetOrAddList(theOnlyShopDict, row.ItemID).Add(good);
+            GetOrAddList(limitValueShopDict, (row.ShopType, row.LimitValue)).Add(good);
         }
         foreach (int type in storeTypeDict.Keys.ToArray())
             storeTypeDict[type] = [.. storeTypeDict[type].OrderBy(static good => good.storeConfig.ShopSort)];
     }
 
-    static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull =>
+    static List<StoreData> GetOrAddList<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull =>
         all.TryGetValue(key, out var storeDatas) ? storeDatas : all[key] = [];
 
     /// <summary>Updates the visible items for the hero's current level. Sold-out items go to the end of their tab.</summary>
@@ -107,7 +107,7 @@ public partial class StoreModel
 
     public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.GetItems(Hero.baseData.Job)];
 
-    [Spare] public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
+    [PublicApi] public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
     {
         shopItemlist = GetShopItemlistByIndex(showStoreTypeDict.GetValueOrDefault(type)?.Find(good => good.shopId == shopId)?.storeConfig);
         return shopItemlist is not null;

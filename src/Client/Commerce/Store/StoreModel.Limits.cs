@@ -30,7 +30,7 @@ public partial class StoreModel
         Signals.RaiseEach(RefreshBuyShopLimitEvent);
     }
 
-    [Spare] public bool TryGetVipBuy(StoreConfig? config, out int curVipIndex, out int nextVipIndex) =>
+    [PublicApi] public bool TryGetVipBuy(StoreConfig? config, out int curVipIndex, out int nextVipIndex) =>
         BuyItemController.Instance.CheckIsVipBuy(config, out curVipIndex, out nextVipIndex);
     public bool TryGetLimitBuy(StoreConfig? config, out int canBuyCnt, out int addBuyCnt) =>
         BuyItemController.Instance.CheckIsLimitBuyCnt(config, out canBuyCnt, out addBuyCnt);
@@ -38,8 +38,8 @@ public partial class StoreModel
     public bool TryGetIsSellOut(StoreConfig? storeConfig, out int remainCnt)
     {
         remainCnt = 0;
-        if (!TryGetLimitBuy(storeConfig, out int most, out _)) return false;
-        remainCnt = most - GetBuyCount(storeConfig!.ID);
+        if (!TryGetLimitBuy(storeConfig, out int limit, out _)) return false;
+        remainCnt = limit - GetBuyCount(storeConfig!.ID);
         return remainCnt < 1;
     }
 

@@ -4,6 +4,7 @@ using Vexal.UI;
 public partial class StoreModel
 {
     const int GuildRedpointId = 1070106, GuildGoodsBase = 22080000;
+    /// <summary>Rules that decide when an item has a dot, numbered as in the settings.</summary>
     const int Free = 1, MustBuy = 2, PetsAndMounts = 3, Affordable = 4, GuildDaily = 6;
     const int PetItem = 26, MountItem = 41, MissingRecipeError = 1;
 
@@ -58,18 +59,18 @@ public partial class StoreModel
 
     public bool CheckIsMustBuy(StoreData good) => IsMustBuyDay && !IsSellOut(good);
 
-    void UpdateRule(int rule, Func<StoreData, bool> lit)
+    void UpdateRule(int rule, Func<StoreData, bool> isOn)
     {
         if (!IsStoreOpen) return;
-        foreach (var good in GetGoodsOfRule(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) SetRedpoint(good.shopId, lit(good));
+        foreach (var good in GetGoodsOfRule(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) SetRedpoint(good.shopId, isOn(good));
     }
 
     static IEnumerable<StoreData> GetGoodsOfRule(int rule, IEnumerable<StoreData> goods) =>
-        GeneralDefine.storeRedRules.TryGetValue(rule, out var ruled) ? goods.Where(good => ruled.Contains(good.shopId)).ToArray() : [];
+        GeneralDefine.storeRedRules.TryGetValue(rule, out var shopIds) ? goods.Where(good => shopIds.Contains(good.shopId)).ToArray() : [];
 
-    void SetRedpoint(int shopId, bool lit)
+    void SetRedpoint(int shopId, bool isOn)
     {
-        if (shopRedDict.TryGetValue(shopId, out var point)) point.IsOn = lit;
+        if (shopRedDict.TryGetValue(shopId, out var point)) point.IsOn = isOn;
     }
 
     static bool IsPetOrMount(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };
@@ -80,13 +81,13 @@ public partial class StoreModel
         if (!IsStoreOpen) return;
         foreach (var good in GetGoodsOfRule(PetsAndMounts, showStoreTypeDict.GetValueOrDefault((int)StoreFunc.BindStore) ?? []).Where(IsPetOrMount))
         {
-            bool known = LocalSave.HasKey(SeenKey(good.shopId)), soldOut = IsSellOut(good);
-            if (!soldOut && !known)
+            bool isAnnounced = LocalSave.HasKey(SeenKey(good.shopId)), soldOut = IsSellOut(good);
+            if (!soldOut && !isAnnounced)
             {
                 if (shopRedDict.ContainsKey(good.shopId)) LocalSave.SetBool(SeenKey(good.shopId), true);
                 SetPetAndMountPushData(good.shopId);
             }
-            SetRedpoint(good.shopId, !soldOut && (!known || LocalSave.GetBool(SeenKey(good.shopId))));
+            SetRedpoint(good.shopId, !soldOut && (!isAnnounced || LocalSave.GetBool(SeenKey(good.shopId))));
         }
     }
 
@@ -94,14 +95,15 @@ public partial class StoreModel
     public void UpdateDailyRedpoinit()
     {
         foreach (int id in GeneralDefine.storeRedRules.GetValueOrDefault(GuildDaily) ?? [])
-            SetRedpoint(id, GetStoreData(id) is { storeConfig.ShopType: (int)StoreFunc.ToolStore } good && IsForGuild(good) && IsRequireDailyRedRemind(id));
+            SetRedpoint(id, GetStoreData(id) is { storeConfig.ShopType: (int)StoreFunc.ToolStore } good && IsForGuild(good)
+                && IsRequireDailyRedRemind(id));
     }
 
     bool IsForGuild(StoreData good)
     {
         var row = good.storeConfig;
         return !IsSellOut(good) && Hero.fairyData.fairy is { } guild && guild.FamilyLV >= row.LimitValue
-            && (row.VIPLV is not [var rank, ..] || Hero.baseData.VIPLv >= rank) && MoneyIsEnough(row.MoneyType, row.MoneyNumber);
+            && (row.VIPLV is not [var vipLevel, ..] || Hero.baseData.VIPLv >= vipLevel) && MoneyIsEnough(row.MoneyType, row.MoneyNumber);
     }
 
     public void UpdateAlchemyStudyItemRedpoint() { foreach (int type in GeneralDefine.storeRecipes.Keys) UpdateAlchemyStudyItemRedpoint(type); }

@@ -30,7 +30,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnBeforePlayerDataInitialize()
     {
         (isLogin, isUpdatePlayerLv, IsMustBuyDay) = (true, false, false);
-        foreach (var end in unsubscribeActions) end();
+        foreach (var unsubscribe in unsubscribeActions) unsubscribe();
         unsubscribeActions.Clear();
         ClearJump();
         ClearPushData();
@@ -41,7 +41,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnPlayerLoginOk()
     {
         // A reconnect can log in again without the initialisation before it, so old subscriptions are removed here too.
-        foreach (var end in unsubscribeActions) end();
+        foreach (var unsubscribe in unsubscribeActions) unsubscribe();
         unsubscribeActions.Clear();
         ListenToHero();
         ListenToReminders();

@@ -10,36 +10,36 @@ public abstract class StoreUIBasic : Window
     protected static StoreModel Model => StoreModel.Instance;
 
     /// <summary>Shows all visible items of the selected store.</summary>
-    protected void CreateShopItemCell(ScrollerController shopCtrl, int row)
+    protected void CreateShopItemCell(ScrollerController shopCtrl, int itemsPerRow)
     {
         p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
-        Fill(shopCtrl, row);
+        Fill(shopCtrl, itemsPerRow);
     }
 
-    /// <param name="row">Number of items in a row.</param>
-    protected void Fill(ScrollerController shopCtrl, int row)
+    /// <param name="itemsPerRow">Number of items in a row.</param>
+    protected void Fill(ScrollerController shopCtrl, int itemsPerRow)
     {
         shopCtrl.Refresh();
-        for (int i = 0; i * row < p_shopItemlist.Count; i++) shopCtrl.AddCell(ScrollerDataType.Header, i);
+        for (int i = 0; i * itemsPerRow < p_shopItemlist.Count; i++) shopCtrl.AddCell(ScrollerDataType.Header, i);
         shopCtrl.Restart();
     }
 
     /// <summary>Scrolls to the item that a link has opened, then resets the link.</summary>
-    protected void CheckJumpToModel(ScrollerController shopCtrl, int row)
+    protected void CheckJumpToModel(ScrollerController shopCtrl, int itemsPerRow)
     {
-        int place = Model.jumpToItemId == 0 ? -1 : p_shopItemlist.FindIndex(static good => good.storeConfig.ItemID == Model.jumpToItemId);
+        int index = Model.jumpToItemId == 0 ? -1 : p_shopItemlist.FindIndex(static good => good.storeConfig.ItemID == Model.jumpToItemId);
         Model.ClearJump();
-        if (place < 0) return;
-        shopId = p_shopItemlist[place].shopId;
-        shopCtrl.JumpIndex(place / row);
+        if (index < 0) return;
+        shopId = p_shopItemlist[index].shopId;
+        shopCtrl.JumpIndex(index / itemsPerRow);
         shopCtrl.m_Scorller.RefreshVisible();
     }
 
     /// <summary>Removes the highlight from the linked item when the player presses it.</summary>
-    protected void ClearHighlight(ShopItemCell cell, int pressed)
+    protected void ClearHighlight(ShopItemCell cell, int pressedShopId)
     {
-        if (pressed != shopId) return;
+        if (pressedShopId != shopId) return;
         shopId = 0;
-        cell.LoadGuidEffectCtrl(pressed, shopId);
+        cell.LoadGuidEffectCtrl(pressedShopId, shopId);
     }
 }

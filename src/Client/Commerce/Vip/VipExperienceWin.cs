@@ -63,9 +63,9 @@ public class VipExperienceTween : Component, IMainInterfacePart
     {
         var slide = m_ContainerVip.Get<PositionTween>();
         slide?.SetEndState();
-        bool shows = !lifeBarShow && VipModel.Instance.IsVipExperience();
-        if (shows == m_ContainerVip.Active) return;
-        m_ContainerVip.Active = shows;
-        if (shows) slide?.Play();
+        bool isShown = !lifeBarShow && VipModel.Instance.IsVipExperience();
+        if (isShown == m_ContainerVip.Active) return;
+        m_ContainerVip.Active = isShown;
+        if (isShown) slide?.Play();
     }
 }

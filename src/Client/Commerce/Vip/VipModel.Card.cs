@@ -1,7 +1,7 @@
 using System.Collections;
 using Vexal.UI;
 
-// VIP cards. Some are sold; the trial card is used automatically as soon as the hero has one.
+// VIP cards. Some are sold; the trial card ("VIP experience" in names) is used automatically as soon as the hero has one.
 public partial class VipModel
 {
     const float DelayAfterGuide = 0.5f;
@@ -25,8 +25,8 @@ public partial class VipModel
     public DateTime vipExperienceOverdue => m_VipExperienceTime != 0 ? m_VipExperienceOverdue : TimeUtility.ServerNow;
     public bool IsVipExperience() => (int)(vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds > 0;
 
-    [Spare] public IReadOnlyDictionary<int, VipCardData> GetVipCardDic() => vipCardDic;
-    [Spare] public VipCardData? GetVipCard(int id) => vipCardDic.GetValueOrDefault(id);
+    [PublicApi] public IReadOnlyDictionary<int, VipCardData> GetVipCardDic() => vipCardDic;
+    [PublicApi] public VipCardData? GetVipCard(int id) => vipCardDic.GetValueOrDefault(id);
 
     [Tunable("VIPPrice")]
     void ReadCards(string prices, string hours, string titles, string texts, string icons)

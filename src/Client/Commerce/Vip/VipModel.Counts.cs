@@ -37,9 +37,9 @@ public partial class VipModel
     /// </summary>
     void UpdateRechargeRedpoint()
     {
-        bool reminds = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
+        bool showsReminder = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
             && Products.FirstOrDefault() is { } first && !IsSoldOutToday(first) && !DayRemind.Instance.GetDayRemind(DayRemind.RECHARGE_GIFT_TIP);
-        rechargeGiftRedpoint.IsOn = reminds;
+        rechargeGiftRedpoint.IsOn = showsReminder;
     }
 
     public void SetViewedRechargeGift()
@@ -50,14 +50,15 @@ public partial class VipModel
     }
 
     /// <summary>The first three diamond packs without a first-purchase bonus. The fourth product of the list is skipped.</summary>
-    [Spare] public List<int> GetFrontCharges() =>
-        [.. Products.Index().Where(static one => one.Index != SkippedProductIndex && one.Item.PayType == CTGConfig.PlainTier).Take(MaxFrontCharges)
+    [PublicApi] public List<int> GetFrontCharges() =>
+        [.. Products.Index().Where(static one => one.Index != SkippedProductIndex && one.Item.PayType == CTGConfig.PlainDiamondPack)
+        .Take(MaxFrontCharges)
             .Select(static one => one.Item.RecordID)];
 
     /// <summary>True if a bonus for first purchases exists and the hero hasn't bought any of these products.</summary>
     public bool RequireLoginAd()
     {
-        var promising = Products.Where(static product => product.FirstGoldPaperPrize > 0).ToList();
-        return promising.Count > 0 && !promising.Exists(product => TryGetRechargeCount(product.RecordID, out var bought) && bought.totalCount > 0);
+        var withBonus = Products.Where(static product => product.FirstGoldPaperPrize > 0).ToList();
+        return withBonus.Count > 0 && !withBonus.Exists(product => TryGetRechargeCount(product.RecordID, out var bought) && bought.totalCount > 0);
     }
 }

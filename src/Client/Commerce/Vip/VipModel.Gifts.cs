@@ -3,11 +3,11 @@ using Vexal.UI;
 // Each VIP level has a title and a gift package that can be bought once.
 public partial class VipModel
 {
-    const int Root = 35, VipRedpointId = 3503, FirstLevelRedpointId = 350301;
+    const int RootRedpointId = 35, VipRedpointId = 3503, FirstLevelRedpointId = 350301;
 
     [Tunable("VIPTitle")] Dictionary<int, int> vipTitleDic { get; set; } = [];
     readonly Dictionary<int, VipGiftData> vipGiftDics = [];
-    readonly Redpoint vipRedpoint = new(Root, VipRedpointId);
+    readonly Redpoint vipRedpoint = new(RootRedpointId, VipRedpointId);
     /// <summary>One for each VIP level, starting with level 1.</summary>
     readonly List<Redpoint> giftRedpoints = [];
 
@@ -75,9 +75,9 @@ public partial class VipModel
     /// <summary>Shows a single dot: on the lowest VIP level whose gift package can be bought.</summary>
     public void UpdateGiftRedpoint()
     {
-        int shines = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
+        int dotLevel = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
         for (int level = 1; level <= giftRedpoints.Count; level++)
-            giftRedpoints[level - 1].IsOn = level == shines;
+            giftRedpoints[level - 1].IsOn = level == dotLevel;
         Signals.RaiseEach(giftRedpointStateEvent);
     }
 
@@ -85,5 +85,5 @@ public partial class VipModel
     public int IsVipGiftRedpoint() => giftRedpoints.FindIndex(static point => point.state == RedPointState.Simple) + 1;
 
     /// <summary>Where the dot is: -1 at a lower VIP level, 0 at this one, 1 at a higher one. -10 if there is no dot.</summary>
-    public int IsGiftRedpointActive(int level) => IsVipGiftRedpoint() is not 0 and var shines ? shines.CompareTo(level) : -10;
+    public int IsGiftRedpointActive(int level) => IsVipGiftRedpoint() is not 0 and var dotLevel ? dotLevel.CompareTo(level) : -10;
 }

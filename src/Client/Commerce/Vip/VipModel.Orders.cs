@@ -9,8 +9,9 @@ public partial class VipModel
     /// <summary>Orders that belong to this app, in the order of the table.</summary>
     readonly List<OrderInfoConfig> orders = [];
     readonly Dictionary<int, List<Item>> m_RechargeGainItemDict = [];
-    /// <summary>By multiple of the first-purchase bonus: the badge that shows it, and the orders that include it.</summary>
+    /// <summary>Multiple of the first-purchase bonus → the badge that shows it.</summary>
     [Tunable("MultiRechageImage")] public Dictionary<int, string> MultiRechageImageDict { get; private set; } = [];
+    /// <summary>Multiple of the first-purchase bonus → the orders that include it.</summary>
     [Tunable("MultiRechageImage", 2)] Dictionary<int, List<string>> MultiOrderInfoDict { get; set; } = [];
     /// <summary>Seconds before another payment can start if the platform hasn't answered the last one.</summary>
     [Tunable("ChargeDelayTime")] int m_CTGDelayTime { get; set; } = 60;
@@ -23,8 +24,9 @@ public partial class VipModel
     /// <summary>Contents of the gift package that was paid last.</summary>
     internal static IReadOnlyList<Item> LastPackageItems { get; private set; } = [];
 
-    /// <summary>Product that the preview window shows, and the bonus multiple that was shown for it.</summary>
+    /// <summary>Product that the preview window shows.</summary>
     public int presentSelectRechargeId { get; private set; }
+    /// <summary>Bonus multiple that was shown for that product.</summary>
     int presentSelectMulti = 1;
 
     /// <summary>Raised with a text about the progress of the payment.</summary>
@@ -37,8 +39,8 @@ public partial class VipModel
         foreach (var order in OrderInfoConfig.GetValues())
         {
             if (order.AppId == AppId) orders.Add(order);
-            if (order.CTGID != 0 && CTGConfig.Get(order.CTGID)?.Items is { Count: > 0 } things)
-                m_RechargeGainItemDict.TryAdd(order.CTGID, things);
+            if (order.CTGID != 0 && CTGConfig.Get(order.CTGID)?.Items is { Count: > 0 } items)
+                m_RechargeGainItemDict.TryAdd(order.CTGID, items);
         }
         if (orders.Count == 0) LogBook.Warning("Nothing is sold: no order belongs to the application '{0}'", AppId);
     }
@@ -85,7 +87,8 @@ public partial class VipModel
     public void CTGEx(int id, int multi)
     {
         if (!TryGetOrderInfoList(id, out var rows)) return;
-        CTG(rows.Count > 1 && MultiOrderInfoDict.TryGetValue(multi, out var keeping) ? rows.Find(row => keeping.Contains(row.OrderInfo)) : rows[0]);
+        CTG(rows.Count > 1 && MultiOrderInfoDict.TryGetValue(multi, out var orderNames) ? rows.Find(row => orderNames.Contains(row.OrderInfo))
+            : rows[0]);
     }
 
     public void CTG(OrderInfoConfig? order)
@@ -118,14 +121,14 @@ public partial class VipModel
     public static int PackageCooldown => (int)Math.Ceiling(Math.Max(0, packagePaidAt + PackageCooldownSeconds - Clocks.ExactReal));
 
     /// <summary>Pays for a gift package. Gift packages aren't in the product table; the server sends their order names.</summary>
-    public static void PayPackage(string title, float money, string order, IReadOnlyList<Item> things)
+    public static void PayPackage(string title, float money, string order, IReadOnlyList<Item> items)
     {
         if (PackageCooldown > 0 || !CanPay()) return;
-        (packagePaidAt, LastPackageItems) = (Clocks.ExactReal, things);
+        (packagePaidAt, LastPackageItems) = (Clocks.ExactReal, items);
         Pay(title, money, order);
     }
 
-    [Spare] public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);
+    [PublicApi] public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);
 
     void OnChargeFail() => m_ChargeReset = true;
 

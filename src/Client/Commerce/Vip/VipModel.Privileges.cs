@@ -8,8 +8,8 @@ public partial class VipModel
     public int GetVipPrivilegeCnt(int type)
     {
         if (VersionConfig.Get().isBanShu) return VipPrivilegeConfig.GetVipPrivilegeData(type, 0);
-        return Hero.VIPLv == 0 && IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int lent)
-            ? lent
+        return Hero.VIPLv == 0 && IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int trialValue)
+            ? trialValue
             : VipPrivilegeConfig.GetVipPrivilegeData(type, Hero.VIPLv);
     }
 

@@ -17,19 +17,19 @@ public class VipPrivilegeInfoWin : Window
         int highest = VipModel.Instance.vipMaxLv;
         for (int level = 0; level < m_VipLevels.Length; level++)
         {
-            int rank = level;
+            int selectedLevel = level;
             m_VipLevels[level].SetActive(level <= highest);
             m_VipLevels[level].Owner.FindBelow<Label>(true).Write($"{level}");
-            m_VipLevels[level].SetListener(() => ShowLevel(rank));
+            m_VipLevels[level].SetListener(() => ShowLevel(selectedLevel));
         }
         m_Privileges.Refresh();
         foreach (var row in VipPrivilegeInfoConfig.GetValues()) m_Privileges.AddCell(ScrollerDataType.Normal, row.id);
         m_Privileges.Restart();
     }
 
-    static void ShowLevel(int rank)
+    static void ShowLevel(int selectedLevel)
     {
-        VipPrivilegeWin.selectVipLevel = rank;
+        VipPrivilegeWin.selectVipLevel = selectedLevel;
         WindowCenter.Instance.Open<VipPrivilegeWin>();
     }
 }

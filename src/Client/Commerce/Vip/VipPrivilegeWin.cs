@@ -13,7 +13,7 @@ public class VipPrivilegeWin : Window
 
     protected override void OnPreOpen()
     {
-        if (m_Scroller.OrNullIfDestroyed() is { } view) view.VerticalPosition = 1;
+        if (m_Scroller.IfAlive() is { } view) view.VerticalPosition = 1;
         m_VipLevel.Write(Language.Get("VipPrivilege", selectVipLevel));
         m_Privilege.Write(Language.Get($"VipPrivilegeDesc{selectVipLevel}"));
     }

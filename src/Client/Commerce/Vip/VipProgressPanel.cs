@@ -33,26 +33,28 @@ public class VipProgressPanel : Component
 
     public void RefreshVipData()
     {
-        bool trial = VipLevel == 0 && Vip.IsVipExperience();
-        m_VipLevel.Write(trial ? Language.Get("VipWin_Trial") : VipLevel == 0 ? Language.Get("VipWin_None") : Language.Get("VipWin_Rank", VipLevel));
+        bool isTrial = VipLevel == 0 && Vip.IsVipExperience();
+        m_VipLevel.Write(isTrial ? Language.Get("VipWin_Trial") : VipLevel == 0 ? Language.Get("VipWin_None")
+            : Language.Get("VipWin_Rank", VipLevel));
         m_FuncBtnTxt.Write(Language.Get(VipLevel > 0 ? "VipWin_7" : "VipWin_8"));
-        bool highest = VipLevel >= Vip.vipMaxLv;
-        int needed = highest ? 1 : Vip.GetVipLevelUpExp(VipLevel);
-        if (m_VipExpSlider.OrNullIfDestroyed() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (0, Math.Max(1, needed), highest ? 1 : Vip.vipExp);
-        m_VipExp.Write(highest ? $"{Vip.vipExp}" : $"{Vip.vipExp} / {needed}");
+        bool isHighest = VipLevel >= Vip.vipMaxLv;
+        int needed = isHighest ? 1 : Vip.GetVipLevelUpExp(VipLevel);
+        if (m_VipExpSlider.IfAlive() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (0, Math.Max(1, needed), isHighest ? 1 : Vip.vipExp);
+        m_VipExp.Write(isHighest ? $"{Vip.vipExp}" : $"{Vip.vipExp} / {needed}");
         // If the player looks at a higher VIP level, shows the points that are missing for it.
-        int wanted = Math.Max(VipLevel + 1, Vip.presentSelectVip);
-        m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(wanted) - Vip.vipTotalExp, wanted));
+        int targetLevel = Math.Max(VipLevel + 1, Vip.presentSelectVip);
+        m_NextTarget.Write(isHighest ? Language.Get("VipWin_11")
+            : Language.Get("VipWin_10", Vip.GetVipPreExp(targetLevel) - Vip.vipTotalExp, targetLevel));
         RefreshVipExperienceTime();
     }
 
     void RefreshVipExperienceTime()
     {
         int left = (int)(Vip.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
-        bool runs = VipLevel == 0 && left > 0, ended = !runs && m_VipExperienceTime.OrNullIfDestroyed() is { Owner.Active: true };
-        m_VipExperienceTime.SetActive(runs);
-        if (runs) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToYDHM(left)));
-        if (ended) RefreshVipData();
+        bool isTrialRunning = VipLevel == 0 && left > 0, hasTrialEnded = !isTrialRunning && m_VipExperienceTime.IfAlive() is { Owner.Active: true };
+        m_VipExperienceTime.SetActive(isTrialRunning);
+        if (isTrialRunning) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToYDHM(left)));
+        if (hasTrialEnded) RefreshVipData();
     }
 
     static void OnFunc()

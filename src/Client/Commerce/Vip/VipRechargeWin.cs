@@ -51,6 +51,6 @@ public class VipRechargeWin : OneLevelWin
         CloseImmediately();
     }
 
-    void OnVipWinOpenEvnet() { if (Vip.vipWinType != presentWinType) m_Group.OrNullIfDestroyed()?.TriggerByOrder((int)Vip.vipWinType); }
-    void ShowShop() => m_Group.OrNullIfDestroyed()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
+    void OnVipWinOpenEvnet() { if (Vip.vipWinType != presentWinType) m_Group.IfAlive()?.TriggerByOrder((int)Vip.vipWinType); }
+    void ShowShop() => m_Group.IfAlive()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
 }

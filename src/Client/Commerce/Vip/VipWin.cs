@@ -9,7 +9,7 @@ public class VipWin : Window
     Picture m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
     PressButton m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
     TreeObject m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
-    VipProgressPanel m_Standing;
+    VipProgressPanel m_ProgressPanel;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 
@@ -54,8 +54,8 @@ public class VipWin : Window
     /// <summary>Selects the VIP level that a link has requested; otherwise one with an available gift package, otherwise the hero's own.</summary>
     static void SelectLevel()
     {
-        int[] wanted = [Vip.gotoVipLv, Vip.IsVipGiftRedpoint(), Vip.VipGiftMinLevel(), Math.Max(1, (int)Hero.VIPLv)];
-        Selected = Math.Clamp(wanted.First(static level => level > 0), 1, Math.Max(1, Vip.vipMaxLv));
+        int[] candidates = [Vip.gotoVipLv, Vip.IsVipGiftRedpoint(), Vip.VipGiftMinLevel(), Math.Max(1, (int)Hero.VIPLv)];
+        Selected = Math.Clamp(candidates.First(static level => level > 0), 1, Math.Max(1, Vip.vipMaxLv));
         Vip.gotoVipLv = 0;
     }
 
@@ -69,9 +69,9 @@ public class VipWin : Window
         WindowCenter.Instance.Close<VipRechargeWin>();
     }
 
-    void SelectNeighbour(int way)
+    void SelectNeighbour(int step)
     {
-        int next = Math.Clamp(Selected + way, 1, Math.Max(1, Vip.vipMaxLv));
+        int next = Math.Clamp(Selected + step, 1, Math.Max(1, Vip.vipMaxLv));
         if (next == Selected) return;
         Selected = next;
         InitVipData();
@@ -80,7 +80,7 @@ public class VipWin : Window
     void InitVipData()
     {
         m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
-        m_Standing.OrNullIfDestroyed()?.RefreshVipData();
+        m_ProgressPanel.IfAlive()?.RefreshVipData();
         m_Left.SetActive(Selected > 1);
         m_Right.SetActive(Selected < Vip.vipMaxLv);
         RefreshVipList();
@@ -94,19 +94,19 @@ public class VipWin : Window
         var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0)
             .ToLookup(static row => row.important == 1);
         m_SelectVipList.Refresh();
-        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(NewPrivilegesHeader, rows[true]),
+        foreach (var (header, privileges) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(NewPrivilegesHeader, rows[true]),
             (OtherPrivilegesHeader, rows[false])])
         {
-            if (!some.Any()) continue;
-            m_SelectVipList.AddCell(ScrollerDataType.Header, head);
-            foreach (var row in some) m_SelectVipList.AddCell(ScrollerDataType.Normal, row.id);
+            if (!privileges.Any()) continue;
+            m_SelectVipList.AddCell(ScrollerDataType.Header, header);
+            foreach (var row in privileges) m_SelectVipList.AddCell(ScrollerDataType.Normal, row.id);
         }
         m_SelectVipList.Restart();
     }
 
     static void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
-        if (cell is VipListHeaderCell head) head.ShowUI(cell.index);
+        if (cell is VipListHeaderCell header) header.ShowUI(cell.index);
         else if (cell is VipListNormalCell line && VipPrivilegeInfoConfig.Get(cell.index) is { } row)
             line.ShowUI(row.name + VipPrivilegeTexts.Format(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
     }
@@ -135,7 +135,7 @@ public class VipWin : Window
     void ShowGift()
     {
         var gift = Vip.GetVipGift(Selected);
-        if (m_Gift.OrNullIfDestroyed() is { } place) place.Active = gift is not null;
+        if (m_Gift.IfAlive() is { } giftArea) giftArea.Active = gift is not null;
         if (gift is null) return;
         bool reached = Hero.VIPLv >= Selected, bought = reached && gift.hasBuy;
         m_Items.ShowItems(gift.giftItems.GetAwardItem(Hero.Job) ?? []);
@@ -144,7 +144,7 @@ public class VipWin : Window
         m_BuyGift.SetActive(reached && !bought);
         m_GiftFrom.SetActive(!reached);
         m_GiftFrom.Write(Language.Get("VipWin_GiftFrom", Selected));
-        if (m_HasBuySign.OrNullIfDestroyed() is { } sign) sign.Active = bought;
+        if (m_HasBuySign.IfAlive() is { } sign) sign.Active = bought;
     }
 
     /// <summary>
@@ -152,10 +152,10 @@ public class VipWin : Window
     /// </summary>
     void OnVipGiftRedpointChange()
     {
-        int where = Vip.IsGiftRedpointActive(Selected);
-        if (m_VipLeftRed.OrNullIfDestroyed() is { } left) left.Active = where == -1;
-        if (m_VipRightRed.OrNullIfDestroyed() is { } right) right.Active = where == 1;
-        if (where != 0) return;
+        int dotDirection = Vip.IsGiftRedpointActive(Selected);
+        if (m_VipLeftRed.IfAlive() is { } left) left.Active = dotDirection == -1;
+        if (m_VipRightRed.IfAlive() is { } right) right.Active = dotDirection == 1;
+        if (dotDirection != 0) return;
         Vip.ResetGiftRedpoint = false;
         DayRemind.Instance.SetDayRemind(DayRemind.VIP_GIFT_REDPOINT, 1);
         Vip.UpdateGiftRedpoint();

@@ -1,2 +1,2 @@
 /// <summary>Marks scene objects that belong to scripts. It does nothing by itself.</summary>
-[Spare] public class LuaLaunch : Component;
+[PublicApi] public class LuaLaunch : Component;

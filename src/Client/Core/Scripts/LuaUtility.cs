@@ -11,7 +11,7 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     /// <summary>Creates the runtime, and the object that runs its garbage collection.</summary>
     public static void Init() => _ = (env, Instance);
 
-    [Spare] public static ScriptTable GetNewTable() => env.NewTable();
+    [PublicApi] public static ScriptTable GetNewTable() => env.NewTable();
 
     /// <summary>Runs a script file every time it is called.</summary>
     public static void DoString(string _file, string chunkName = "chunk", ScriptTable? _table = null) =>
@@ -23,12 +23,12 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     static string? FindScript(string name)
     {
         if (!ScriptSandbox.IsValidModuleName(name)) throw new ScriptError($"'{name}' is no name of a script");
-        int last = name.LastIndexOf('.');
-        if (last < 0) throw new ScriptError($"The script '{name}' does not say in which folder it lies");
-        var pack = StringUtility.Contact("lua/", name[..last].Replace('.', '/')).ToLowerInvariant();
+        int lastDot = name.LastIndexOf('.');
+        if (lastDot < 0) throw new ScriptError($"The script '{name}' does not say in which folder it lies");
+        var pack = StringUtility.Contact("lua/", name[..lastDot].Replace('.', '/')).ToLowerInvariant();
         if (!ScriptSandbox.MayRun(AssetVersionUtility.GetAssetFilePath(pack), ResourcesPath.Instance.StreamingAssetPath + pack))
             throw new ScriptError($"{pack} was downloaded and is not on the list of trusted packs");
-        return Packs.Load<PlainText>(pack, name[(last + 1)..])?.Text;
+        return AssetPacks.Load<PlainText>(pack, name[(lastDot + 1)..])?.Text;
     }
 
     protected override void OnStep()

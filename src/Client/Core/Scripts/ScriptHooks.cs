@@ -9,12 +9,12 @@ sealed class ScriptHooks(params string[] names)
     readonly Dictionary<string, Action> definedHooks = [];
     ScriptTable? table;
 
-    /// <param name="called">Name of the script in error messages.</param> <param name="gifts">Global variables for the script.</param>
-    internal void Run(string filePath, string called, params (string Name, object Value)[] gifts)
+    /// <param name="scriptName">Name of the script in error messages.</param> <param name="variables">Global variables for the script.</param>
+    internal void Run(string filePath, string scriptName, params (string Name, object Value)[] variables)
     {
         table = LuaUtility.env.NewEnvironment();
-        foreach (var (name, value) in gifts) table.Set(name, value);
-        LuaUtility.DoString(filePath, called, table);
+        foreach (var (name, value) in variables) table.Set(name, value);
+        LuaUtility.DoString(filePath, scriptName, table);
         foreach (var name in names) if (table.Get<Action>(name) is { } hook) definedHooks[name] = hook;
     }
 

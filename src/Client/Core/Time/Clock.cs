@@ -30,7 +30,7 @@ public class Clock(DateTime alarmTime, Action? callBack)
         if (clock is not null && clocks.Contains(clock)) clock.stopped = true;
     }
 
-    public bool CanAlarm() => dueTime is { } moment ? Clocks.ExactReal >= moment : Clocks.Device >= alarmTime;
+    public bool CanAlarm() => dueTime is { } moment ? Clocks.ExactReal >= moment : Clocks.Now >= alarmTime;
 
     /// <summary>Clears the callback before calling it, so that one that throws isn't called again.</summary>
     public void Execute()

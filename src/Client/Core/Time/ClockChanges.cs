@@ -6,7 +6,8 @@ public static class ClockChanges
 {
     const double SecondsOfDay = 24 * 3600;
 
-    /// <summary>Seconds until an action that is free once per interval is free again.</summary> <param name="last">When it was last used for free, in server seconds; 0 for never.</param>
+    /// <summary>Seconds until an action that is free once per interval is free again.</summary>
+    /// <param name="last">When it was last used for free, in server seconds; 0 for never.</param>
     public static double SecondsLeft(double last, double interval, double now) =>
         last > now + SecondsOfDay ? 0 : Math.Max(0, last + interval - now);
 

@@ -9,7 +9,7 @@ public class GlobalTimeEvent : SingletonMonobehaviour<GlobalTimeEvent>
 
     protected override void OnStep()
     {
-        var now = Clocks.Device;
+        var now = Clocks.Now;
         Signals.Change(ref secondBuf, now.Second, secondEvent);
         Signals.Change(ref fiveSecondBuf, now.Second / 5, fiveSecondEvent);
         Signals.Change(ref minuteBuf, now.Minute, minuteEvent);

@@ -30,13 +30,14 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
     public event Action? OnDayEvent, OnHourEvent, OnMinuteEvent;
     public event Action<SyntonyType>? OnSyntonyEvent;
 
-    /// <summary>Calls back every <paramref name="t"/> seconds of game time. Each component can have one such call.</summary> <param name="loopCnt">Number of calls; 0 repeats until the component is unregistered.</param>
+    /// <summary>Calls back every <paramref name="t"/> seconds of game time. Each component can have one such call.</summary>
+    /// <param name="loopCnt">Number of calls; 0 repeats until the component is unregistered.</param>
     public void Register(Component? comp, Action<Component> func, float t, int loopCnt = 0)
     {
-        if (comp.OrNullIfDestroyed() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
+        if (comp.IfAlive() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
     }
 
-    [Spare] public void SetInterval(Component? comp, float t)
+    [PublicApi] public void SetInterval(Component? comp, float t)
     {
         if (comp is not null && timeItems.TryGetValue(comp, out var item)) item.time = t;
     }

@@ -5,7 +5,8 @@ public static partial class TimeUtility
     public static readonly DateTime OriginalTime = new(1970, 1, 1, 8, 0, 0);
     public static readonly DateTime ClientOriginalTime = new(1, 1, 1);
 
-    static DateTime s_ServerTime = Clocks.Device, s_CrossServerTime = Clocks.Device;
+    static DateTime s_ServerTime = Clocks.Now, s_CrossServerTime = Clocks.Now;
+    /// <summary>Readings of the local clock when the two server times above were received.</summary>
     static double _checkTime, _crossCheckTime;
 
     public static int OpenDay { get; set; }
@@ -14,7 +15,8 @@ public static partial class TimeUtility
     public static int MixOpenDay { get; set; }
     public static DayOfWeek openServerDayOfWeek;
     public static DateTime createRoleTime { get; set; }
-    static DateTime createRoleTimeTail = Clocks.Device;
+    /// <summary>Start of the day on which the hero was created.</summary>
+    static DateTime createRoleTimeTail = Clocks.Now;
 
     public static DateTime ServerNow
     {
@@ -38,7 +40,7 @@ public static partial class TimeUtility
     public static double ExactSeconds => (ServerNow - OriginalTime).TotalSeconds;
 
     public static DateTime GetTime(uint seconds) => OriginalTime.AddTicks(seconds * TimeSpan.TicksPerSecond);
-    [Spare] public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
+    [PublicApi] public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
     public static DateTime GetTodayStartTime() => ServerNow.Date;
 
     /// <summary>Number of weeks since the first Monday after the server opened, counting the current one.</summary>

@@ -12,11 +12,11 @@ public class WaitCallBack : Component
     Component? m_Comp;
 
     /// <summary>Returns the timer of the component's object, and adds one if there is none.</summary>
-    internal static WaitCallBack? Of(Component? go)
+    internal static WaitCallBack? GetOrAdd(Component? go)
     {
-        if (go.OrNullIfDestroyed() is not { } asking) return null;
-        var found = asking.Owner.GetOrAdd<WaitCallBack>();
-        found.m_Comp ??= asking;
+        if (go.IfAlive() is not { } component) return null;
+        var found = component.Owner.GetOrAdd<WaitCallBack>();
+        found.m_Comp ??= component;
         return found;
     }
 
@@ -44,7 +44,7 @@ public class WaitCallBack : Component
 /// <summary>Controls the timer on a component's object. If the component is null, nothing happens.</summary>
 public static class Helper
 {
-    public static WaitCallBack? GetWait(Component? go) => WaitCallBack.Of(go);
+    public static WaitCallBack? GetWait(Component? go) => WaitCallBack.GetOrAdd(go);
     public static void SetWait(Component? comp, float time) { if (GetWait(comp) is { } wait) wait.waitTime = time; }
     public static void OnWaitCompelete(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnCompelete = func; }
     public static void OnWait(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnWait = func; }

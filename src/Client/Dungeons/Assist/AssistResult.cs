@@ -38,15 +38,15 @@ public class AssistResult
     public bool IsRealmDungeon => mapId == MapIds.RealmFight;
 
     /// <summary>Chooses the result type and builds the text. Returns false if no table has the dungeon.</summary>
-    internal bool SetNotifyResult(DungeonAssistModel help)
+    internal bool SetNotifyResult(DungeonAssistModel model)
     {
         var dungeons = DungeonModel.Instance;
         if (DungeonConfig.Get(dungeons.GetDungeonId(mapId, IsRealmDungeon ? 1 : funcLineId)) is not { } row) return false;
         SetVipBonus();
-        CalculateFullReward(help);
+        CalculateFullReward(model);
         resultType = GetResultType();
         (isNew, isSelf) = (true, resultType is not ResultType.None && !IsAboutOther);
-        info = resultType == ResultType.None ? "" : CreateText(help, row.FBName);
+        info = resultType == ResultType.None ? "" : CreateText(model, row.FBName);
         return true;
     }
 
@@ -60,10 +60,10 @@ public class AssistResult
     }
 
     /// <summary>Calculates the full reward, with which the earned coins are compared.</summary>
-    void CalculateFullReward(DungeonAssistModel help)
+    void CalculateFullReward(DungeonAssistModel model)
     {
         var rules = DungeonOpenTimeConfig.Get(mapId);
-        int bonus = assistType == HistoryResult ? help.GetAddCoins(relatedToPlayer) : addCoins;
+        int bonus = assistType == HistoryResult ? model.GetAddCoins(relatedToPlayer) : addCoins;
         int common = (assistType == HistoryResult || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
         addXianyuanCoinsTheory = (int)MathF.Round((addRatio * 0.01f + 1) * (common + bonus));
     }
@@ -87,32 +87,32 @@ public class AssistResult
         return first + (IsVipAddRatio || relatedToPlayer != Related.None ? 3 : 0);
     }
 
-    ResultType ChooseInGroup(ResultType first, ResultType more, bool hasMore)
+    ResultType ChooseInGroup(ResultType first, ResultType withBonus, bool hasBonus)
     {
-        if (IsGetAllAssistCoins) return hasMore ? more : first;
+        if (IsGetAllAssistCoins) return hasBonus ? withBonus : first;
         if (addXianyuanCoins > 0) return first + 1;
         return noGetReason switch { 1 => first + 2, 0 or 2 => first + 3, _ => ResultType.None };
     }
 
-    string CreateText(DungeonAssistModel help, string dungeon)
+    string CreateText(DungeonAssistModel model, string dungeon)
     {
-        List<object?> said = [];
-        if (IsAboutOther) said.AddRange([callPlayerName, callPlayerId]);
-        said.Add(dungeon);
-        if (resultType >= ResultType.SelfRealmGetScore) said.Add(Realm());
-        if (addXianyuanCoins > 0) said.Add(addXianyuanCoins);
-        said.Add(string.Join(", ", GetBonusTexts(help)));
-        return Language.Get("DungeonAssist" + texts[(int)resultType], [.. said]);
+        List<object?> arguments = [];
+        if (IsAboutOther) arguments.AddRange([callPlayerName, callPlayerId]);
+        arguments.Add(dungeon);
+        if (resultType >= ResultType.SelfRealmGetScore) arguments.Add(GetRealmText());
+        if (addXianyuanCoins > 0) arguments.Add(addXianyuanCoins);
+        arguments.Add(string.Join(", ", GetBonusTexts(model)));
+        return Language.Get("DungeonAssist" + texts[(int)resultType], [.. arguments]);
     }
 
-    string Realm() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm
+    string GetRealmText() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm
         ? UIHelper.GetRealmColorByLv(funcLineId + 1, $"【{realm.Name}】", true) : "";
 
-    IEnumerable<string> GetBonusTexts(DungeonAssistModel help)
+    IEnumerable<string> GetBonusTexts(DungeonAssistModel model)
     {
         if (isSelf && addCoins > 0) yield return Language.Get("DungeonAssist115", addCoins);
         if (IsAssistOther && relatedToPlayer != Related.None)
-            yield return Language.Get(relatedToPlayer == Related.Ally ? "DungeonAssist112" : "DungeonAssist111", help.GetAddCoins(relatedToPlayer));
+            yield return Language.Get(relatedToPlayer == Related.Ally ? "DungeonAssist112" : "DungeonAssist111", model.GetAddCoins(relatedToPlayer));
         if (IsVipAddRatio) yield return Language.Get("DungeonAssist110", addRatioVipLv, addRatioStr);
     }
 }

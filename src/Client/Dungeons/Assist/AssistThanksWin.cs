@@ -24,7 +24,7 @@ public class AssistThanksWin : ThanksWindow
     protected override void OnPreOpen()
     {
         if (Model.assistThanksGift is not { } gift) return;
-        ShowPlace(gift.MapID, gift.NPCID, "AssistBossThanks", "AssistBossThanks1");
+        ShowBossOrDungeon(gift.MapID, gift.NPCID, "AssistBossThanks", "AssistBossThanks1");
         AssistCtrl.Refresh();
         for (int i = 0; i < gift.AssistPlayerList?.Length; i++) AssistCtrl.AddCell(ScrollerDataType.Normal, i);
         AssistCtrl.Restart();
@@ -43,9 +43,9 @@ public class AssistThanksCell : CellView
     Label PlayerName, PlayerLV;
     PressButton AddFriend;
 
-    public void Display(int position)
+    public void Display(int index)
     {
-        if (DungeonAssistModel.Instance.assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
+        if (DungeonAssistModel.Instance.assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(index) is not { } helper)
             return;
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(helper.Job, 0));
         PlayerName.Text = UIHelper.FormatPlayerText(helper.PlayerName);

@@ -57,7 +57,7 @@ public partial class DungeonAssistModel
     }
 
     void UpdateMainAssistRedpoint() =>
-        Show(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
+        SetRedpoint(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
 
     public static bool IsOwn(AssistInfo info) => info.playerID == PlayerDatas.Instance.PlayerId;
     /// <summary>Number of open calls. It is 0 if the only call is the hero's own.</summary>

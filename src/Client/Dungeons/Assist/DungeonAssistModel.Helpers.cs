@@ -77,13 +77,13 @@ public partial class DungeonAssistModel
     /// <summary>Returns whether refreshing the list is free now. <c>remainNum</c> is how many refreshes of that kind are left.</summary>
     public bool TryGetFreeRefresh(out int remainNum)
     {
-        bool free = assistRefreshNum < freeRefreshNum;
-        remainNum = freeRefreshNum - assistRefreshNum + (free ? 0 : goldRefreshNum);
-        return free;
+        bool isFree = assistRefreshNum < freeRefreshNum;
+        remainNum = freeRefreshNum - assistRefreshNum + (isFree ? 0 : goldRefreshNum);
+        return isFree;
     }
 
     public int GetAssistReward(int type, bool isSelf) =>
-        assistCoinsDict.GetValueOrDefault(type) is [var own, var helpers, ..] ? isSelf ? own : helpers : 0;
+        assistCoinsDict.GetValueOrDefault(type) is [var heroCoins, var helperCoins, ..] ? isSelf ? heroCoins : helperCoins : 0;
 
     /// <summary>A friend who is also in the hero's guild counts as a friend.</summary>
     public int GetAddCoins(RelatedToPlayer relation) => relation switch
@@ -108,7 +108,7 @@ public partial class DungeonAssistModel
         return remainNum >= 1;
     }
 
-    [Spare] public RelatedToPlayer GetRelatedToPlayer(int playerId)
+    [PublicApi] public RelatedToPlayer GetRelatedToPlayer(int playerId)
     {
         if (FriendsModel.Instance.GetFirendInfo((uint)playerId, GroupType.Friend) is not null) return RelatedToPlayer.Friend;
         return FairyModel.Instance.InSameFairy(playerId) ? RelatedToPlayer.Ally : RelatedToPlayer.None;

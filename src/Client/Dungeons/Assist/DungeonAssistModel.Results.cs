@@ -34,9 +34,9 @@ public partial class DungeonAssistModel
 
     void AddResult(AssistResult result)
     {
-        bool told = result.SetNotifyResult(this);
+        bool hasText = result.SetNotifyResult(this);
         assistResults.Add(result);
-        if (told) Signals.RaiseEach(UpdateResultEvent);
+        if (hasText) Signals.RaiseEach(UpdateResultEvent);
     }
 
     /// <summary>Player names in the text may contain "$", so only the first part and the last two are split off.</summary>

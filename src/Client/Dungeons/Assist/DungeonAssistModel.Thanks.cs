@@ -3,8 +3,9 @@ using Vexal.UI;
 // Thanks gifts: those that the hero sends to helpers, and those that he gets for helping.
 public partial class DungeonAssistModel
 {
-    /// <summary>The gift that the hero is about to send, and the gift that he has received.</summary>
+    /// <summary>The gift that the hero is about to send.</summary>
     public HB004_tagGCUseAssistThanksGiftPreview? assistThanksGift;
+    /// <summary>The gift that the hero has received.</summary>
     public HB005_tagGCGetAssistThanksGiftPreview? receiveAssistThanksGift;
 
     public event Action? UpdateRedpointEvent;
@@ -26,7 +27,7 @@ public partial class DungeonAssistModel
 
     public void OnGetAssistThanksGiftCount(HB006_tagGCCanGetAssistThanksGiftCount record)
     {
-        Show(main_ThanksRedpoint, record.CanGetCount, RedPointState.Simple);
+        SetRedpoint(main_ThanksRedpoint, record.CanGetCount, RedPointState.Simple);
         Signals.RaiseEach(UpdateRedpointEvent);
     }
 

@@ -32,8 +32,9 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     public bool IsCheckInOk { get; private set; }
     public bool IsRegisterToday { get; private set; }
     public bool IsCheckIn => checkInRedpoint.state == RedPointState.Simple;
-    /// <summary>Coins earned by helping today, and the coins that the player can spend.</summary>
+    /// <summary>Coins earned by helping today.</summary>
     public int m_TodayAssistMoney { get; private set; }
+    /// <summary>Coins that the player can spend.</summary>
     public int m_SocialMoney { get; private set; }
 
     public event Action? UpdateCheckInResultEvent, UpdateTodayAssistMoney;
@@ -74,8 +75,8 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
         isClickAssist = false;
         m_TodayAssistMoney = m_SocialMoney = 0;
         (assistThanksGift, receiveAssistThanksGift) = (null, null);
-        Show(main_AssistRedpoint, 0, RedPointState.None);
-        Show(main_ThanksRedpoint, 0, RedPointState.None);
+        SetRedpoint(main_AssistRedpoint, 0, RedPointState.None);
+        SetRedpoint(main_ThanksRedpoint, 0, RedPointState.None);
     }
 
     public void OnPlayerLoginOk() => UpdateFuncState(Function);
@@ -96,7 +97,8 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
 
     void UpdateRedpoint() =>
         checkInRedpoint.IsOn = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk;
-    static void Show(Redpoint point, int count, RedPointState lit) => (point.count, point.state) = (count, count > 0 ? lit : RedPointState.None);
+    static void SetRedpoint(Redpoint point, int count, RedPointState activeState) =>
+        (point.count, point.state) = (count, count > 0 ? activeState : RedPointState.None);
 
     public void UpdateAssistCheckInResult(HB205_tagMCHelpBattleCheckInResult record)
     {

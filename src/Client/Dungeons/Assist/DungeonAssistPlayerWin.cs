@@ -6,8 +6,8 @@ namespace Vexal.UI;
 public class DungeonAssistPlayerWin : Window
 {
     const int BoundDiamonds = 2;
-    const float Pause = 0.5f;
-    const TimeDownMgr.CoolTimeType Time = TimeDownMgr.CoolTimeType.DungeonAssistCoolTime;
+    const float RefreshPauseSeconds = 0.5f;
+    const TimeDownMgr.CoolTimeType CountdownType = TimeDownMgr.CoolTimeType.DungeonAssistCoolTime;
 
     PressButton oneKeyHelpBtn, freeRefreshBtn, goldRefreshBtn, m_AddFriend, m_close;
     Label oneKeyHelpText, freeRefreshText, goldRefreshCostMoneyText, goldRefreshRemianNumText;
@@ -41,11 +41,11 @@ public class DungeonAssistPlayerWin : Window
     {
         Model.UpdataAssistPlayerListEvent -= ShowHelpers;
         Model.UpdataAssistPlayerEvent -= OnCalled;
-        TimeDownMgr.Instance.Stop(Time);
+        TimeDownMgr.Instance.Stop(CountdownType);
         StopRoutines();
     }
 
-    void OnCalled(int playerId) => Wait();
+    void OnCalled(int playerId) => RestartCountdown();
 
     void ShowHelpers()
     {
@@ -53,23 +53,23 @@ public class DungeonAssistPlayerWin : Window
         assistPlayerCtrl.Refresh();
         foreach (var helper in Model.GetAssistPlayerInfos()) assistPlayerCtrl.AddCell(ScrollerDataType.Normal, helper.PlayerID);
         assistPlayerCtrl.Restart();
-        Wait();
-        bool free = Model.TryGetFreeRefresh(out int left);
-        freeRefreshBtn.SetActive(free);
-        goldRefreshBtn.SetActive(!free);
+        RestartCountdown();
+        bool isFree = Model.TryGetFreeRefresh(out int left);
+        freeRefreshBtn.SetActive(isFree);
+        goldRefreshBtn.SetActive(!isFree);
         freeRefreshText.Text = goldRefreshRemianNumText.Text = Language.Get("DungeonAssist129", Math.Max(0, left));
         goldRefreshCostMoneyText.Text = Model.refreshCostMoney.ToString();
-        goldRefreshImg.gray = !free && left <= 0;
+        goldRefreshImg.gray = !isFree && left <= 0;
     }
 
     /// <summary>Restarts the countdown. This also happens each time a helper is called.</summary>
-    void Wait()
+    void RestartCountdown()
     {
-        Count(Model.assistCoolTime);
-        TimeDownMgr.Instance.Begin(Time, Model.assistCoolTime, Count);
+        OnCountdown(Model.assistCoolTime);
+        TimeDownMgr.Instance.Begin(CountdownType, Model.assistCoolTime, OnCountdown);
     }
 
-    void Count(float seconds)
+    void OnCountdown(float seconds)
     {
         if (seconds > 0) oneKeyHelpText.Text = Language.Get("DungeonAssist128", (int)seconds);
         else Model.SendPlayerAssist(true, 0, 0);
@@ -78,17 +78,17 @@ public class DungeonAssistPlayerWin : Window
     void Refresh()
     {
         if (!isRefresh) return;
-        bool free = Model.TryGetFreeRefresh(out int left);
-        if (!free && left < 1) return;
+        bool isFree = Model.TryGetFreeRefresh(out int left);
+        if (!isFree && left < 1) return;
         isRefresh = false;
-        if (free || UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.refreshCostMoney) Model.SendAssistRefresh();
+        if (isFree || UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.refreshCostMoney) Model.SendAssistRefresh();
         else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
         StartRoutine(AllowNextRefresh());
     }
 
     IEnumerator AllowNextRefresh()
     {
-        yield return Waits.Seconds(Pause);
+        yield return Waits.Seconds(RefreshPauseSeconds);
         isRefresh = true;
     }
 
@@ -144,16 +144,16 @@ public class AssistPlayerCell : CellView
     /// <summary>Above the "great master" level the count starts again from 1, and an icon shows it.</summary>
     void ShowLevel(int level)
     {
-        int great = Numbers.ReadOr(FuncConfigConfig.Get("GreatMasterStartLV")?.Numerical1 ?? "", int.MaxValue);
-        lvIcon.SetActive(level > great);
-        lvText.Text = Language.Get("Z1024", level > great ? level - great : level);
+        int greatMasterLevel = Numbers.ReadOr(FuncConfigConfig.Get("GreatMasterStartLV")?.Numerical1 ?? "", int.MaxValue);
+        lvIcon.SetActive(level > greatMasterLevel);
+        lvText.Text = Language.Get("Z1024", level > greatMasterLevel ? level - greatMasterLevel : level);
     }
 
     void ShowState(DungeonAssistModel.AssistPlayerInfo helper)
     {
-        bool costs = helper is { IsAssist: false, IsGoldAssist: true };
-        goldHelpBtn.SetActive(costs);
-        helpBtn.SetActive(!costs);
+        bool isPaidCall = helper is { IsAssist: false, IsGoldAssist: true };
+        goldHelpBtn.SetActive(isPaidCall);
+        helpBtn.SetActive(!isPaidCall);
         goldHelpText.Text = Model.goldAssistPlayer.ToString();
         helpText.Text = Language.Get(helper.IsAssist ? "DungeonAssist122" : "DungeonAssist121");
         helpBgImg.gray = helper.IsAssist;

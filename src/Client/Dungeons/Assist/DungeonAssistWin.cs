@@ -15,7 +15,7 @@ public class DungeonAssistWin : Window
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
         m_AddFriend.AddListener(static () => MainScreenButton.OpenWindow("AddFriendWin"));
         // Closes the list when the player chooses an action (such as a visit) in another player's details.
-        ListenWhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
+        ListenWhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => CloseWindows());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
         resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
     }
@@ -23,9 +23,9 @@ public class DungeonAssistWin : Window
     protected override void OnPreOpen()
     {
         Model.UpdateCheckInResultEvent += OnCheckedIn;
-        Model.UpdateAssistInfo += ShowBoard;
+        Model.UpdateAssistInfo += ShowCalls;
         Model.UpdateTodayAssistMoney += ShowMoney;
-        ShowBoard();
+        ShowCalls();
         ShowCheckIn();
         ShowMoney();
     }
@@ -35,19 +35,19 @@ public class DungeonAssistWin : Window
     protected override void OnPreClose()
     {
         Model.UpdateCheckInResultEvent -= OnCheckedIn;
-        Model.UpdateAssistInfo -= ShowBoard;
+        Model.UpdateAssistInfo -= ShowCalls;
         Model.UpdateTodayAssistMoney -= ShowMoney;
         Model.SetHelpInfoRead();
     }
 
-    void LeaveBoard()
+    void CloseWindows()
     {
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<DailyQuestWin>();
         Close();
     }
 
-    void ShowBoard()
+    void ShowCalls()
     {
         resultCtrl.Refresh();
         foreach (var guid in Model.assistInfoDict.Keys) resultCtrl.AddCell(ScrollerDataType.Normal, 0, new CellInfo(0, 0, guid));
@@ -92,19 +92,19 @@ public class DungeonAssistResultCell : CellView
         playerLV.Text = Language.Get("Z1024", call.lv);
         assistTitle.Text = MapConfig.Get((int)call.mapID)?.Name ?? "";
         assistInfoText.Text = DescribeCall(call);
-        var lacks = GetMissingRequirement(call);
-        assistBtn.SetActive(!DungeonAssistModel.IsOwn(call) && lacks is null);
-        LockObj.Active = !DungeonAssistModel.IsOwn(call) && lacks is not null;
-        LockText.Text = lacks ?? "";
-        assistBtn.SetListener(() => Answer(call));
+        var missingRequirement = GetMissingRequirement(call);
+        assistBtn.SetActive(!DungeonAssistModel.IsOwn(call) && missingRequirement is null);
+        LockObj.Active = !DungeonAssistModel.IsOwn(call) && missingRequirement is not null;
+        LockText.Text = missingRequirement ?? "";
+        assistBtn.SetListener(() => OpenConfirmation(call));
     }
 
     static string DescribeCall(DungeonAssistModel.AssistInfo call)
     {
-        if (NPCConfig.Get((int)call.npcID) is not { } beast)
+        if (NPCConfig.Get((int)call.npcID) is not { } boss)
             return Language.Get("Z2013", UIHelper.GetNameInSentence(MapConfig.Get((int)call.mapID)?.Name));
-        return Language.Get("Z2001") + UIHelper.GetRealmNameEx(beast.Realm, Language.Get("Z2002"), true)
-            + UIHelper.AppendColor(TextColType.Blue, $"{beast.charName} {Language.Get("Z1024", beast.NPCLV)}");
+        return Language.Get("Z2001") + UIHelper.GetRealmNameEx(boss.Realm, Language.Get("Z2002"), true)
+            + UIHelper.AppendColor(TextColType.Blue, $"{boss.charName} {Language.Get("Z1024", boss.NPCLV)}");
     }
 
     /// <summary>The realm or level that the hero still needs for this call; null if he can accept it.</summary>
@@ -117,7 +117,7 @@ public class DungeonAssistResultCell : CellView
         return PlayerDatas.Instance.baseData.LV < row?.LVLimitMin ? Language.Get("WorldMap_LV", row.LVLimitMin) : null;
     }
 
-    static void Answer(DungeonAssistModel.AssistInfo call)
+    static void OpenConfirmation(DungeonAssistModel.AssistInfo call)
     {
         if (CrossServerUtility.IsCrossServerBoss()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
         else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID) && !Model.isSameAssitTag(call.guid))
@@ -229,10 +229,11 @@ public class AssistBehaviour : Component, IMainInterfacePart
 
     void Display()
     {
-        bool helps = PlayerDatas.Instance.baseData.ExAttr1 != 0;
-        if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call)) (helps, Model.assistGUID) = (false, helps ? "" : Model.assistGUID);
-        m_Container.Active = helps;
-        if (!helps) return;
+        bool isHelping = PlayerDatas.Instance.baseData.ExAttr1 != 0;
+        if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call))
+            (isHelping, Model.assistGUID) = (false, isHelping ? "" : Model.assistGUID);
+        m_Container.Active = isHelping;
+        if (!isHelping) return;
         playerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(call.job, 0));
         playerName.Text = UIHelper.FormatPlayerText(call.playerName);
     }

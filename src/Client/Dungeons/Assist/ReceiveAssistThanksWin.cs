@@ -10,14 +10,14 @@ public class ReceiveAssistThanksWin : ThanksWindow
 
     protected override void AddListeners()
     {
-        Thanks.AddListener(ThankBack);
-        CloseThanks.AddListener(ThankBack);
+        Thanks.AddListener(CollectGift);
+        CloseThanks.AddListener(CollectGift);
     }
 
     protected override void OnPreOpen()
     {
         if (Model.receiveAssistThanksGift is not { } gift) return;
-        ShowPlace(gift.MapID, gift.NPCID, "ReceiveAssistThanks", "ReceiveAssistThanks1");
+        ShowBossOrDungeon(gift.MapID, gift.NPCID, "ReceiveAssistThanks", "ReceiveAssistThanks1");
         ShowGift(MyItem, AssistThanksGiftConfig.Get((int)gift.ItemID)?.AssistReward);
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(gift.Job, 0));
         PlayerName.Text = UIHelper.FormatPlayerText(gift.PlayerName);
@@ -29,11 +29,11 @@ public class ReceiveAssistThanksWin : ThanksWindow
     protected override void OnPreClose() => Model.receiveAssistThanksGift = null;
 
     /// <summary>Collects the gift. If there are more gifts, the next one is shown.</summary>
-    void ThankBack()
+    void CollectGift()
     {
         Model.GetAssistThanksGift(0);
-        bool more = Model.ThanksGiftCount > 1;
+        bool hasMoreGifts = Model.ThanksGiftCount > 1;
         CloseClick();
-        if (more) Model.GetAssistThanksGift(1);
+        if (hasMoreGifts) Model.GetAssistThanksGift(1);
     }
 }

@@ -12,16 +12,16 @@ public abstract class ThanksWindow : Window
         FriendsModel.Instance.GetFirendInfo(playerId, GroupType.Friend) is not null;
     internal static void SendFriendRequest(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
-    /// <c>against</c> is the text key if there is a boss, <c>within</c> the one if there is only a map.
-    protected void ShowPlace(uint map, uint npc, string against, string within)
+    /// <summary>Names the boss, or only the dungeon if there is no boss. Each has a text key of its own.</summary>
+    protected void ShowBossOrDungeon(uint map, uint npc, string bossTextKey, string dungeonTextKey)
     {
-        var beast = NPCConfig.Get((int)npc);
+        var boss = NPCConfig.Get((int)npc);
         var place = UIHelper.GetNameInSentence(MapConfig.Get((int)map)?.Name);
-        AssistBossText.Text = beast is null ? Language.Get(within, place)
-            : Language.Get(against, place, UIHelper.GetNameInSentence(beast.charName), beast.NPCLV);
+        AssistBossText.Text = boss is null ? Language.Get(dungeonTextKey, place)
+            : Language.Get(bossTextKey, place, UIHelper.GetNameInSentence(boss.charName), boss.NPCLV);
     }
 
-    /// <param name="gift">Item id and count, joined by "|".</param>
+    /// <summary>Shows the gift in the cell, or hides the cell if there is none.</summary>
     protected static void ShowGift(CommonItemBaisc cell, Item? gift)
     {
         cell.SetActive(gift is not null);

@@ -5,8 +5,8 @@ public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehavio
 {
     internal const int Boss = 2;
 
-    protected static TList List => ModelCenter.Instance.GetModel<TList>();
-    public override int selectedBossId { get => List.selectedBoss; set => List.selectedBoss = value; }
+    protected static TList ListModel => ModelCenter.Instance.GetModel<TList>();
+    public override int selectedBossId { get => ListModel.selectedBoss; set => ListModel.selectedBoss = value; }
 
     protected abstract int MonsterType { get; }
     protected abstract string Portrait { get; }
@@ -20,8 +20,8 @@ public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehavio
     {
         base.Display(_data);
         ShowBoss(Portrait);
-        List.bossSelectedEvent -= OnSelected;
-        List.bossSelectedEvent += OnSelected;
+        ListModel.bossSelectedEvent -= OnSelected;
+        ListModel.bossSelectedEvent += OnSelected;
     }
 
     public override void DrawBossBaseInfo(string icon, string name, int level, int realm)
@@ -32,6 +32,6 @@ public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehavio
     public override void Dispose()
     {
         base.Dispose();
-        List.bossSelectedEvent -= OnSelected;
+        ListModel.bossSelectedEvent -= OnSelected;
     }
 }

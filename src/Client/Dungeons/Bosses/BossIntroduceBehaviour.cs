@@ -35,29 +35,29 @@ public class BossIntroduceBehaviour : Component
         m_BossName.Write(row.charName);
         m_BossLevel.Write(Language.Get("Z1024", row.NPCLV));
         m_Words.Write(LanguageConfig.Has("Beast_" + bossId) ? Language.Get("Beast_" + bossId) : "");
-        if (m_Picture.OrNullIfDestroyed() is { } picture)
+        if (m_Picture.IfAlive() is { } picture)
             picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : GetBackground(bossId));
-        if (m_BossPortrait.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
-        bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
+        if (m_BossPortrait.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
+        bool isStrongEnough = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
         // Bosses of the open world have no recommended power, so the line is hidden.
-        if (m_FightPower.OrNullIfDestroyed() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
-        m_FightPower.Write($"{row.ThunderDef}", UIHelper.GetUIColor(strong ? TextColType.Green : TextColType.Red, true));
-        m_BossAbility.OrNullIfDestroyed()?.Display(bossId);
+        if (m_FightPower.IfAlive() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
+        m_FightPower.Write($"{row.ThunderDef}", UIHelper.GetUIColor(isStrongEnough ? TextColType.Green : TextColType.Red, true));
+        m_BossAbility.IfAlive()?.Display(bossId);
         ShowRewards();
     }
 
     /// <summary>Guaranteed drops come first and are marked. An item that only this boss drops has a button of its own.</summary>
     void ShowRewards()
     {
-        var (sure, rare, newDropId) = Rewards();
-        int[] all = [.. sure, .. rare];
+        var (guaranteed, rare, newDropId) = GetRewards();
+        int[] all = [.. guaranteed, .. rare];
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < all.Length);
-            if (i < all.Length) m_Rewards[i].OrNullIfDestroyed()?.Display(all[i], 1, isSure: i < sure.Count);
+            if (i < all.Length) m_Rewards[i].IfAlive()?.Display(all[i], 1, isGuaranteed: i < guaranteed.Count);
         }
         m_NewDrop.SetActive(newDropId > 0);
-        if (newDropId > 0) m_NewDrop.OrNullIfDestroyed()?.Display(newDropId);
+        if (newDropId > 0) m_NewDrop.IfAlive()?.Display(newDropId);
     }
 
     /// <summary>Background picture of the map where the boss lives. Bosses inside dungeons share one picture.</summary>
@@ -69,7 +69,7 @@ public class BossIntroduceBehaviour : Component
     };
 
     /// <summary>Guaranteed drops, rare drops for the hero's job, and the group of new items (0 for none).</summary>
-    (IReadOnlyList<int> Sure, IReadOnlyList<int> Rare, int New) Rewards() => m_FindPreciousType switch
+    (IReadOnlyList<int> Sure, IReadOnlyList<int> Rare, int New) GetRewards() => m_FindPreciousType switch
     {
         FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
         FindPreciousType.BossHome when BossHomeConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
@@ -93,11 +93,11 @@ public class FindPreciousItemBehaviour : Component
     TreeObject m_Sure;
     int itemId;
 
-    public void Display(int itemId, int count, bool isSure = false)
+    public void Display(int itemId, int count, bool isGuaranteed = false)
     {
         this.itemId = itemId;
-        if (m_Sure.OrNullIfDestroyed() is { } mark) mark.Active = isSure;
-        if (m_Cell.OrNullIfDestroyed() is not { } cell) return;
+        if (m_Sure.IfAlive() is { } mark) mark.Active = isGuaranteed;
+        if (m_Cell.IfAlive() is not { } cell) return;
         cell.Init(new ItemCellModel(itemId, count: (ulong)count));
         cell.button.SetListener(() => ItemTipUtility.Show(this.itemId));
     }
@@ -106,6 +106,7 @@ public class FindPreciousItemBehaviour : Component
 /// <summary>Health, attack and other attributes of a boss.</summary>
 public class BossAbilityBehaviour : Component
 {
+    /// <summary>The column MaxHPEx counts health in hundred millions.</summary>
     const double HundredMillion = 1e8;
 
     Label m_Hp, m_Attack, m_Defense, m_Hit, m_Dodge;

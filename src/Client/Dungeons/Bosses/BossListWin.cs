@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public abstract class BossListWin : Window
 {
     /// <summary>Seconds until the details of a selected row are shown, so that scrolling through the list doesn't load every boss.</summary>
-    const float Pause = 0.3f;
+    const float DetailsDelay = 0.3f;
 
     CyclicScroll? m_Bosses;
     BossIntroduceBehaviour? m_BossIntroduce;
@@ -21,32 +21,32 @@ public abstract class BossListWin : Window
     protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static int CurrentDungeon => Dungeons.GetDataMapIdByMapId(Hero.MapID);
 
-    protected abstract BossListModel List { get; }
+    protected abstract BossListModel ListModel { get; }
     protected abstract bool IsBoss(int npc);
     /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
-    protected abstract void DisplayOthers(int npc);
+    protected abstract void DisplayMonsterGroup(int npc);
     protected abstract void GotoKillBoss(int npc);
     /// <summary>The dungeon and line where the NPC lives.</summary>
     protected abstract (int Map, int Line) GetDungeon(int npc);
 
     protected override void AddListeners()
     {
-        m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
+        m_Goto.AddListener(() => GotoKillBoss(ListModel.selectedBoss));
         m_KillRecord.AddListener(ShowKillRecords);
-        ListenWhileOpen(List, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(ListModel, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
         ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
-    protected void ShowBosses(List<int> bosses, int chosen)
+    protected void ShowBosses(List<int> bosses, int selectedBoss)
     {
-        List.selectedBoss = chosen;
-        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
-        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(chosen));
+        ListModel.selectedBoss = selectedBoss;
+        m_Bosses.IfAlive()?.Init(bosses, false);
+        m_Bosses.IfAlive()?.MoveToCenter(bosses.IndexOf(selectedBoss));
         Display();
     }
 
-    void OnBossSelected(int _) => detailsTime = Clocks.Game + Pause;
-    void OnBossInfo(int boss) { if (boss == List.selectedBoss) DisplayKills(boss); }
+    void OnBossSelected(int _) => detailsTime = Clocks.Game + DetailsDelay;
+    void OnBossInfo(int boss) { if (boss == ListModel.selectedBoss) DisplayKills(boss); }
 
     protected override void LateUpdate()
     {
@@ -57,23 +57,23 @@ public abstract class BossListWin : Window
     protected override void OnPreClose()
     {
         detailsTime = 0;
-        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+        m_BossIntroduce.IfAlive()?.Dispose();
     }
 
     void Display()
     {
         detailsTime = 0;
-        int npc = List.selectedBoss;
-        bool beast = IsBoss(npc);
-        m_BossIntroduce.SetActive(beast);
-        m_ContainerBoss.SetActive(beast);
-        if (!beast) m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
-        DisplayOthers(beast ? 0 : npc);
+        int npc = ListModel.selectedBoss;
+        bool isBoss = IsBoss(npc);
+        m_BossIntroduce.SetActive(isBoss);
+        m_ContainerBoss.SetActive(isBoss);
+        if (!isBoss) m_BossIntroduce.IfAlive()?.Dispose();
+        DisplayMonsterGroup(isBoss ? 0 : npc);
         UpdateGotoButton(npc);
-        m_Subscribe.SetActive(beast);
-        m_Subscribe.OrNullIfDestroyed()?.Display(npc);
-        if (!beast) return;
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(npc, true);
+        m_Subscribe.SetActive(isBoss);
+        m_Subscribe.IfAlive()?.Display(npc);
+        if (!isBoss) return;
+        m_BossIntroduce.IfAlive()?.Display(npc, true);
         DisplayKills(npc);
     }
 
@@ -82,21 +82,21 @@ public abstract class BossListWin : Window
     {
         var (map, line) = GetDungeon(npc);
         int level = DungeonConfig.Get(Dungeons.GetDungeonId(map, line))?.LVLimitMin ?? 0;
-        if (m_Goto.OrNullIfDestroyed() is not { } way || way.Owner.FindBelow<Label>(true) is not { } words) return;
-        way.Interactable = Hero.LV >= level;
-        words.Text = way.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
+        if (m_Goto.IfAlive() is not { } gotoButton || gotoButton.Owner.FindBelow<Label>(true) is not { } buttonText) return;
+        gotoButton.Interactable = Hero.LV >= level;
+        buttonText.Text = gotoButton.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
     }
 
     void DisplayKills(int boss)
     {
         var kills = Bosses.GetBossKillRecords(boss) ?? [];
-        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
-        m_Rest.Write(Bosses.GetRespawnSeconds(boss) is > 0 and var rest ? TimeUtility.SecondsToDHMSCHS(rest) : "");
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].IfAlive()?.Show(i < kills.Count ? kills[i] : null);
+        m_Rest.Write(Bosses.GetRespawnSeconds(boss) is > 0 and var respawnSeconds ? TimeUtility.SecondsToDHMSCHS(respawnSeconds) : "");
     }
 
     void ShowKillRecords()
     {
-        Bosses.ViewKillRecordsBoss = List.selectedBoss;
+        Bosses.ViewKillRecordsBoss = ListModel.selectedBoss;
         WindowCenter.Instance.Open<KillRecordsWin>();
     }
 

@@ -14,7 +14,7 @@ static class BossNoticeFilter
     internal static bool IsWorthNotice(int boss)
     {
         if (IsInView(boss)) return false;
-        var (quiet, left) = FindPreciousModel.Instance.GetBossFindPreciousType(boss) switch
+        var (excludedMaps, hasEntries) = FindPreciousModel.Instance.GetBossFindPreciousType(boss) switch
         {
             FindPreciousType.WorldBoss => (GeneralDefine.worldBossNoRebornRemindMaps, WorldBossModel.Instance.GetWorldBossRemainCount() > 0),
             FindPreciousType.BossHome => (GeneralDefine.bossHomeNoRebornRemindMaps, true),
@@ -24,6 +24,6 @@ static class BossNoticeFilter
             FindPreciousType.SablecrestBoss => ([], HasEntries(MapIds.SablecrestBoss)),
             _ => ((List<int>)[], false),
         };
-        return left && !quiet.Contains(PlayerDatas.Instance.baseData.MapID);
+        return hasEntries && !excludedMaps.Contains(PlayerDatas.Instance.baseData.MapID);
     }
 }

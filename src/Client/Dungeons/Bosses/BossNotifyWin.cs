@@ -16,14 +16,14 @@ public class BossNotifyWin : Window
     bool coolDown;
     int cacheSkillId;
     /// <summary>Positions from the layout, for fights without an open window.</summary>
-    Vector2 warningPlace, standingPlace;
+    Vector2 warningPosition, permanentWarningPosition;
 
     static BossNotify Notices => BossNotify.Instance;
-    bool IsWarningShown => m_ContainerType1.OrNullIfDestroyed()?.Owner.Active == true || m_ContainerType2.OrNullIfDestroyed()?.Owner.Active == true;
+    bool IsWarningShown => m_ContainerType1.IfAlive()?.Owner.Active == true || m_ContainerType2.IfAlive()?.Owner.Active == true;
 
     protected override void AddListeners()
     {
-        (warningPlace, standingPlace) = (m_ContainerType1.Anchored, m_ContainerType3.Anchored);
+        (warningPosition, permanentWarningPosition) = (m_ContainerType1.Anchored, m_ContainerType3.Anchored);
         ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.releaseNotifyEvent), ReleaseNotifyEvent);
         ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyEvent), OnNotifyEvent);
     }
@@ -32,8 +32,8 @@ public class BossNotifyWin : Window
     {
         cacheSkillId = 0;
         foreach (var container in (UIRect?[])[m_ContainerType1, m_ContainerType2, m_ContainerType3]) container.SetActive(false);
-        m_ScaleTween1.OrNullIfDestroyed()?.SetStartState();
-        m_PositionTween2.OrNullIfDestroyed()?.SetStartState();
+        m_ScaleTween1.IfAlive()?.SetStartState();
+        m_PositionTween2.IfAlive()?.SetStartState();
     }
 
     protected override void OnAfterOpen()
@@ -48,7 +48,7 @@ public class BossNotifyWin : Window
     {
         if (bossSkillTipsConfig.Get(Notices.constDisplaySkill) is not { } row) return;
         m_ContainerType3.SetActive(true);
-        if (m_NotifyContent3.OrNullIfDestroyed() is { } text) text.Text = row.Content;
+        if (m_NotifyContent3.IfAlive() is { } text) text.Text = row.Content;
     }
 
     void OnNotifyEvent()
@@ -75,7 +75,7 @@ public class BossNotifyWin : Window
             if (row.mode == Banner) ShowBanner(row); else ShowPortrait(row);
             return;
         }
-        if (m_ContainerType3.OrNullIfDestroyed()?.Owner.Active != true) CloseImmediately();
+        if (m_ContainerType3.IfAlive()?.Owner.Active != true) CloseImmediately();
     }
 
     void ShowBanner(bossSkillTipsConfig row)
@@ -84,9 +84,9 @@ public class BossNotifyWin : Window
         m_ContainerType1.SetActive(true);
         m_NotifyBottom1.SetActive(hasText);
         m_ArtNotify.SetActive(!hasText);
-        if (hasText && m_NotifyContent1.OrNullIfDestroyed() is { } text) text.Text = row.Content;
+        if (hasText && m_NotifyContent1.IfAlive() is { } text) text.Text = row.Content;
         else m_ArtNotify.SetSprite(row.art);
-        Enter(m_ScaleTween1);
+        PlayTween(m_ScaleTween1);
     }
 
     void ShowPortrait(bossSkillTipsConfig row)
@@ -99,12 +99,12 @@ public class BossNotifyWin : Window
             m_BossWord.SetSprite(word);
         }
         else DebugEx.LogFormat("错误的Boss信息提示配置{0}", row.SkillID);
-        Enter(m_PositionTween2);
+        PlayTween(m_PositionTween2);
     }
 
-    void Enter(Tween? tween)
+    void PlayTween(Tween? tween)
     {
-        if (tween.OrNullIfDestroyed() is not { } live) { coolDown = true; return; }
+        if (tween.IfAlive() is not { } live) { coolDown = true; return; }
         live.SetStartState();
         live.Play(() => coolDown = true);
     }
@@ -114,16 +114,16 @@ public class BossNotifyWin : Window
     /// </summary>
     void UpdatePositions()
     {
-        bool covered = MessageWin.IsCovered;
-        Place(m_ContainerType1, covered ? GetPlaceAboveTitle(m_ContainerType1, -1) : warningPlace);
-        Place(m_ContainerType2, covered ? GetPlaceAboveTitle(m_ContainerType2, -1) : warningPlace);
-        Place(m_ContainerType3, covered ? GetPlaceAboveTitle(m_ContainerType3, 1) : standingPlace);
+        bool isCovered = MessageWin.IsCovered;
+        SetPosition(m_ContainerType1, isCovered ? GetPositionAboveTitle(m_ContainerType1, -1) : warningPosition);
+        SetPosition(m_ContainerType2, isCovered ? GetPositionAboveTitle(m_ContainerType2, -1) : warningPosition);
+        SetPosition(m_ContainerType3, isCovered ? GetPositionAboveTitle(m_ContainerType3, 1) : permanentWarningPosition);
 
-        void Place(UIRect box, Vector2 place) => (box.At.Scale, box.Anchored) = (new(covered ? MessageWin.ScaleOverWindow : 1), place);
+        void SetPosition(UIRect box, Vector2 position) => (box.At.Scale, box.Anchored) = (new(isCovered ? MessageWin.ScaleOverWindow : 1), position);
     }
 
     /// <param name="side">-1 for the left side of the screen, 1 for the right one.</param>
-    Vector2 GetPlaceAboveTitle(UIRect box, int side) =>
+    Vector2 GetPositionAboveTitle(UIRect box, int side) =>
         new(side * ((rectTransform.Width - box.Width * MessageWin.ScaleOverWindow) / 2 - MarginOverWindow), 0);
 
     protected override void LateUpdate()

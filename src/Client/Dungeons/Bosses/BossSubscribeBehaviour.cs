@@ -9,22 +9,22 @@ public class BossSubscribeBehaviour : Component
 
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
-    protected override void OnCreated() => m_Subscribe.OrNullIfDestroyed()?.Changed.Add(SwitchSubscribeBoss);
+    protected override void OnCreated() => m_Subscribe.IfAlive()?.Changed.Add(SwitchSubscribeBoss);
     protected override void OnEnabled() => Bosses.bossSubscribeChangeEvent += OnSubscribeBoss;
     protected override void OnDisabled() => Bosses.bossSubscribeChangeEvent -= OnSubscribeBoss;
 
     public void Display(int bossId)
     {
         this.bossId = bossId;
-        bool open = Bosses.IsBossUnlock(bossId);
-        m_NoDamageTip.SetActive(!open);
-        int most = NPCDropItemConfig.Get(bossId)?.MaxLV ?? 1;
-        m_SurpassLevel.SetActive(open && most != 0 && most < PlayerDatas.Instance.baseData.LV);
-        m_Reminder.SetActive(open);
+        bool isUnlocked = Bosses.IsBossUnlock(bossId);
+        m_NoDamageTip.SetActive(!isUnlocked);
+        int maxLevel = NPCDropItemConfig.Get(bossId)?.MaxLV ?? 1;
+        m_SurpassLevel.SetActive(isUnlocked && maxLevel != 0 && maxLevel < PlayerDatas.Instance.baseData.LV);
+        m_Reminder.SetActive(isUnlocked);
         OnSubscribeBoss(bossId);
     }
 
-    void OnSubscribeBoss(int _) { if (m_Subscribe.OrNullIfDestroyed() is { } reminds) reminds.IsOn = Bosses.IsBossSubscribed(bossId); }
+    void OnSubscribeBoss(int _) { if (m_Subscribe.IfAlive() is { } toggle) toggle.IsOn = Bosses.IsBossSubscribed(bossId); }
 
     void SwitchSubscribeBoss(bool on)
     {

@@ -8,7 +8,7 @@ public partial class BossInfoConfig : TableRow<BossInfoConfig>, IConfigPostProce
 
     public void OnConfigParseCompleted() { if (StoneNPCID != 0) bossInfoDict.TryAdd(StoneNPCID, this); }
     public static bool IsStone(int npcId) => bossInfoDict.ContainsKey(npcId);
-    [Spare] public static BossInfoConfig? GetBossInfoByStoneId(int npcId) => bossInfoDict.GetValueOrDefault(npcId);
+    [PublicApi] public static BossInfoConfig? GetBossInfoByStoneId(int npcId) => bossInfoDict.GetValueOrDefault(npcId);
 }
 
 /// <summary>Highest hero level at which a boss still drops useful items; 0 if there is no limit.</summary>

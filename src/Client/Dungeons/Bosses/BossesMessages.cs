@@ -142,23 +142,24 @@ public class DTCA3B7_tagMCBOSSAttactCnt : DtcBasic<HA3B7_tagMCBOSSAttactCnt>
 
     public override void Done(HA3B7_tagMCBOSSAttactCnt record)
     {
-        foreach (var tired in record.KillCntInfoList ?? []) Set(tired.BossType, (int)tired.KillCnt, (int)tired.ItemAddCnt, tired.BuyCnt);
+        foreach (var killInfo in record.KillCntInfoList ?? [])
+            SetKillCounts(killInfo.BossType, (int)killInfo.KillCnt, (int)killInfo.ItemAddCnt, killInfo.BuyCnt);
     }
 
-    static void Set(int kind, int weariness, int extra, int bought)
+    static void SetKillCounts(int kind, int killCount, int extra, int bought)
     {
         switch (kind)
         {
             case World:
-                WorldBossModel.Instance.wearyValue = weariness;
+                WorldBossModel.Instance.wearyValue = killCount;
                 WorldBossModel.Instance.extraBossWearyValue = extra;
                 break;
             case Home:
-                BossHomeModel.Instance.wearyValue = weariness;
+                BossHomeModel.Instance.wearyValue = killCount;
                 BossHomeModel.Instance.boughtTimes = bought;
                 break;
             case CrossServer:
-                CrossServerBossModel.Instance.wearyValue = weariness;
+                CrossServerBossModel.Instance.wearyValue = killCount;
                 CrossServerBossModel.Instance.buyCnt = bought;
                 break;
         }

@@ -22,7 +22,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public virtual int selectedBossId { get; set; }
     public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
     /// <summary>True if the hero's realm is too low for the boss. If it is false and the boss is locked, his level is too low.</summary>
-    protected virtual bool lacksRealm => !Model.IsBossUnlock(bossId);
+    protected virtual bool isRealmTooLow => !Model.IsBossUnlock(bossId);
 
     /// <summary>The respawn time is over, but the server hasn't reported yet that the boss is alive.</summary>
     public virtual bool isRebornRightNow =>
@@ -41,7 +41,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     {
         base.Display(_data);
         bossId = (int)_data;
-        if (m_RefreshAtOnce.OrNullIfDestroyed() is { } marker) marker.Owner.GetOrAdd<RebornRightNowBossInfoQuery>().bossId = bossId;
+        if (m_RefreshAtOnce.IfAlive() is { } marker) marker.Owner.GetOrAdd<RebornRightNowBossInfoQuery>().bossId = bossId;
         Model.bossSubscribeChangeEvent -= OnSubscribe;
         Model.bossSubscribeChangeEvent += OnSubscribe;
         Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
@@ -61,8 +61,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     /// <summary>Updates the whole row. Called when it gets another boss.</summary>
     protected void ShowBoss(string portrait)
     {
-        var beast = NPCConfig.Get(bossId);
-        DrawBossBaseInfo(portrait, beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
+        var boss = NPCConfig.Get(bossId);
+        DrawBossBaseInfo(portrait, boss?.charName ?? "", boss?.NPCLV ?? 0, boss?.Realm ?? 0);
         UpdateBossRebornCoolDown(isUnLocked);
         UpdateBossPortrait(interactorableState);
         OnSelected(bossId);
@@ -77,9 +77,9 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_BossName.Write(name);
         m_BossLevel.Write(Language.Get("Z1024", level));
         m_BossLevel.SetActive(isUnLocked);
-        m_UnLockCondition.SetActive(lacksRealm);
+        m_UnLockCondition.SetActive(isRealmTooLow);
         m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
-        m_UnlockLevel.Write(!lacksRealm && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
+        m_UnlockLevel.Write(!isRealmTooLow && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
     /// <summary>Shows a row that stands for all common monsters of an area.</summary>
@@ -99,7 +99,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     public virtual void UpdateBossPortrait(InteractorableState state)
     {
-        if (m_Portrait.OrNullIfDestroyed() is { } portrait)
+        if (m_Portrait.IfAlive() is { } portrait)
             portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? deadTint : Tint.White;
     }
 
@@ -112,8 +112,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         bool isRespawning = left >= 0;
         // The countdown and the map's name share one place.
         m_Place.SetActive(!isRespawning);
-        if (isRespawning) m_CoolDown.OrNullIfDestroyed()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
-        else m_CoolDown.OrNullIfDestroyed()?.Stop();
+        if (isRespawning) m_CoolDown.IfAlive()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
+        else m_CoolDown.IfAlive()?.Stop();
     }
 
     public virtual void OnBossInfoUpdate(int bossId)
@@ -134,6 +134,6 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     protected override void OnLateStep()
     {
-        if (m_RefreshAtOnce.OrNullIfDestroyed() is { } marker && marker.Owner.Active != isRebornRightNow) marker.Owner.Active = !marker.Owner.Active;
+        if (m_RefreshAtOnce.IfAlive() is { } marker && marker.Owner.Active != isRebornRightNow) marker.Owner.Active = !marker.Owner.Active;
     }
 }

@@ -44,8 +44,9 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         if ((timer += Clocks.Step) <= 1) return;
         timer = 0;
         int boss = Notice.bossId;
-        bool late = DemonJarConfig.Has(boss) || Model.TryGetBossInfo(boss, out var info) && FindPreciousTimer.IsValidClockSetting(info.refreshTime);
-        if (!Model.IsBossAlive(boss) && late) Model.ReportConfirmBossRebornNotify(Notice);
+        bool isOutdated = DemonJarConfig.Has(boss) || Model.TryGetBossInfo(boss, out var info)
+            && FindPreciousTimer.IsValidClockSetting(info.refreshTime);
+        if (!Model.IsBossAlive(boss) && isOutdated) Model.ReportConfirmBossRebornNotify(Notice);
         DisplayCountDown();
     }
 
@@ -75,7 +76,7 @@ public static class BossNavigation
 {
     static FindPreciousModel Model => FindPreciousModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static bool IsInDungeon(int but = 0) => Hero.MapID != but && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
+    static bool IsInDungeon(int exceptMap = 0) => Hero.MapID != exceptMap && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
 
     /// <summary>If the hero can't go there, a tip says why.</summary>
     public static void GoToBoss(int boss)
@@ -97,17 +98,17 @@ public static class BossNavigation
 
     static void EnterCrossServer(int boss)
     {
-        var shore = CrossServerBossModel.Instance;
-        shore.selectedBoss = boss;
-        shore.RequestEnter();
+        var model = CrossServerBossModel.Instance;
+        model.selectedBoss = boss;
+        model.RequestEnter();
     }
 
     /// <summary>Opens the demon jar window with this boss selected instead of the recommended one.</summary>
     static void OpenDemonJar(int boss)
     {
         const int page = 0;
-        var jars = DemonJarModel.Instance;
-        (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
+        var model = DemonJarModel.Instance;
+        (model.selectedBoss, model.lockSelectedBoss) = (boss, true);
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 

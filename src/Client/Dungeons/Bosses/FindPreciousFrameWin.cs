@@ -20,9 +20,9 @@ public class KillRecordsWin : Window
 
     protected override void OnPreOpen()
     {
-        var beasts = FindPreciousModel.Instance;
-        var kills = beasts.GetBossKillRecords(beasts.ViewKillRecordsBoss) ?? [];
-        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
+        var model = FindPreciousModel.Instance;
+        var kills = model.GetBossKillRecords(model.ViewKillRecordsBoss) ?? [];
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].IfAlive()?.Show(i < kills.Count ? kills[i] : null);
         m_NoRecords.SetActive(kills.Count == 0);
     }
 }
@@ -35,16 +35,16 @@ public class KillListRow : Component
     public void Show(FindPreciousModel.BossKillRecord? kill)
     {
         Owner.Active = kill is not null;
-        if (kill is not { } told) return;
-        m_Name.Write(UIHelper.FormatPlayerText(told.playerName));
-        m_When.Write(told.killTime.ToString("HH:mm"));
+        if (kill is not { } record) return;
+        m_Name.Write(UIHelper.FormatPlayerText(record.playerName));
+        m_When.Write(record.killTime.ToString("HH:mm"));
     }
 }
 
 /// <summary>Rare items that players got from bosses.</summary>
 public class PreciousDropRecordWin : Window
 {
-    const float Pause = 5;
+    const float QueryIntervalSeconds = 5;
 
     UIRect m_NoRecords;
     CyclicScroll m_RecordScroll;
@@ -65,7 +65,7 @@ public class PreciousDropRecordWin : Window
         base.OnActived();
         if (Clocks.Game < queryRecorderAbleTime) { ShowRecords(); return; }
         Model.RequestViewPreciousDropRecord();
-        queryRecorderAbleTime = Clocks.Game + Pause;
+        queryRecorderAbleTime = Clocks.Game + QueryIntervalSeconds;
     }
 
     void ShowRecords()
@@ -73,6 +73,6 @@ public class PreciousDropRecordWin : Window
         var records = Model.DropRecords.ToList();
         m_NoRecords.SetActive(records.Count == 0);
         m_RecordScroll.SetActive(records.Count > 0);
-        if (records.Count > 0) m_RecordScroll.OrNullIfDestroyed()?.Init(records);
+        if (records.Count > 0) m_RecordScroll.IfAlive()?.Init(records);
     }
 }

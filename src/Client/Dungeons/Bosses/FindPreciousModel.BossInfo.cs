@@ -13,8 +13,8 @@ public partial class FindPreciousModel
             int first = text.IndexOf('_');
             if (first < 0 || !uint.TryParse(text.AsSpan(0, first), out uint time)) return null;
             int last = text.LastIndexOf('_');
-            bool tells = last > first & long.TryParse(text.AsSpan(last + 1), out long hurt);
-            return new(tells ? text[(first + 1)..last] : text[(first + 1)..], TimeUtility.GetTime(time), tells ? hurt : 0);
+            bool hasDamage = last > first & long.TryParse(text.AsSpan(last + 1), out long hurt);
+            return new(hasDamage ? text[(first + 1)..last] : text[(first + 1)..], TimeUtility.GetTime(time), hasDamage ? hurt : 0);
         }
     }
 
@@ -56,10 +56,11 @@ public partial class FindPreciousModel
             if (!lines.IsShuntBoss(bossId)) return isCommunalAlive;
             if (lines.IsBossVisible(bossId)) return true;
             if (lines.IsBossTombstoneVisble(bossId)) return false;
-            int here = (int)Hero.FBID;
-            if (lines.HasSawLineBossRecently(bossId, here)) return true;
-            if (lines.HasSawLineStoneRecently(bossId, here)) return false;
-            if (WorldBossConfig.Get(bossId)?.MapID == Hero.MapID && GeneralDefine.neutralMaps.Contains(Hero.MapID)) return IsLineBossAlive(here);
+            int currentLine = (int)Hero.FBID;
+            if (lines.HasSawLineBossRecently(bossId, currentLine)) return true;
+            if (lines.HasSawLineStoneRecently(bossId, currentLine)) return false;
+            if (WorldBossConfig.Get(bossId)?.MapID == Hero.MapID && GeneralDefine.neutralMaps.Contains(Hero.MapID))
+                return IsLineBossAlive(currentLine);
             return lines.IsBossKilledRecently(bossId) ? !IsAnyLineBossDead() : IsAnyLineBossAlive();
         }
     }

@@ -22,11 +22,11 @@ public partial class FindPreciousModel
         if (record.Type != DropRecordType) return;
         var today = TimeUtility.ServerNow.Date.AddHours(DayStartHour);
         var all = (record.UniversalGameRec ?? []).Select(DropRecord.Read)
-            .OrderByDescending(find => find.time > today).ThenByDescending(static find => find.rarility)
-            .ThenByDescending(static find => find.time).ToArray();
+            .OrderByDescending(drop => drop.time > today).ThenByDescending(static drop => drop.rarility)
+            .ThenByDescending(static drop => drop.time).ToArray();
         bossDropRecords.Clear();
-        bossDropRecords.AddRange(all.Take(TopRecords).Concat(all.Skip(TopRecords).OrderByDescending(static find => find.time))
-            .Select(static (find, place) => find with { index = place }));
+        bossDropRecords.AddRange(all.Take(TopRecords).Concat(all.Skip(TopRecords).OrderByDescending(static drop => drop.time))
+            .Select(static (drop, index) => drop with { index = index }));
         Signals.RaiseEach(preciousDropRecordUpdateEvent);
     }
 

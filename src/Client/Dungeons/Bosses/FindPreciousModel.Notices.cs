@@ -65,7 +65,7 @@ public partial class FindPreciousModel
         currentBossNotify = GetNextBossNotify();
     }
 
-    [Spare] public void RemoveRebornNotifies(FindPreciousType type)
+    [PublicApi] public void RemoveRebornNotifies(FindPreciousType type)
     {
         bossNotifies.RemoveAll(notice => GetBossFindPreciousType(notice.bossId) == type);
         currentBossNotify = GetNextBossNotify();
@@ -111,7 +111,7 @@ public partial class FindPreciousModel
 
     static bool CanAutoChallenge()
     {
-        const float pause = 30;
+        const float taskPauseSeconds = 30;
         var hero = PlayerDatas.Instance.hero;
         if (CrossServerUtility.IsCrossServer() || DTCB105_tagMCPlayerWallow.forceOffLine || NewBieCenter.Instance.inGuiding) return false;
         if (!TaskModel.IsOPenAutoResolve()) return false;
@@ -121,7 +121,7 @@ public partial class FindPreciousModel
         if (PlayerDatas.Instance.extersion is { bossState: 1 } or { pkState: 1 } || MapTransferUtility.Instance.NpcID != 0) return false;
         if (DemonJars.GetSurplusTimes() < (DemonJars.isDoubleAward ? 2 : 1)) return false;
         if (GeneralDefine.neutralMaps.Contains(Hero.MapID) || MapConfig.Get(Hero.MapID) is { MapFBType: not 0 }) return false;
-        if ((TimeUtility.ServerNow - TaskAllocation.Instance.TaskTime).TotalSeconds < pause) return false;
+        if ((TimeUtility.ServerNow - TaskAllocation.Instance.TaskTime).TotalSeconds < taskPauseSeconds) return false;
         var windows = WindowCenter.Instance;
         return !windows.ExistAnyFullScreenOrMaskWin() && !windows.IsOpen("DemonJarWin") && !windows.IsOpen("DemonJarAutoDoubleSettingWin");
     }

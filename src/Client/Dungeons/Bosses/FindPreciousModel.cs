@@ -135,8 +135,10 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     /// <param name="bosses">The weakest first.</param>
     public int ChooseRecommended(IReadOnlyList<int> bosses, Func<int, bool>? isUnlocked = null)
     {
-        var able = bosses.Reverse().Where(boss => (isUnlocked ?? IsBossUnlock)(boss) && IsPlayerLevelLargerOrBiggerThanBoss(boss)).ToArray();
-        return able.Append(0).First(boss => boss == 0 || IsBossAlive(boss) && IsSameBigRealmStageBoss(boss)) is not 0 and var best ? best
-            : able.Concat(bosses).FirstOrDefault();
+        var beatableBosses = bosses.Reverse().Where(boss => (isUnlocked ?? IsBossUnlock)(boss) && IsPlayerLevelLargerOrBiggerThanBoss(boss))
+            .ToArray();
+        return beatableBosses.Append(0)
+            .First(boss => boss == 0 || IsBossAlive(boss) && IsSameBigRealmStageBoss(boss)) is not 0 and var recommendedBoss ? recommendedBoss
+            : beatableBosses.Concat(bosses).FirstOrDefault();
     }
 }

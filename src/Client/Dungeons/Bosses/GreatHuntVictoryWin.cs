@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class GreatHuntVictoryWin : DungeonEndWin
 {
-    const int Best = 3;
+    const int LastTopRank = 3;
 
     TreeObject m_ContainerTopThree, m_ContainerOutThree;
     protected TreeObject m_ContainerAuctionReward;
@@ -31,7 +31,7 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
         m_ContainerPoivt.Active = true;
         shownSeconds = -1;
         int rank = Result.rank;
-        (m_ContainerTopThree.Active, m_ContainerOutThree.Active) = (rank is >= 1 and <= Best, rank is < 1 or > Best);
+        (m_ContainerTopThree.Active, m_ContainerOutThree.Active) = (rank is >= 1 and <= LastTopRank, rank is < 1 or > LastTopRank);
         if (m_ContainerTopThree.Active) m_Rank.SetSprite("AllianceBossRank_" + rank);
         m_RankText.Text = Language.Get("AllianceBossRank", rank);
         m_ContainerAuctionReward.Active = Result.AuctionItem is { Length: > 0 };

@@ -7,20 +7,20 @@ public class HurtRankRow : Component
     SlideBar m_Share;
 
     /// <summary>Fills the rows in the order of the record and hides those that are left over.</summary>
-    internal static void Show(HurtRankRow[] rows, DungeonHurt[]? hurts)
+    internal static void Show(HurtRankRow[] rows, DungeonHurt[]? ranking)
     {
-        long most = hurts is { Length: > 0 } ? Math.Max(1, hurts[0].totalHurt) : 1;
+        long highestDamage = ranking is { Length: > 0 } ? Math.Max(1, ranking[0].totalHurt) : 1;
         for (int i = 0; i < rows.Length; i++)
         {
-            bool used = i < (hurts?.Length ?? 0);
-            rows[i].SetActive(used);
-            if (used) rows[i].Display(hurts![i].playerName, hurts[i].totalHurt, (float)hurts[i].totalHurt / most);
+            bool isUsed = i < (ranking?.Length ?? 0);
+            rows[i].SetActive(isUsed);
+            if (isUsed) rows[i].Display(ranking![i].playerName, ranking[i].totalHurt, (float)ranking[i].totalHurt / highestDamage);
         }
     }
 
     void Display(string? name, long hurt, float share)
     {
         (m_FairyName.Text, m_Hurt.Text) = (name ?? "", UIHelper.ReplaceLargeNum(hurt));
-        if (m_Share.OrNullIfDestroyed() is { } bar) bar.Value = share;
+        if (m_Share.IfAlive() is { } bar) bar.Value = share;
     }
 }

@@ -18,6 +18,6 @@ public class NewDropItemTrigger : Component
     public void Display(int newDropId)
     {
         this.newDropId = newDropId;
-        if (m_Frame.OrNullIfDestroyed() is { } frame) UIHelper.SetItemBackGround(frame, NewDropItemGroupConfig.Get(newDropId)?.quality ?? Purple);
+        if (m_Frame.IfAlive() is { } frame) UIHelper.SetItemBackGround(frame, NewDropItemGroupConfig.Get(newDropId)?.quality ?? Purple);
     }
 }

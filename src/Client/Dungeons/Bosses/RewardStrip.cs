@@ -12,10 +12,10 @@ public class RewardStrip : Component
     public void Show(ServerItem[]? items)
     {
         int count = items?.Length ?? 0;
-        while (cells.Count < count && UIUtility.CreateWidget(nameof(DungeonRewardBehavour))?.Get<DungeonRewardBehavour>() is { } made)
+        while (cells.Count < count && UIUtility.CreateWidget(nameof(DungeonRewardBehavour))?.Get<DungeonRewardBehavour>() is { } cell)
         {
-            made.At.SetParentEx(m_Root.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            cells.Add(made);
+            cell.At.SetParentEx(m_Root.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            cells.Add(cell);
         }
         m_Scroll.Horizontal = count > VisibleItems;
         m_Scroll.HorizontalPosition = 0;

@@ -10,10 +10,10 @@ public class DungeonEndCoolDownWin : DungeonTimeWindow
     protected override void OnActived()
     {
         base.OnActived();
-        if (WindowCenter.Instance.Get(nameof(DungeonGradeWin)).OrNullIfDestroyed() is { } grade && grade.At.Order < At.Order) At.Order = grade.At.Order;
+        if (WindowCenter.Instance.Get(nameof(DungeonGradeWin)).IfAlive() is { } grade && grade.At.Order < At.Order) At.Order = grade.At.Order;
     }
 
-    protected override DateTime ReadEnd() =>
+    protected override DateTime GetEndTime() =>
         IsRunning(DungeonCoolDownType.PickUpTime) ? TimeUtility.ServerNow : Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
     protected override bool ShowsType(DungeonCoolDownType type) => type is DungeonCoolDownType.PickUpTime or DungeonCoolDownType.FightStart;
     protected override string Format(int seconds) => TimeUtility.SecondsToHMS(seconds);

@@ -16,23 +16,23 @@ public abstract class DungeonTimeWindow : Window
     protected DateTime EndTime { get; private set; } = TimeUtility.OriginalTime;
 
     /// <summary>The end of the time that the window counts down.</summary>
-    protected abstract DateTime ReadEnd();
+    protected abstract DateTime GetEndTime();
     protected abstract bool ShowsType(DungeonCoolDownType type);
     protected abstract string Format(int seconds);
 
     protected override void OnPreOpen()
     {
         Model.dungeonCoolDownEvent += OnCoolDown;
-        Read();
+        UpdateEndTime();
     }
 
     protected override void OnPreClose() => Model.dungeonCoolDownEvent -= OnCoolDown;
 
-    void OnCoolDown(DungeonCoolDownType type) { if (ShowsType(type)) Read(); }
+    void OnCoolDown(DungeonCoolDownType type) { if (ShowsType(type)) UpdateEndTime(); }
 
-    void Read()
+    void UpdateEndTime()
     {
-        EndTime = CrossServerUtility.IsCrossServerOneVsOne() ? TimeUtility.ServerNow : ReadEnd();
+        EndTime = CrossServerUtility.IsCrossServerOneVsOne() ? TimeUtility.ServerNow : GetEndTime();
         UpdateText();
     }
 

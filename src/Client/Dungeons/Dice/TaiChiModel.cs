@@ -9,26 +9,26 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public const int TaiChiDailyTaskID = 12;
     const int OpenTimeId = 7, LevelTooLow = 1, NoTimes = 2;
     const char Six = '6';
-    const string Nothing = "0";
+    const string NoDice = "0";
 
     readonly Dictionary<int, DiceReward> diceRewardDict = [];
 
     public int sumFreeNum { get; private set; }
     public int sumPlayNum { get; private set; }
     /// <summary>One digit for each die; "0" if no dice have been thrown.</summary>
-    public string taiChiResultNum { get; private set; } = Nothing;
+    public string taiChiResultNum { get; private set; } = NoDice;
     /// <summary>The last request that the server has answered, as a number (0 throw, 1 throw again, 2 collect); -1 if there is none.</summary>
     public int diceType { get; private set; } = -1;
     public int useFreeCnt { get; private set; }
     /// <summary>Number of sixes on the table, and number of sixes of the last reward.</summary>
     public int taiChiNum { get; private set; }
     public int getResultNum { get; private set; }
-    public bool HasThrown => taiChiResultNum != Nothing;
+    public bool HasThrown => taiChiResultNum != NoDice;
 
     public event Action? RefreshTaiChiModel;
     public event Action? GetResultEvent;
 
-    static DailyQuestModel Day => DailyQuestModel.Instance;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
 
     public override void Init()
     {
@@ -42,12 +42,12 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 
     public override void UnInit() => DailyQuestActionTimer.Instance.RefreshDailyQuestState -= RefreshDailyQuestState;
 
-    public void OnBeforePlayerDataInitialize() => (taiChiNum, diceType, useFreeCnt, taiChiResultNum) = (0, -1, 0, Nothing);
+    public void OnBeforePlayerDataInitialize() => (taiChiNum, diceType, useFreeCnt, taiChiResultNum) = (0, -1, 0, NoDice);
 
     /// <summary>Closes the game when its opening hours are over.</summary>
     public void RefreshDailyQuestState()
     {
-        if (Day.GetQuestState(TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal) return;
+        if (DailyQuests.GetQuestState(TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal) return;
         WindowCenter.Instance.Close("WytjGameWin");
         WindowCenter.Instance.Close("WytjRulesWin");
     }
@@ -58,7 +58,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         (diceType, useFreeCnt, taiChiNum) = (record.DiceType, record.UseFreeCnt, taiChiResultNum.Count(static die => die == Six));
         Signals.RaiseEach(RefreshTaiChiModel);
         // Dice that wait for their reward keep the activity open.
-        Day.UpdateDailyActionRedpoint(TaiChiDailyTaskID);
+        DailyQuests.UpdateDailyActionRedpoint(TaiChiDailyTaskID);
     }
 
     public void GetTaichiResult(int count)
@@ -67,7 +67,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         Signals.RaiseEach(GetResultEvent);
     }
 
-    public static void SendQuest(DiceRequest wish) => GameNetSystem.Instance.SendInfo(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+    public static void SendQuest(DiceRequest request) => GameNetSystem.Instance.SendInfo(new CAB0C_tagCMDiceEx { Type = (byte)request });
 
     public DiceReward? GetDiceReward(int sixes) => diceRewardDict.GetValueOrDefault(sixes);
 
@@ -83,9 +83,9 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     /// <summary>Returns true if the hero can't play now. <c>error</c> says why.</summary>
     public static bool CheckEnterError(out int error)
     {
-        int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
-        bool hasTimes = Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID);
-        error = PlayerDatas.Instance.baseData.LV < asked ? LevelTooLow : hasTimes || TaiChiModel.Instance.HasThrown ? 0 : NoTimes;
+        int requiredLevel = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
+        bool hasTimes = DailyQuests.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < DailyQuests.GetDailyQuestTotalTimes(TaiChiDailyTaskID);
+        error = PlayerDatas.Instance.baseData.LV < requiredLevel ? LevelTooLow : hasTimes || TaiChiModel.Instance.HasThrown ? 0 : NoTimes;
         return error != 0;
     }
 
@@ -102,7 +102,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
 }
 
 /// <summary>Requests of the dice game: throw all dice, throw the dice again that don't show a six, collect the reward.</summary>
-public enum DiceRequest : byte { Throw, ThrowAgain, Take }
+public enum DiceRequest : byte { Throw, ThrowAgain, Collect }
 
 public enum TaiChiRewardType { box, gold, exp }
 
@@ -114,7 +114,7 @@ public record DiceReward(int taiChiNum, string exp, int gold, int itemID, int it
     /// <summary>
     /// Returns one part of the reward: the item, the gold or the experience. The item id is 0 if the reward doesn't have this part.
     /// </summary>
-    public (int Item, long Count) Part(TaiChiRewardType part) => part switch
+    public (int Item, long Count) GetPart(TaiChiRewardType part) => part switch
     {
         TaiChiRewardType.box => (itemID, itemCount),
         TaiChiRewardType.gold => (gold > 0 ? GoldIconItem : 0, gold),

@@ -33,27 +33,28 @@ public class TaiChiBreifInfo : Component
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
     ItemBehaviour[] m_Rewards;
 
-    static DailyQuestModel Day => DailyQuestModel.Instance;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
 
     protected override void OnEnabled() => TaiChiModel.Instance.RefreshTaiChiModel += UpdateDungeonTimes;
     protected override void OnDisabled() => TaiChiModel.Instance.RefreshTaiChiModel -= UpdateDungeonTimes;
 
     void UpdateDungeonTimes()
     {
-        int total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID),
-            left = total - Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID);
+        int total = DailyQuests.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID),
+            left = total - DailyQuests.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID);
         m_SurplusTimes.Text = $"{left}/{total}";
         m_SurplusTimes.Colour = UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.NavyBrown);
     }
 
     public void SetDungeonInfo(Dungeon _)
     {
-        if (DailyQuestConfig.Get(TaiChiModel.TaiChiDailyTaskID) is not { } row || FuncOpenLVConfig.Get(row.UnLockFuncID) is not { } opens) return;
-        m_OpenTime.Text = Day.TryGetOpenTime(Day.currentDailyQuest, out var hours) ? hours.ToOpenTimeString() : "";
+        if (DailyQuestConfig.Get(TaiChiModel.TaiChiDailyTaskID) is not { } row || FuncOpenLVConfig.Get(row.UnLockFuncID) is not { } functionRow)
+            return;
+        m_OpenTime.Text = DailyQuests.TryGetOpenTime(DailyQuests.currentDailyQuest, out var hours) ? hours.ToOpenTimeString() : "";
         UpdateDungeonTimes();
         m_DungeonForm.Text = row.QuestTypeDescribe;
-        m_LevelLimit.Text = $"{opens.LimitLV}";
-        m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < opens.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true)
+        m_LevelLimit.Text = $"{functionRow.LimitLV}";
+        m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < functionRow.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true)
             : UIHelper.GetUIColor(TextColType.NavyBrown);
         m_Description.Text = Language.Get("WytjActivityDes");
         for (int i = 0; i < m_Rewards.Length; i++)

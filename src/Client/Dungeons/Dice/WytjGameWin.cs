@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class WytjGameWin : Window
 {
     const string Star_Key = "Star", Star1_Key = "Star_1", Star3_Key = "Star_3", Rock_Key = "Rock_1", Stand_1_Key = "Stand_1";
-    const int ThrowSound = 57, SixesSoundBase = 732, All = 6;
+    const int ThrowSound = 57, SixesSoundBase = 732, DiceCount = 6;
     const float RollSeconds = 1.2f;
 
     PressButton closeBtn, startBtn, ruleBtn, getRewardBtn, freeBtn, jumpAniBtn;
@@ -22,8 +22,8 @@ public class WytjGameWin : Window
     bool isfreeTo, isJumpAni = true;
 
     static TaiChiModel Model => TaiChiModel.Instance;
-    static DailyQuestModel Day => DailyQuestModel.Instance;
-    static int Left => Model.sumFreeNum - Model.useFreeCnt;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
+    static int ThrowsLeft => Model.sumFreeNum - Model.useFreeCnt;
 
     protected override void AddListeners()
     {
@@ -34,7 +34,7 @@ public class WytjGameWin : Window
         ruleBtn.AddListener(static () => WindowCenter.Instance.Open<WytjRulesWin>());
         jumpAniBtn.AddListener(ClickJumpAniBtn);
         pictureSG.RoundEnded += OnCompleteAniSG;
-        Sprite[] faces = [.. Enumerable.Range(1, All).Select(static die => UILoader.LoadSprite($"XT_TJ_{die}")!)];
+        Sprite[] faces = [.. Enumerable.Range(1, DiceCount).Select(static die => UILoader.LoadSprite($"XT_TJ_{die}")!)];
         for (int i = 0; i < framEffectlist.Length; i++)
         {
             framEffectlist[i].SetSprites([.. faces.Skip(i), .. faces.Take(i)], RollSeconds);
@@ -50,7 +50,7 @@ public class WytjGameWin : Window
     {
         (isfreeTo, isJumpAni) = (false, true);
         ClickJumpAniBtn();
-        pictureSG.Set(Stand_1_Key, true);
+        pictureSG.Play(Stand_1_Key, true);
         RefreshUI();
     }
 
@@ -73,7 +73,7 @@ public class WytjGameWin : Window
         {
             startBtn.Interactable = false;
             m_FirstThrow.Active = true;
-            Fly(Star1_Key);
+            PlayThrowAnimation(Star1_Key);
         }
         TaiChiModel.SendQuest(DiceRequest.Throw);
     }
@@ -82,7 +82,7 @@ public class WytjGameWin : Window
     void ClickFreeBtn()
     {
         freeBtn.Interactable = false;
-        if (Left < 1) return;
+        if (ThrowsLeft < 1) return;
         isfreeTo = !isJumpAni;
         if (!isfreeTo)
         {
@@ -91,13 +91,13 @@ public class WytjGameWin : Window
         }
         getRewardBtn.Interactable = false;
         m_FirstThrow.Active = false;
-        Fly(Star3_Key);
+        PlayThrowAnimation(Star3_Key);
     }
 
-    void Fly(string first)
+    void PlayThrowAnimation(string first)
     {
         pictureSG.ResetPose();
-        pictureSG.Set(first);
+        pictureSG.Play(first);
         pictureSG.Queue(Rock_Key);
         pictureSG.Queue(Star_Key);
         pictureSG.Queue(Stand_1_Key, true);
@@ -106,19 +106,19 @@ public class WytjGameWin : Window
     void ClickGetRewardBtn()
     {
         isfreeTo = false;
-        TaiChiModel.SendQuest(DiceRequest.Take);
+        TaiChiModel.SendQuest(DiceRequest.Collect);
     }
 
     /// <summary>Closing the window also collects the reward for the dice on the table.</summary>
     void CloseWin()
     {
-        if (Model.HasThrown) TaiChiModel.SendQuest(DiceRequest.Take);
+        if (Model.HasThrown) TaiChiModel.SendQuest(DiceRequest.Collect);
         CloseClick();
     }
 
-    void OnCompleteAniSG(string ended)
+    void OnCompleteAniSG(string animation)
     {
-        switch (ended)
+        switch (animation)
         {
             case Star1_Key: SoundPlayer.Instance.PlayUIAudio(ThrowSound); break;
             case Star3_Key:
@@ -149,26 +149,27 @@ public class WytjGameWin : Window
 
     void BottomUICtrl()
     {
-        int done = Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID), total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID);
-        bool thrown = Model.HasThrown;
+        int done = DailyQuests.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID),
+            total = DailyQuests.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID);
+        bool hasThrown = Model.HasThrown;
         playNumText.Text = $"{done}/{total}";
-        freeNumText.Text = Language.Get("Wytj_Again", Left);
+        freeNumText.Text = Language.Get("Wytj_Again", ThrowsLeft);
         startBtn.Interactable = done < total;
-        startBtn.SetActive(!thrown);
-        bottomPart.Active = resultObj.Active = thrown;
+        startBtn.SetActive(!hasThrown);
+        bottomPart.Active = resultObj.Active = hasThrown;
         if (Model.GetDiceReward(Model.taiChiNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
-        npcDesText.Text = Language.Get($"Wytj{(thrown ? Math.Min(Model.taiChiNum, All) : 0)}");
+        npcDesText.Text = Language.Get($"Wytj{(hasThrown ? Math.Min(Model.taiChiNum, DiceCount) : 0)}");
         m_FirstThrow.Active = false;
-        if (!thrown) return;
+        if (!hasThrown) return;
         for (int i = 0; i < resultImglist.Length; i++)
         {
             framEffectlist[i].SetActive(false);
             resultImglist[i].SetActive(i < Model.taiChiResultNum.Length);
             ShowDie(i);
         }
-        if (Model.taiChiNum is > 0 and <= All) SoundPlayer.Instance.PlayUIAudio(SixesSoundBase + Model.taiChiNum);
+        if (Model.taiChiNum is > 0 and <= DiceCount) SoundPlayer.Instance.PlayUIAudio(SixesSoundBase + Model.taiChiNum);
         getRewardBtn.Interactable = true;
-        freeBtn.Interactable = Model.taiChiNum < All && Left > 0;
+        freeBtn.Interactable = Model.taiChiNum < DiceCount && ThrowsLeft > 0;
     }
 }
 
@@ -181,7 +182,7 @@ public class TaiChiRewardCell : Component
 
     public void Display(DiceReward reward)
     {
-        var (id, count) = reward.Part(rewardType);
+        var (id, count) = reward.GetPart(rewardType);
         this.SetActive(id > 0);
         numText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)count);
         if (ItemConfig.Get(id) is not { } item) return;

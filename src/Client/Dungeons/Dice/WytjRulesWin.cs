@@ -8,12 +8,12 @@ public class WytjRulesWin : Window
     /// <summary>Shows the rewards from no six upwards, until the first number without a reward.</summary>
     protected override void OnPreOpen()
     {
-        var known = true;
+        var hasReward = true;
         for (int tier = 0; tier < rewardlist.Length; tier++)
         {
             var reward = TaiChiModel.Instance.GetDiceReward(tier);
-            rewardlist[tier].SetActive(known &= reward is not null);
-            if (known) rewardlist[tier].Display(reward!);
+            rewardlist[tier].SetActive(hasReward &= reward is not null);
+            if (hasReward) rewardlist[tier].Display(reward!);
         }
     }
 }

@@ -65,7 +65,7 @@ public class DungeonBreifInfo : Component
     {
         if (!Model.TryGetOpenTime(dungeon.mapId, out var hours)) return "";
         if (hours.always) return Language.Get("DailyQuest_NoTimeLimit");
-        return hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { } stretches ? string.Join(",", stretches) : null;
+        return hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { } periods ? string.Join(",", periods) : null;
     }
 
     /// <summary>All lines of the old battlefield need the level of its first line.</summary>
@@ -74,8 +74,8 @@ public class DungeonBreifInfo : Component
         int level = dungeon.mapId == MapIds.OldBattlefield && DungeonConfig.Get(Model.GetDungeonId(MapIds.OldBattlefield, 0)) is { } first
             ? first.LVLimitMin
             : row.LVLimitMin;
-        bool tooLow = PlayerDatas.Instance.baseData.LV < level;
-        m_LevelLimit.Text = UIHelper.AppendColor(tooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), tooLow);
+        bool isLevelTooLow = PlayerDatas.Instance.baseData.LV < level;
+        m_LevelLimit.Text = UIHelper.AppendColor(isLevelTooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), isLevelTooLow);
     }
 
     void ShowRewards(DungeonConfig row)

@@ -48,27 +48,27 @@ public class DungeonBuyTimesWin : Window
     {
         if (!Model.TryGetRecord(Map, out dungeonRecord) || DungeonOpenTimeConfig.Get(Map) is not { } rules) return;
         var vip = VipModel.Instance;
-        int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID);
+        int limitWithoutVip = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID);
         int left = limit - BoughtToday;
-        int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
-        bool canBuy = left > 0 || BoughtToday < common;
-        int? price = Price();
+        int nextVipLevel = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), firstVipLevel = vip.GetPrivilegeVipLv(rules.BuyTimesID, limitWithoutVip);
+        bool canBuy = left > 0 || BoughtToday < limitWithoutVip;
+        int? price = GetPrice();
 
         m_DungeonName.Text = rules.FBName;
         m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
             UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, Math.Max(0, left).ToString(), true), limit);
-        m_ContainerVipUp.Active = next != -1 && (PlayerDatas.Instance.baseData.VIPLv >= first || left == 0);
-        if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next,
-            VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
+        m_ContainerVipUp.Active = nextVipLevel != -1 && (PlayerDatas.Instance.baseData.VIPLv >= firstVipLevel || left == 0);
+        if (nextVipLevel != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", nextVipLevel,
+            VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, nextVipLevel) - limit);
         m_CostRemind.SetActive(price is not null);
         m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);
         m_BuyTimes.SetActive(canBuy && price is not null);
-        m_GotoRecharge.SetActive(!canBuy && next != -1);
+        m_GotoRecharge.SetActive(!canBuy && nextVipLevel != -1);
         m_ContainerBuylimit.Active = !m_BuyTimes.Owner.Active && !m_GotoRecharge.Owner.Active;
     }
 
     /// <summary>Returns null if entries of this dungeon can't be bought.</summary>
-    int? Price()
+    int? GetPrice()
     {
         if (!Model.TryGetBuyCountCost(Map, out var formula)) return null;
         Equation.Instance.Clear();
@@ -78,20 +78,20 @@ public class DungeonBuyTimesWin : Window
 
     void Buy()
     {
-        if (CanBuy() && Price() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
+        if (CanBuy() && GetPrice() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
     }
 
     /// <summary>In some dungeons a player with enough entries left can't buy more. A tip says so.</summary>
     static bool CanBuy()
     {
         int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);
-        int most = Map switch
+        int maxEntries = Map switch
         {
             MapIds.DemonJar => MaxDemonJarEntries,
             MapIds.SablecrestBoss => SablecrestBossModel.Instance.challengeLimitCount,
             _ => int.MaxValue,
         };
-        if (left >= most)
+        if (left >= maxEntries)
         {
             SysNotifyMgr.Instance.ShowTip("DemonJar18");
             return false;

@@ -37,11 +37,11 @@ public class DungeonEnterInfo : Component
 
     void Clear()
     {
-        if (dungeonEnter is not { } rest) return;
-        var question = UIHelper.ReplaceNewLine(Language.Get("FairyLand_Func11", rest.clearCoolDownCost));
+        if (dungeonEnter is not { } coolDown) return;
+        var question = UIHelper.ReplaceNewLine(Language.Get("FairyLand_Func11", coolDown.clearCoolDownCost));
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes =>
         {
-            if (isYes && Diamonds.CanPay(rest.clearCoolDownCost)) Model.RequestClearEnterCD(rest.mapId);
+            if (isYes && Diamonds.CanPay(coolDown.clearCoolDownCost)) Model.RequestClearEnterCD(coolDown.mapId);
         });
     }
 }

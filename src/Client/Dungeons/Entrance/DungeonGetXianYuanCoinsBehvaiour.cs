@@ -8,7 +8,7 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
     Label getCoinsText;
     Window? window;
 
-    static DungeonAssistModel Help => DungeonAssistModel.Instance;
+    static DungeonAssistModel AssistModel => DungeonAssistModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
     static int Map => PlayerDatas.Instance.baseData.MapID;
 
@@ -30,25 +30,25 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
 
     protected override void OnEnabled() => Display();
     void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Display(); }
-    void OnOpen(Window opens) { if (opens == window) Display(); }
+    void OnOpen(Window openingWindow) { if (openingWindow == window) Display(); }
 
     void Display()
     {
         var rules = DungeonOpenTimeConfig.Get(Map);
         Owner.Active = rules is { FBPoint: not 0 };
         if (rules is not { FBPoint: not 0 }) return;
-        var more = Language.Get("DungeonAssist142", Help.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio)
+        var vipText = Language.Get("DungeonAssist142", AssistModel.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio)
             : Language.Get("Market_Text_33"));
-        getCoinsText.Text = $"{GetCoinText(rules)}\n{more}";
+        getCoinsText.Text = $"{GetCoinText(rules)}\n{vipText}";
     }
 
     static string GetCoinText(DungeonOpenTimeConfig rules)
     {
-        bool alone = MapConfig.Get(Map) is { MapFBType: SoloMap };
+        bool isSolo = MapConfig.Get(Map) is { MapFBType: SoloMap };
         var mission = Dungeons.mission;
-        int bonus = alone ? Help.TryGetRewardAdd(out int added) ? added : 0 : mission.relation?.ElementAtOrDefault(1) ?? 0;
-        if (alone || mission.isHelp != 1) return Language.Get("DungeonAssist141", FormatBonus(rules.FBPoint, bonus));
-        return Language.Get("DungeonAssist147", Help.TryGetRemainAssistNum(Map, out _) ? FormatBonus(rules.HelpPoint, bonus) : "+0");
+        int bonus = isSolo ? AssistModel.TryGetRewardAdd(out int added) ? added : 0 : mission.relation?.ElementAtOrDefault(1) ?? 0;
+        if (isSolo || mission.isHelp != 1) return Language.Get("DungeonAssist141", FormatBonus(rules.FBPoint, bonus));
+        return Language.Get("DungeonAssist147", AssistModel.TryGetRemainAssistNum(Map, out _) ? FormatBonus(rules.HelpPoint, bonus) : "+0");
     }
 
     static string FormatBonus(int points, int bonus) => bonus >= 1 ? $"{points}+{bonus}" : $"{points}";

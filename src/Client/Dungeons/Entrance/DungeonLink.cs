@@ -11,11 +11,11 @@ sealed class DungeonLink : TRichTextEvent
     public override bool Execute(HrefInfo href)
     {
         if (href.Number("enterfb") is not { } map) return false;
-        var (dungeons, way) = (DungeonModel.Instance, new Dungeon(map, 0));
-        if (dungeons.TestChallange(way, out int error) || error != NoTicketError) dungeons.SingleChallenge(way);
+        var (dungeons, dungeon) = (DungeonModel.Instance, new Dungeon(map, 0));
+        if (dungeons.TestChallange(dungeon, out int error) || error != NoTicketError) dungeons.SingleChallenge(dungeon);
         else
         {
-            dungeons.currentDungeon = way;
+            dungeons.currentDungeon = dungeon;
             WindowCenter.Instance.Open<NormalDungeonEntranceWin>();
         }
         return false;

@@ -43,13 +43,13 @@ public class DungeonSuppliesLackWin : Window
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnItemsChanged;
-        Draw();
+        Display();
     }
 
     protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnItemsChanged;
-    void OnItemsChanged(PackType pack, int place, int item) => Draw();
+    void OnItemsChanged(PackType pack, int slot, int item) => Display();
 
-    void Draw()
+    void Display()
     {
         var item = Model.GetLackItem(lackType);
         int owned = Packs.GetItemCountByID(PackType.Item, item.id, true);
@@ -69,8 +69,8 @@ public class DungeonSuppliesLackWin : Window
 
     internal static bool CanCraft(int item)
     {
-        var making = ComposeWinModel.Instance;
-        return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);
+        var model = ComposeWinModel.Instance;
+        return model.TryGetItemCompoundByMakeId(item, out var recipe) && model.IsComposeTicketByType(recipe.secondType);
     }
 
     static string GetExplanation() => lackType switch
@@ -83,7 +83,7 @@ public class DungeonSuppliesLackWin : Window
     };
 
     /// <summary>Text of the question whether the player wants to pay with unbound diamonds.</summary>
-    [Spare] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
+    [PublicApi] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
         kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", missingCount, moneyNeed)
             : Language.Get("JadeChargeAgainst", moneyNeed);
 
@@ -97,7 +97,7 @@ public class DungeonSuppliesLackWin : Window
 
     static void Compose()
     {
-        JumpUIType? way = lackType switch
+        JumpUIType? target = lackType switch
         {
             LackType.PersonalBoss => JumpUIType.VipRechargeFunc5,
             LackType.ElderGodArea => JumpUIType.ComposeTicketGod,
@@ -105,6 +105,6 @@ public class DungeonSuppliesLackWin : Window
             LackType.SingleIceCrystal => JumpUIType.ComposeTicketIce,
             _ => null,
         };
-        if (way is { } there) WindowJumpMgr.Instance.WindowJumpTo(there);
+        if (target is { } jumpType) WindowJumpMgr.Instance.WindowJumpTo(jumpType);
     }
 }

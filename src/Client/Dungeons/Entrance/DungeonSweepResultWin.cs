@@ -35,18 +35,18 @@ public class DungeonSweepResultWin : SweepWindow
     }
 
     /// <summary>The best items first.</summary>
-    protected virtual IEnumerable<Item> SortRewards(IEnumerable<Item> won) =>
-        won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
+    protected virtual IEnumerable<Item> SortRewards(IEnumerable<Item> rewards) =>
+        rewards.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
 
     void DrawItems()
     {
-        List<Item> won = [.. SortRewards((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
+        List<Item> rewards = [.. SortRewards((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
         ItemBehaviour[] cells = [.. itemBehaviours1, .. itemBehaviours2];
-        m_ContainerReward2.Active = won.Count > itemBehaviours1.Length;
+        m_ContainerReward2.Active = rewards.Count > itemBehaviours1.Length;
         for (int i = 0; i < cells.Length; i++)
         {
-            cells[i].SetActive(i < won.Count);
-            if (i < won.Count) cells[i].SetItem(won[i]);
+            cells[i].SetActive(i < rewards.Count);
+            if (i < rewards.Count) cells[i].SetItem(rewards[i]);
         }
     }
 

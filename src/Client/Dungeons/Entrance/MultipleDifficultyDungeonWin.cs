@@ -98,9 +98,10 @@ public class MultipleDifficultyDungeonWin : Window
 
     void Challenge()
     {
-        var easier = new Dungeon(Selected.mapId, Selected.lineId - 1);
+        var previousDifficulty = new Dungeon(Selected.mapId, Selected.lineId - 1);
         if (Level < GetRequiredLevel(Selected)) SysNotifyMgr.Instance.ShowTip("Multiple_UpLV", GetRequiredLevel(Selected));
-        else if (Selected.lineId > 0 && Model.GetGrade(easier) < 1) SysNotifyMgr.Instance.ShowTip("NotChallengeMultiple", GetRequiredLevel(easier));
+        else if (Selected.lineId > 0 && Model.GetGrade(previousDifficulty) < 1)
+            SysNotifyMgr.Instance.ShowTip("NotChallengeMultiple", GetRequiredLevel(previousDifficulty));
         else if (Model.GetTotalTimes(Selected.mapId) <= Model.GetEnterTimes(Selected.mapId)) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         else Model.SingleChallenge(Selected);
     }
@@ -152,9 +153,9 @@ public class DungeonDifficultySelectBehaviour : ScrollItem
         m_ContainerLock.Active = locked;
         m_Index.Text = Language.Get("Multiple_Degree", dungeon.lineId + 1);
         m_UnLockLevel.Text = level.ToString();
-        var look = locked ? "Locked" : "Normal";
-        m_Index.Colour = m_TitleFontColorSize.GetColorSize(look).color;
-        m_UnLockTitle.Colour = m_UnLockLevel.Colour = m_FontColorSize.GetColorSize(look).color;
+        var style = locked ? "Locked" : "Normal";
+        m_Index.Colour = m_TitleFontColorSize.GetColorSize(style).color;
+        m_UnLockTitle.Colour = m_UnLockLevel.Colour = m_FontColorSize.GetColorSize(style).color;
     }
 
     public override void Dispose()

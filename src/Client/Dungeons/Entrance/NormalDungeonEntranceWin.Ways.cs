@@ -16,9 +16,9 @@ public partial class NormalDungeonEntranceWin
             }
             ChooseFloor();
         }
-        bool may = Model.TestChallange(Current, out int error);
-        if ((may || error == 5) && CanPayWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
-        else if (may) Model.SingleChallenge(Current);
+        bool canEnter = Model.TestChallange(Current, out int error);
+        if ((canEnter || error == 5) && CanPayWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
+        else if (canEnter) Model.SingleChallenge(Current);
         else ShowError(error);
     }
 
@@ -71,8 +71,8 @@ public partial class NormalDungeonEntranceWin
     {
         if (error == 5) ItemTipUtility.Show(Config?.TicketID ?? 0);
         else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0);
-        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } notice)
-            SysNotifyMgr.Instance.ShowTip(notice);
+        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } tipKey)
+            SysNotifyMgr.Instance.ShowTip(tipKey);
     }
 
     static void Sweep()

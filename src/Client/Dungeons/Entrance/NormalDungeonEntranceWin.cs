@@ -66,7 +66,7 @@ public partial class NormalDungeonEntranceWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    void OnItemChange(PackType pack, int place, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
+    void OnItemChange(PackType pack, int slot, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
     void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowEnterCoolDown(); }
     void OnRecordChange(int dataMapId) => ShowTicket();
     void OnFunctionChange(int function) { if (function == FairyLandHelpFunction) ShowFairyLandHelp(); }
@@ -93,20 +93,20 @@ public partial class NormalDungeonEntranceWin : Window
 
     void ShowEnterCoolDown()
     {
-        bool rests = Model.IsEnterCountDown(Current.mapId);
-        m_EnterCdContainer.SetActive(rests);
-        m_ContainerBtns.Active = !rests;
+        bool isCoolingDown = Model.IsEnterCountDown(Current.mapId);
+        m_EnterCdContainer.SetActive(isCoolingDown);
+        m_ContainerBtns.Active = !isCoolingDown;
         ShowFairyLandHelp();
     }
 
     /// <summary>In the fairy land dungeon, heroes far below the world level deal more damage. This shows how much.</summary>
     void ShowFairyLandHelp()
     {
-        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand)
+        bool hasHelp = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand)
             && FuncOpen.Instance.IsFuncOpen(FairyLandHelpFunction)
             && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
-        m_FairyLandTipBehaviour.Active = helps;
-        if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;
+        m_FairyLandTipBehaviour.Active = hasHelp;
+        if (!hasHelp || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;
         int times = buff.EffectValue11 / EffectUnit + 1;
         m_FairyLandTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm1", GeneralDefine.fairyLandBuffCondition, times));
     }
@@ -120,12 +120,12 @@ public partial class NormalDungeonEntranceWin : Window
 
     void ShowFloor()
     {
-        bool floors = Current.mapId == FloorDungeon;
-        m_WhyjEnterRule.SetActive(floors);
-        WhyjEnterFloor.SetActive(floors);
-        m_RuletBtn.SetActive(floors);
-        m_FloorChoice.SetActive(floors && Current.lineId > 0);
-        if (!floors) return;
+        bool hasFloors = Current.mapId == FloorDungeon;
+        m_WhyjEnterRule.SetActive(hasFloors);
+        WhyjEnterFloor.SetActive(hasFloors);
+        m_RuletBtn.SetActive(hasFloors);
+        m_FloorChoice.SetActive(hasFloors && Current.lineId > 0);
+        if (!hasFloors) return;
         m_WhyjEnterRule.Text = Language.Get("WhyjEnterRule");
         WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", Current.lineId + 1);
     }

@@ -36,17 +36,17 @@ public class HazyDemonKingDungeonWin : Window
         At.MoveFirst();
     }
 
-    void OnHealth(uint id, int npc, ulong health, ulong most)
+    void OnHealth(uint id, int npc, ulong health, ulong maxHealth)
     {
         if (NPCConfig.Get(npc) is not { IsBoss: BossType }) return;
-        if (id != kingId) ShowBossHealth(id, npc, health, most); else m_BossLifeBar.Show(health, most);
+        if (id != kingId) ShowBossHealth(id, npc, health, maxHealth); else m_BossLifeBar.Show(health, maxHealth);
     }
 
-    void ShowBossHealth(uint id, int npc, ulong health, ulong most)
+    void ShowBossHealth(uint id, int npc, ulong health, ulong maxHealth)
     {
         kingId = id;
         m_BossLifeBar.SetActive(true);
-        m_BossLifeBar.SetBaseInfo(npc, health, most, GAMgr.Instance.GetBySID(id)?.ActorInfo.LV ?? 0);
+        m_BossLifeBar.SetBaseInfo(npc, health, maxHealth, GAMgr.Instance.GetBySID(id)?.ActorInfo.LV ?? 0);
     }
 
     protected override void LateUpdate()
@@ -92,11 +92,14 @@ public class AttackerRow : Component
 
     public void Display(uint id)
     {
-        m_Name.Text = GAMgr.Instance.GetBySID(id) is GA_Player who ? who.ActorInfo.PlayerName : "";
+        m_Name.Text = GAMgr.Instance.GetBySID(id) is GA_Player player ? player.ActorInfo.PlayerName : "";
         m_Button.SetListener(() => SelectAttacker(id));
     }
 
-    static void SelectAttacker(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
+    static void SelectAttacker(uint id)
+    {
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player player) hero.SelectTarget = player;
+    }
 }
 
 /// <summary>Base of the result windows of the hazy region.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The demon kings' maps, and how many players are on each line.</summary>
 public partial class HazyDemonKingModel : Model
 {
-    static readonly int[] kingMaps = [MapIds.KingsHallClient, MapIds.KingsHall, MapIds.KingsHallCrossServer];
+    static readonly int[] kingMaps = [MapIds.HazyDemonKingClient, MapIds.HazyDemonKing, MapIds.HazyDemonKingCrossServer];
 
     readonly Dictionary<(int Map, int Line), int> playerCounts = [];
 
@@ -16,7 +16,7 @@ public partial class HazyDemonKingModel : Model
 
     public override void Init() => TunableReader.Fill(this);
 
-    [Spare] public int GetPlayerCount(int map, int line) => playerCounts.GetValueOrDefault((map, line));
+    [PublicApi] public int GetPlayerCount(int map, int line) => playerCounts.GetValueOrDefault((map, line));
 
     public void ReceivePackage(HA007_tagGCFBLinePlayerCnt record)
     {

@@ -35,7 +35,7 @@ public class HazyGrassDungeonWin : Window
 
     void ShowPlants()
     {
-        int[] kinds = DungeonAim.GetHint(Hero.MapID, Hero.dungeonLineId)?.NPC1ID ?? [];
+        int[] kinds = DungeonGoal.GetHint(Hero.MapID, Hero.dungeonLineId)?.NPC1ID ?? [];
         for (int i = 0; i < m_Plants.Length; i++)
         {
             m_Plants[i].SetActive(i < kinds.Length);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The herb fields of the hazy region: how many plants are left, how many the hero can take, and what each gives.</summary>
 public partial class HazyGrassModel : Model
 {
-    static readonly int[] fieldMaps = [MapIds.MoonMeadow, MapIds.LastMeadow, MapIds.MoonMeadowCrossServer, MapIds.LastMeadowCrossServer];
+    static readonly int[] fieldMaps = [MapIds.HazyHerbField1Client, MapIds.HazyHerbField2Client, MapIds.HazyHerbField1, MapIds.HazyHerbField2];
 
     /// <summary>Number of plants left for all players, by the plant's NPC id.</summary>
     readonly Dictionary<int, int> npcCounts = [];
@@ -27,7 +27,7 @@ public partial class HazyGrassModel : Model
 
     public void ReceivePackage(HA714_tagMCNPCCntList record)
     {
-        if ((int)record.MapID is not (MapIds.MoonMeadowCrossServer or MapIds.LastMeadowCrossServer)) return;
+        if ((int)record.MapID is not (MapIds.HazyHerbField1 or MapIds.HazyHerbField2)) return;
         npcCounts.Clear();
         foreach (var cntInfo in record.NPCInfoList ?? []) npcCounts[(int)cntInfo.NPCID] = (int)cntInfo.Cnt;
         Signals.RaiseEach(onNpcCountRefresh);
@@ -37,18 +37,18 @@ public partial class HazyGrassModel : Model
     /// <summary>Returns false and shows a tip if the hero has already taken as many of these plants as he may.</summary>
     public bool CanCollect(int npcId)
     {
-        if (!IsInDungeon || !TryGetGoal(npcId, out var aim) || aim.Value.Value < 1 || aim.Value.Count < aim.Value.Value) return true;
+        if (!IsInDungeon || !TryGetGoal(npcId, out var goal) || goal.Value.Value < 1 || goal.Value.Count < goal.Value.Value) return true;
         SysNotifyMgr.Instance.ShowTip("Mist_Enough");
         return false;
     }
 
     /// <summary>Finds the goal to which the plant belongs. All plants of one goal count together.</summary>
-    static bool TryGetGoal(int npcId, [NotNullWhen(true)] out DungeonAim? aim)
+    static bool TryGetGoal(int npcId, [NotNullWhen(true)] out DungeonGoal? goal)
     {
-        aim = DungeonAim.GetHint(Hero.MapID, Hero.dungeonLineId) is { } hint
-            ? DungeonAim.GetAims(hint, lastStays: true).Cast<DungeonAim?>()
+        goal = DungeonGoal.GetHint(Hero.MapID, Hero.dungeonLineId) is { } hint
+            ? DungeonGoal.GetGoals(hint, lastStays: true).Cast<DungeonGoal?>()
                 .FirstOrDefault(one => one!.Value.Type == DungeonTargetType.Collect && one.Value.Npcs.Contains(npcId)) : null;
-        return aim is not null;
+        return goal is not null;
     }
 
     internal static int[] GatheredPlants => [.. (LocalSave.GeStringArray(PickedKey) ?? []).Select(static one => Numbers.ReadOr<int>(one))];

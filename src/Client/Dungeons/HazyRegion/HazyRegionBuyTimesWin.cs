@@ -21,8 +21,8 @@ public class HazyRegionBuyTimesWin : Window
 
     void Display()
     {
-        var light = BoughtToday < PurchaseLimit ? TextColType.Green : TextColType.Red;
-        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(light, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true),
+        var colour = BoughtToday < PurchaseLimit ? TextColType.Green : TextColType.Red;
+        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(colour, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true),
             PurchaseLimit);
         m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
     }

@@ -22,9 +22,10 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     {
         timer = 0;
         DisplayTimer();
-        if (Dialogue is not { } talk || page >= talk.dialogues.Length) return;
-        var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TwoSpeakerDialogue.Speaker.Hero : TwoSpeakerDialogue.Speaker.Npc;
-        m_Talk.ShowLine(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
+        if (Dialogue is not { } dialogue || page >= dialogue.dialogues.Length) return;
+        var speaker = page < dialogue.speakType.Length && dialogue.speakType[page] == 1 ? TwoSpeakerDialogue.Speaker.Hero
+            : TwoSpeakerDialogue.Speaker.Npc;
+        m_Talk.ShowLine(speaker, dialogue.npcId, Language.Get(dialogue.dialogues[page]), []);
     }
 
     protected override void LateUpdate()

@@ -51,18 +51,18 @@ public class HazyRegionFrameWin : Window
         m_Finds.Display(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RewardID);
     }
 
-    static void ShowCondition(Label line, string text, bool met) => (line.Text, line.Colour) =
-        (text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+    static void ShowCondition(Label label, string text, bool isMet) => (label.Text, label.Colour) =
+        (text, UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, true));
 
     void DisplayRegion()
     {
         var today = Model.GetAllIncidents();
-        if (!today.Contains(selectedIncident) || Done(selectedIncident)) selectedIncident = today.Find(static id => !Done(id)) is > 0 and var next
+        if (!today.Contains(selectedIncident) || IsDone(selectedIncident)) selectedIncident = today.Find(static id => !IsDone(id)) is > 0 and var next
             ? next : today.FirstOrDefault();
         for (int i = 0; i < m_Marks.Length; i++)
         {
             m_Marks[i].SetActive(i < today.Count);
-            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
+            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == selectedIncident, IsDone(today[i]), SelectIncident);
         }
         m_Energy.Text = $"{Model.point} / {Model.fullPoint}";
         m_EnergyBar.value = Model.fullPoint > 0 ? (float)Model.point / Model.fullPoint : 0;
@@ -70,14 +70,14 @@ public class HazyRegionFrameWin : Window
         m_Incident.Display(selectedIncident);
     }
 
-    static bool Done(int id) => !Model.TryGetIncident(id, out var incident) || incident.state == HazyRegionModel.IncidentState.Complete;
+    static bool IsDone(int id) => !Model.TryGetIncident(id, out var incident) || incident.state == HazyRegionModel.IncidentState.Complete;
 
     void SelectIncident(int id)
     {
         selectedIncident = id;
         var today = Model.GetAllIncidents();
         for (int i = 0; i < today.Count && i < m_Marks.Length; i++)
-            m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
+            m_Marks[i].Display(today[i], today[i] == selectedIncident, IsDone(today[i]), SelectIncident);
         m_Incident.Display(selectedIncident);
     }
 
@@ -92,7 +92,7 @@ public class HazyRegionFrameWin : Window
     {
         if (Model.IsAllIncidentComplete()) Model.SendBackHazyRegion();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Hazy_BackAsk"),
-            static yes => { if (yes) Model.SendBackHazyRegion(); });
+            static isYes => { if (isYes) Model.SendBackHazyRegion(); });
     }
 }
 
@@ -104,14 +104,14 @@ public class HazyIncidentMark : Component
     Label m_Name;
     TreeObject m_Done, m_Chosen;
 
-    public void Display(int id, bool chosen, bool done, Action<int> choose)
+    public void Display(int id, bool isSelected, bool isDone, Action<int> onSelect)
     {
         if (HazyRegionConfig.Get(id) is not { } row) return;
         if (Owner.Get<UIRect>() is { } box) box.Anchored = new(row.position.X, row.position.Y);
         m_Head.SetSprite(NPCConfig.Get(row.npcId)?.HeadPortrait ?? "");
         m_Name.Text = row.name;
-        (m_Done.Active, m_Chosen.Active) = (done, chosen);
-        m_Name.Colour = UIHelper.GetUIColor(done ? TextColType.Gray : chosen ? TextColType.LightYellow : TextColType.White, true);
-        m_Button.SetListener(() => choose(id));
+        (m_Done.Active, m_Chosen.Active) = (isDone, isSelected);
+        m_Name.Colour = UIHelper.GetUIColor(isDone ? TextColType.Gray : isSelected ? TextColType.LightYellow : TextColType.White, true);
+        m_Button.SetListener(() => onSelect(id));
     }
 }

@@ -19,7 +19,7 @@ public class HazyRegionIncidentPanel : Component
     {
         this.id = id;
         if (HazyRegionConfig.Get(id) is not { } row || !Model.TryGetIncident(id, out var incident)) return;
-        bool done = incident.state == HazyRegionModel.IncidentState.Complete;
+        bool isDone = incident.state == HazyRegionModel.IncidentState.Complete;
         m_Name.Text = row.name;
         m_Kind.Text = Language.Get($"Hazy_Kind_{row.incidentType}");
         m_Words.Text = DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(row.dungeonId, row.lineId))?.Description
@@ -27,12 +27,12 @@ public class HazyRegionIncidentPanel : Component
         m_Energy.Text = Language.Get("Hazy_Takes", row.energy);
         ShowCondition(row);
         m_Rewards.Display(row.rewards);
-        m_GoText.Text = Language.Get(done ? "Hazy_Done" : "Hazy_Go");
-        m_Go.Interactable = !done;
+        m_GoText.Text = Language.Get(isDone ? "Hazy_Done" : "Hazy_Go");
+        m_Go.Interactable = !isDone;
         m_Go.SetListener(StartIncident);
-        bool together = row.incidentType == HazyRegionConfig.Team && !done;
-        m_Help.SetActive(together);
-        m_Team.SetActive(together);
+        bool isTeamIncident = row.incidentType == HazyRegionConfig.Team && !isDone;
+        m_Help.SetActive(isTeamIncident);
+        m_Team.SetActive(isTeamIncident);
         m_Help.SetListener(CallForHelp);
         m_Team.SetListener(() => GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(row.dungeonId, row.lineId, false));
         if (row.incidentType == HazyRegionConfig.DemonKing)
@@ -43,12 +43,12 @@ public class HazyRegionIncidentPanel : Component
     /// <summary>What the hero needs so that the adventure's story continues.</summary>
     void ShowCondition(HazyRegionConfig row)
     {
-        bool asks = Model.TryGetAdventure(row.id, out var adventureInfo) && row.ConditionType != 0;
-        m_Condition.SetActive(asks);
-        if (!asks) return;
-        long has = HazyRegionModel.GetHeroValue(row.ConditionType);
-        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", has, adventureInfo.condition);
-        m_Condition.Colour = UIHelper.GetUIColor(has >= adventureInfo.condition ? TextColType.Green : TextColType.Red, true);
+        bool hasCondition = Model.TryGetAdventure(row.id, out var adventureInfo) && row.ConditionType != 0;
+        m_Condition.SetActive(hasCondition);
+        if (!hasCondition) return;
+        long heroValue = HazyRegionModel.GetHeroValue(row.ConditionType);
+        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", heroValue, adventureInfo.condition);
+        m_Condition.Colour = UIHelper.GetUIColor(heroValue >= adventureInfo.condition ? TextColType.Green : TextColType.Red, true);
     }
 
     protected override void OnDisabled() => shownNpc = 0;
@@ -63,8 +63,8 @@ public class HazyRegionIncidentPanel : Component
     {
         if (HazyRegionConfig.Get(id) is not { } row) return;
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
-        if (Clocks.Device < nextHelpCall) return;
-        nextHelpCall = Clocks.Device.AddSeconds(HelpCallSeconds);
+        if (Clocks.Now < nextHelpCall) return;
+        nextHelpCall = Clocks.Now.AddSeconds(HelpCallSeconds);
         DungeonAssistModel.Instance.SendTeamAssist(row.dungeonId, row.lineId);
     }
 }

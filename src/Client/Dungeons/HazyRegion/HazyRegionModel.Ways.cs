@@ -31,17 +31,17 @@ public partial class HazyRegionModel
     public void StartAdventure(int id)
     {
         processingIncidentId = id;
-        if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, fresh: false);
+        if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, isNew: false);
     }
 
-    void RequestAdventure(HazyRegionConfig row, bool fresh) =>
-        ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, open) => { if (open) BeginAdventure(row, fresh); });
+    void RequestAdventure(HazyRegionConfig row, bool isNew) =>
+        ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, isAllowed) => { if (isAllowed) BeginAdventure(row, isNew); });
 
     public void SendGotoIncidentDungeon(HazyRegionConfig row)
     {
-        bool alone = row.dungeonType == HazyRegionConfig.ClientOnly
+        bool isClientOnly = row.dungeonType == HazyRegionConfig.ClientOnly
             || satisfyFakeOpen && row.incidentType is HazyRegionConfig.Grass or HazyRegionConfig.DemonKing;
-        if (alone)
+        if (isClientOnly)
             ClientDungeonStageUtility.GotoNormalClientDungeon(ClientDungeonStageUtility.GetClientMapId(row.dungeonId), row.dungeonId, row.lineId);
         else if (row.dungeonType == HazyRegionConfig.CrossServer)
             GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = (uint)row.dungeonId, LineID = (ushort)row.lineId });
@@ -58,21 +58,21 @@ public partial class HazyRegionModel
         _ => 0,
     };
 
-    void BeginAdventure(HazyRegionConfig row, bool fresh)
+    void BeginAdventure(HazyRegionConfig row, bool isNew)
     {
         int part = TryGetAdventure(row.id, out var adventureInfo)
             ? HazyRegionConfig.ChooseStoryPart(adventureInfo.gear, GetHeroValue(row.ConditionType), adventureInfo.condition) : 0;
-        if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } talk)
+        if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } dialogue)
         {
             LogBook.Error("Nobody waits in the incident {0}", row.id);
             ClientDungeonStageUtility.RequestExitClientDungeon();
             return;
         }
-        adventureDialogueId = talk.id;
+        adventureDialogueId = dialogue.id;
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         PlayerDatas.Instance.hero?.StopAll();
         AdventureStage.Enter();
-        if (fresh) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
+        if (isNew) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
     }
 
     public int GetAdventureNpcId() => AdventureDialogueConfig.Get(adventureDialogueId)?.npcId ?? 0;
@@ -89,15 +89,15 @@ public partial class HazyRegionModel
     internal static void ResumeAfterReconnect()
     {
         if (AdventureStage.IsInAdventureStage)
-            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
+            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, isAllowed) => { if (!isAllowed) AdventureStage.Exit(); });
     }
 
     /// <summary>Called after each map change. Opens the region's window when the hero returns from an incident.</summary>
     void OnMapLoaded()
     {
-        bool outside = !MapUtility.IsDungeon(Hero.MapID);
-        if (isInIncidentDungeon && outside) ReopenWindowSoon();
-        isInIncidentDungeon = !outside && IsIncidentDungeon();
+        bool isOnOpenMap = !MapUtility.IsDungeon(Hero.MapID);
+        if (isInIncidentDungeon && isOnOpenMap) ReopenWindowSoon();
+        isInIncidentDungeon = !isOnOpenMap && IsIncidentDungeon();
     }
 
     void ReopenWindowSoon() => Clock.AlarmAfter(ReopenDelay, () =>

@@ -112,7 +112,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public bool TryGetAdventure(int id, out AdventureInfo info) => m_AdventureInfos.TryGetValue(id, out info);
     public bool IsAllIncidentComplete() => m_Incidents.Count > 0 && m_Incidents.Values.All(static one => one.state == IncidentState.Complete);
 
-    [Spare] public int GetIncidentId(int mapId, int lineId) =>
+    [PublicApi] public int GetIncidentId(int mapId, int lineId) =>
         m_Incidents.Keys.FirstOrDefault(id => HazyRegionConfig.Get(id) is { dungeonId: > 0 } row && (row.dungeonId, row.lineId) == (mapId, lineId));
 
     public bool HasIncidentByMapID(int mapId) =>
@@ -157,8 +157,8 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     void UpdateRedpoint()
     {
         bool open = Daily.IsDailyQuestUnLock(DailyQuestType.HazyRegion) && IsOpenTime;
-        bool waits = playing ? HasIncidentsLeft : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
-        redpoint.IsOn = open && waits;
+        bool hasRunsOrIncidents = playing ? HasIncidentsLeft : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
+        redpoint.IsOn = open && hasRunsOrIncidents;
     }
 
     public void SendOpenHazyRegion() => GameNetSystem.Instance.SendInfo(new CA526_tagCMVisitFairyDomain());
@@ -166,11 +166,11 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
 
     public void SendSwitchAdventureState(int incidentId, int state)
     {
-        const byte adventureGoes = 27;
+        const byte adventureStateRequest = 27;
         var text = state.ToString();
         GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
         {
-            RewardType = adventureGoes, DataEx = (uint)incidentId, DataExStr = text, DataExStrLen = (byte)Encoding.UTF8.GetByteCount(text),
+            RewardType = adventureStateRequest, DataEx = (uint)incidentId, DataExStr = text, DataExStrLen = (byte)Encoding.UTF8.GetByteCount(text),
         });
     }
 }

@@ -7,7 +7,7 @@ using Vexal.UI;
 public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 {
     const int ChairNpcId = 15237;
-    const float Sight = 50, GatherRange = 1.4f, GatherDistance = 1, DodgeDistance = 7, LureDistance = 13, DodgeAngle = 1.05f;
+    const float AttackRange = 50, GatherRange = 1.4f, GatherDistance = 1, DodgeDistance = 7, LureDistance = 13, DodgeAngle = 1.05f;
     /// <summary>
     /// The hero must stay this near to the boss (squared distance) for so many seconds before the boss follows him away from the chair.
     /// </summary>
@@ -17,29 +17,29 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 
     static int InvulnerableBuffId => HazyDemonKingModel.Instance.invincibleBuff;
 
-    protected override void OnEnter() => (m_HandupRange, secondsNearBoss) = (Sight, 0);
+    protected override void OnEnter() => (m_HandupRange, secondsNearBoss) = (AttackRange, 0);
 
     /// <summary>The NPC that the dungeon's mission names is attacked first.</summary>
-    protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..]
-        && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
-        ? wanted : base.SelectTarget();
+    protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var missionNpcId }, ..]
+        && DecideAttackTarget(Hero!.Pos, m_HandupRange, missionNpcId) is { } target
+        ? target : base.SelectTarget();
 
     protected override bool OnUpdate() => Hero is { } hero && (TryGather(hero) || HandleInvulnerableBoss(hero));
 
     static bool TryGather(GA_Hero hero)
     {
         if (PrepareHandler.Instance.isPreparing) return true;
-        var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
+        var gatherable = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
             .Where(static one => one is (GA_NpcCollect or GA_NpcClientCollect) and { ActorInfo.serverDie: false })
             .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
         // On maps that the client simulates, objects can't be gathered until their boss is dead.
-        if (thing is not { NpcConfig.NPCID: var kind } || thing is GA_NpcClientCollect && IsGuarded) return false;
-        if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > GatherRange * GatherRange) hero.MoveToTarget(thing, GatherDistance, true);
+        if (gatherable is not { NpcConfig.NPCID: var npcId } || gatherable is GA_NpcClientCollect && IsGuarded) return false;
+        if (MathUtility.DistanceSqrtXZ(gatherable.Pos, hero.Pos) > GatherRange * GatherRange) hero.MoveToTarget(gatherable, GatherDistance, true);
         else if (hero.IsIdle())
         {
-            hero.SelectTarget = thing;
-            if (thing is GA_NpcClientCollect) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, kind, thing.ServerInstID);
-            else NPCInteractProcessor.InvokeEvent(E_NpcType.Func, kind, thing.ServerInstID);
+            hero.SelectTarget = gatherable;
+            if (gatherable is GA_NpcClientCollect) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, gatherable.ServerInstID);
+            else NPCInteractProcessor.InvokeEvent(E_NpcType.Func, npcId, gatherable.ServerInstID);
         }
         return true;
     }
@@ -62,12 +62,13 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
             return true;
         }
         if (!king.SkillMgr.DoingPrepareSkill) return false;
-        var way = GetDirection(king.Pos, hero.Pos);
+        var direction = GetDirection(king.Pos, hero.Pos);
         var (sin, cos) = MathF.SinCos(DodgeAngle);
-        hero.MoveToPosition(king.Pos + new Vector3(way.X * cos - way.Z * sin, 0, way.X * sin + way.Z * cos) * DodgeDistance, 0, true);
+        hero.MoveToPosition(king.Pos + new Vector3(direction.X * cos - direction.Z * sin, 0, direction.X * sin + direction.Z * cos) * DodgeDistance,
+            0, true);
         return true;
     }
 
     static Vector3 GetDirection(Vector3 from, Vector3 to) =>
-        (to - from) with { Y = 0 } is var way && way.Length() > 0.1f ? Vector3.Normalize(way) : Vector3.UnitX;
+        (to - from) with { Y = 0 } is var direction && direction.Length() > 0.1f ? Vector3.Normalize(direction) : Vector3.UnitX;
 }

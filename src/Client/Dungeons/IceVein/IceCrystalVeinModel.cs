@@ -94,7 +94,7 @@ namespace Vexal.UI
         public static int GetStars(int line) => DungeonModel.Instance.GetGrade(new(MapIds.IceVein, line));
         public int GetAllStar() => LineList.Sum(GetStars);
         public bool IsFree(int line) => GetStars(line) < 1;
-        public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;
+        public bool IsCollected(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;
 
         public void SendGetAward(int index) =>
             GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_IceLodeStar,

@@ -94,14 +94,14 @@ public class IceCrystalVeinWin : Window
 
     void OnClickSweeping()
     {
-        var vein = Dungeons.selectedKylinDungeon = new(Map, 0);
-        if (DungeonConfig.Get(Dungeons.GetDungeonId(vein)) is not { } row) return;
+        var dungeon = Dungeons.selectedKylinDungeon = new(Map, 0);
+        if (DungeonConfig.Get(Dungeons.GetDungeonId(dungeon)) is not { } row) return;
         if (Hero.MapID == Map) SysNotifyMgr.Instance.ShowTip("IceCrystal_Sweep");
         else if (Hero.LV < row.SweepLVLimit) SysNotifyMgr.Instance.ShowTip("IceCrystal_LV", row.SweepLVLimit);
         else if (Hero.VIPLv < Model.NeedVipLv) SysNotifyMgr.Instance.ShowTip("IceCrystal_VIP", Model.NeedVipLv);
         else if (Hero.FightPoint < NeededPower) SysNotifyMgr.Instance.ShowTip("IceCrystal_Point", NeededPower);
-        else if (Model.HasSweep == 0) Dungeons.RequestSweep(vein);
-        else ConfirmPurchase("IceCrystal_2", Model.SweepingNeedMoney, () => Dungeons.RequestSweep(vein));
+        else if (Model.HasSweep == 0) Dungeons.RequestSweep(dungeon);
+        else ConfirmPurchase("IceCrystal_2", Model.SweepingNeedMoney, () => Dungeons.RequestSweep(dungeon));
     }
 
     void OnClickChallenge()
@@ -112,8 +112,9 @@ public class IceCrystalVeinWin : Window
 
     static void Enter() => Dungeons.SingleChallenge(new Dungeon(Map, IndexSelect));
 
-    static void ConfirmPurchase(string question, int price, Action yes) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.CanPay(price)) yes(); });
+    static void ConfirmPurchase(string question, int price, Action onConfirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price),
+        isYes => { if (isYes && Diamonds.CanPay(price)) onConfirmed(); });
 }
 
 /// <summary>A stage with its stars.</summary>
@@ -147,11 +148,12 @@ public class IceStarAward : Component
     public void Show(IceLodeStarAwardClass award, int stars)
     {
         var model = IceCrystalVeinModel.Instance;
-        bool reached = stars >= award.Star, taken = model.IsTaken(award);
-        Text_Star.Text = Language.Get(reached ? "IceCrystal_G" : "IceCrystal_R", stars, award.Star);
-        (NIKE.Active, Collar.Active) = (reached && taken, reached && !taken);
+        bool isReached = stars >= award.Star, isCollected = model.IsCollected(award);
+        Text_Star.Text = Language.Get(isReached ? "IceCrystal_G" : "IceCrystal_R", stars, award.Star);
+        (NIKE.Active, Collar.Active) = (isReached && isCollected, isReached && !isCollected);
         ItemCell_1.Init(new ItemCellModel(award.ItemID, true, (ulong)award.ItemCount));
-        ItemCell_1.button.SetListener(() => { if (reached && !taken) model.SendGetAward(award.Index); else ItemTipUtility.Show(award.ItemID); });
+        ItemCell_1.button.SetListener(() => { if (isReached && !isCollected) model.SendGetAward(award.Index);
+            else ItemTipUtility.Show(award.ItemID); });
     }
 }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Progress in the fairy land dungeon, and the bonuses that the hero has there.</summary>
 public class DungeonFairyLandWin : Window
 {
-    const int BonusPerMember = 10, UnitsPerPercent = 100, Whole = 10000;
+    const int BonusPerMember = 10, UnitsPerPercent = 100, EffectUnit = 10000;
 
     List<Label> targetTextList = [];
     Label m_FairyLandUpperTip;
@@ -53,14 +53,14 @@ public class DungeonFairyLandWin : Window
         targetTextList[2].Text = Language.Get("FairyLand_Func6", UIHelper.ReplaceLargeNum(mission.totalExp));
     }
 
-    static string FormatBonus(string what, int percent) => $"{Language.Get(what)}：<color=#00ff00>{percent}%</color>";
-    static string None(string what, string why) => $"{Language.Get(what)}：{Language.Get(why)}";
+    static string FormatBonus(string nameKey, int percent) => $"{Language.Get(nameKey)}：<color=#00ff00>{percent}%</color>";
+    static string FormatMissingBonus(string nameKey, string reasonKey) => $"{Language.Get(nameKey)}：{Language.Get(reasonKey)}";
 
     void DrawInspire()
     {
         int level = Model.GetDungeonInspireLevel(0);
         targetTextList[3].Text = level > 0 ? FormatBonus("FairyLand_Func3", level * Model.GetDungeonInspireUpper(MapIds.FairyLand))
-            : None("FairyLand_Func3", "FairyLand_Func4");
+            : FormatMissingBonus("FairyLand_Func3", "FairyLand_Func4");
     }
 
     void DrawPotion()
@@ -68,7 +68,7 @@ public class DungeonFairyLandWin : Window
         int skill = DungeonLiquidModel.Instance.liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
             .FirstOrDefault(BuffModel.Instance._BuffDic.ContainsKey);
         targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? FormatBonus("FairyLand_Func1", row.EffectValue11 / UnitsPerPercent)
-            : None("FairyLand_Func1", "FairyLand_Func2");
+            : FormatMissingBonus("FairyLand_Func1", "FairyLand_Func2");
     }
 
     void DrawTeam()
@@ -83,7 +83,7 @@ public class DungeonFairyLandWin : Window
         int skill = GeneralDefine.fairyLandBuffId;
         if (SkillConfig.Get(skill) is { } row)
             m_FairyLandUpperTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm2", GeneralDefine.fairyLandBuffCondition,
-                row.EffectValue11 / Whole + 1));
+                row.EffectValue11 / EffectUnit + 1));
         m_FairyLandUpperTip.SetActive(BuffModel.Instance._BuffDic.ContainsKey(skill));
     }
 }

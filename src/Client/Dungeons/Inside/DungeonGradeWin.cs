@@ -24,7 +24,7 @@ public class DungeonGradeWin : Window
 
     static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
-    static int Now => Model.mission.grade;
+    static int CurrentGrade => Model.mission.grade;
 
     protected override void OnPreOpen()
     {
@@ -73,24 +73,24 @@ public class DungeonGradeWin : Window
         gradeScaleTween.SetEndState();
     }
 
-    void SetTween(PositionTween move, ScaleTween size, int leg)
+    void SetTween(PositionTween move, ScaleTween size, int step)
     {
-        (move.from, move.to) = (new(moveRects[leg].Anchored, 0), new(moveRects[leg + 1].Anchored, 0));
-        (move.curve, size.curve) = leg == 0 ? (m_PosTweenCurve1, m_ScaleTweenCurve1) : (m_PosTweenCurve2, m_ScaleTweenCurve2);
-        (move.duration, move.delay) = leg == 0 ? (m_Duration1, 0) : (m_Duration2, PauseSeconds);
+        (move.from, move.to) = (new(moveRects[step].Anchored, 0), new(moveRects[step + 1].Anchored, 0));
+        (move.curve, size.curve) = step == 0 ? (m_PosTweenCurve1, m_ScaleTweenCurve1) : (m_PosTweenCurve2, m_ScaleTweenCurve2);
+        (move.duration, move.delay) = step == 0 ? (m_Duration1, 0) : (m_Duration2, PauseSeconds);
         move.SetStartState();
-        if (leg == 0) size.SetStartState(); else size.delay = PauseSeconds;
+        if (step == 0) size.SetStartState(); else size.delay = PauseSeconds;
     }
 
     /// <param name="atOnce">True if the player has seen the grade before. Then there is no animation.</param>
     void Display(bool atOnce)
     {
         if (!Owner.IsActiveInTree) return;
-        gradeContainer.Active = Now >= 1;
-        if (Now < 1) expContainer.Active = false;
+        gradeContainer.Active = CurrentGrade >= 1;
+        if (CurrentGrade < 1) expContainer.Active = false;
         else
         {
-            lastStar = Now;
+            lastStar = CurrentGrade;
             if (atOnce || !Model.gradeTween) MoveToPlace();
             else
             {
@@ -99,7 +99,7 @@ public class DungeonGradeWin : Window
                 gradePosTween.Play(OnGradeTweenCom);
             }
         }
-        ShowBadge(grade, Now);
+        ShowBadge(grade, CurrentGrade);
         ShowGrade();
     }
 
@@ -112,9 +112,9 @@ public class DungeonGradeWin : Window
 
     void ShowGrade()
     {
-        bool pays = TryGetRate(Now, out int rate);
-        expGrade2.SetActive(pays);
-        if (pays) expText2.Text = Language.Get("DungeonGrade_2", rate);
+        bool hasBonus = TryGetRate(CurrentGrade, out int rate);
+        expGrade2.SetActive(hasBonus);
+        if (hasBonus) expText2.Text = Language.Get("DungeonGrade_2", rate);
     }
 
     static bool TryGetRate(int star, out int rate) => Model.GetRewardRateWithGrade(Model.GetDataMapIdByMapId(MapId), star, out rate);
@@ -122,14 +122,14 @@ public class DungeonGradeWin : Window
     /// <summary>If the new grade changes the rewards, an animation shows that first, and the badge changes afterwards.</summary>
     void UpdateMissionEvent()
     {
-        if (Now == lastStar || !Owner.IsActiveInTree) return;
-        lastStar = Now;
-        if (!TryGetRate(Now, out int rate))
+        if (CurrentGrade == lastStar || !Owner.IsActiveInTree) return;
+        lastStar = CurrentGrade;
+        if (!TryGetRate(CurrentGrade, out int rate))
         {
-            ShowBadge(grade, Now);
+            ShowBadge(grade, CurrentGrade);
             return;
         }
-        ShowBadge(expGrade, Now);
+        ShowBadge(expGrade, CurrentGrade);
         expText.Text = Language.Get("DungeonGrade_2", rate);
         ShowAwardTween();
     }
@@ -141,9 +141,9 @@ public class DungeonGradeWin : Window
         expPosTween.Play(() => OnExpTweenCom(0));
     }
 
-    void OnExpTweenCom(int leg)
+    void OnExpTweenCom(int step)
     {
-        if (leg == 0)
+        if (step == 0)
         {
             SetTween(expPosTween, expScaleTween, 1);
             expPosTween.Play();
@@ -151,7 +151,7 @@ public class DungeonGradeWin : Window
             return;
         }
         expContainer.Active = false;
-        ShowBadge(grade, Now);
+        ShowBadge(grade, CurrentGrade);
         ShowGrade();
     }
 
@@ -159,7 +159,7 @@ public class DungeonGradeWin : Window
     {
         if (type == DungeonCoolDownType.LeaveMap)
         {
-            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", GetGradeName(Now));
+            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", GetGradeName(CurrentGrade));
             exitDungeonStage = true;
         }
         else if (type == DungeonCoolDownType.FlagTake) endTime = Model.GetCoolDownEndTime(type);
@@ -169,24 +169,24 @@ public class DungeonGradeWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (!exitDungeonStage) Count(TimeUtility.ServerNow);
+        if (!exitDungeonStage) UpdateCountdown(TimeUtility.ServerNow);
     }
 
     /// <summary>Counts down until the grade drops. If it can't drop before the fight ends, it counts down to that.</summary>
-    void Count(DateTime now)
+    void UpdateCountdown(DateTime now)
     {
-        bool falls = dungeonEndTime > endTime && Now > 1;
-        int seconds = (int)Math.Max(0, ((falls ? endTime : dungeonEndTime) - now).TotalSeconds);
-        if (!falls && now >= dungeonEndTime)
+        bool canDrop = dungeonEndTime > endTime && CurrentGrade > 1;
+        int seconds = (int)Math.Max(0, ((canDrop ? endTime : dungeonEndTime) - now).TotalSeconds);
+        if (!canDrop && now >= dungeonEndTime)
         {
             exitDungeonStage = true;
             surplusTime.Text = Language.Get("DungeonGrade_1");
         }
-        else if (shownCountdown != (falls, seconds + 1))
+        else if (shownCountdown != (canDrop, seconds + 1))
         {
-            shownCountdown = (falls, seconds + 1);
+            shownCountdown = (canDrop, seconds + 1);
             string left = TimeUtility.SecondsToHMSCHSRetain(seconds, false, false, true);
-            surplusTime.Text = falls ? Language.Get("DungeonGrade_3", left, GetGradeName(Now - 1)) : Language.Get("DungeonGrade_4", left);
+            surplusTime.Text = canDrop ? Language.Get("DungeonGrade_3", left, GetGradeName(CurrentGrade - 1)) : Language.Get("DungeonGrade_4", left);
         }
     }
 

@@ -32,16 +32,16 @@ public partial class DungeonModel
     public void UpdateBossHurtRank(HB415_tagMCBossHurtValueRankInfo record)
     {
         int boss = (GAMgr.Instance.GetBySID(record.ObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0;
-        bool reborn = boss != 0 && boss == BossRebornModel.Instance.MWBossID;
-        OpenOnce(reborn ? "BossRebornHurtRankWin" : "DemonJarDamageRankWin");
+        bool isRebornBoss = boss != 0 && boss == BossRebornModel.Instance.MWBossID;
+        OpenIfClosed(isRebornBoss ? "BossRebornHurtRankWin" : "DemonJarDamageRankWin");
 
-        var (me, team) = (Data.PlayerId, (uint)TeamModel.Instance.myTeam.teamId);
+        var (heroId, team) = (Data.PlayerId, (uint)TeamModel.Instance.myTeam.teamId);
         var rank = new BossHurtRankInfo { npcObjID = record.ObjID };
         foreach (var hurtValue in record.HurtValueList ?? [])
         {
             ulong total = hurtValue.HurtValueEx * HigherPartFactor + hurtValue.HurtValue;
             rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(hurtValue.HurtName), hurtValue.HurtID, hurtValue.HurtType, total));
-            if ((hurtValue.HurtType, hurtValue.HurtID) != (Player, me) && (hurtValue.HurtType != Team || team == 0 || hurtValue.HurtID != team))
+            if ((hurtValue.HurtType, hurtValue.HurtID) != (Player, heroId) && (hurtValue.HurtType != Team || team == 0 || hurtValue.HurtID != team))
                 continue;
             (rank.hurtRankSelf, rank.hurtValueSelf) = (rank.bossHurtInfo.Count, total);
         }
@@ -49,7 +49,7 @@ public partial class DungeonModel
         {
             ulong total = hurtValue.HurtValueEx * HigherPartFactor + hurtValue.HurtValue;
             rank.assistBossHurtInfo.Add(new(UIHelper.ServerStringTrim(hurtValue.PlayerName), hurtValue.PlayerID, (long)total));
-            if (hurtValue.PlayerID == me) rank.hurtValueSelf = total;
+            if (hurtValue.PlayerID == heroId) rank.hurtValueSelf = total;
         }
         hurtRank = rank;
         Signals.RaiseEach(UpdateBossHurtRankEvent);

@@ -11,10 +11,10 @@ public partial class DungeonModel
     public event Action? dungeonEnterCoolDownUpdate;
 
     public DungeonEnterCoolDown? GetEnterCoolDown(int dataMapId) => dungeonEnterDict.GetValueOrDefault(dataMapId);
-    [Spare] public bool ContainsDungeonEnter(int dataMapId) => dungeonEnterDict.ContainsKey(dataMapId);
+    [PublicApi] public bool ContainsDungeonEnter(int dataMapId) => dungeonEnterDict.ContainsKey(dataMapId);
 
-    public bool IsEnterCountDown(int dataMapId) => GetEnterCoolDown(dataMapId) is { } rest
-        && (rest.level == 0 || Data.baseData.LV < rest.level) && rest.endCoolDownTime > TimeUtility.ServerNow;
+    public bool IsEnterCountDown(int dataMapId) => GetEnterCoolDown(dataMapId) is { } coolDown
+        && (coolDown.level == 0 || Data.baseData.LV < coolDown.level) && coolDown.endCoolDownTime > TimeUtility.ServerNow;
 
     public DateTime GetCoolDownEndTime(DungeonCoolDownType type) => dungeonCoolDowns.GetValueOrDefault(type, TimeUtility.OriginalTime);
 
@@ -30,7 +30,7 @@ public partial class DungeonModel
     {
         var end = dungeonCoolDowns[type] = TimeUtility.ServerNow.AddMilliseconds(milliseconds);
         Signals.RaiseEach(dungeonCoolDownEvent, type);
-        if (milliseconds != 0) Begin(type);
+        if (milliseconds != 0) UpdateFightStage(type);
         if (type == DungeonCoolDownType.WaitStart) Clock.AlarmAfter((end - TimeUtility.ServerNow).TotalSeconds, OnBeginCoolDownEnd);
     }
 
@@ -41,7 +41,7 @@ public partial class DungeonModel
         UpdateCoolDown(DungeonCoolDownType.FightStart, 0);
     }
 
-    void Begin(DungeonCoolDownType type)
+    void UpdateFightStage(DungeonCoolDownType type)
     {
         dungeonFightStage = type switch
         {
@@ -52,11 +52,11 @@ public partial class DungeonModel
             DungeonCoolDownType.PickUpTime => DungeonFightStage.PickUp,
             _ => dungeonFightStage,
         };
-        if (type == DungeonCoolDownType.WaitPlayer) OpenOnce("CrossServerOneVsOneWaitPlayerCoolDownWin");
-        if (type == DungeonCoolDownType.PlayerLeave) OpenOnce("CrossServerOneVsOnePlayerLeaveCoolDownWin");
+        if (type == DungeonCoolDownType.WaitPlayer) OpenIfClosed("CrossServerOneVsOneWaitPlayerCoolDownWin");
+        if (type == DungeonCoolDownType.PlayerLeave) OpenIfClosed("CrossServerOneVsOnePlayerLeaveCoolDownWin");
     }
 
     void OnBeginCoolDownEnd() { if (MapUtility.IsDungeon(Data.baseData.MapID)) Signals.RaiseEach(dungeonBeginCoolDownEndEvent); }
 
-    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
+    static void OpenIfClosed(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
 }

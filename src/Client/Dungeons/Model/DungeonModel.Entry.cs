@@ -80,7 +80,8 @@ public partial class DungeonModel
         else CheckGroupEnter(dungeon);
     }
 
-    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action onConfirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) onConfirmed(); });
 
     public string GroupChallengeOnlyOneTip(int dataMapId) => Language.Get("FBEnter_OnlyYou");
     public void CheckGroupEnter(Dungeon dungeon) => RequestChallangeDungeon(dungeon.mapId, dungeon.lineId);

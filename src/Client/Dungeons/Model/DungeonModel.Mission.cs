@@ -18,7 +18,7 @@ public partial class DungeonModel
         MapRules.Current.OnMissionUpdate(text);
         Signals.RaiseEach(dungeonFairyLandChangeEvent);
         Signals.RaiseEach(updateMissionEvent);
-        if (mission.grade >= 1) OpenOnce("DungeonGradeWin");
+        if (mission.grade >= 1) OpenIfClosed("DungeonGradeWin");
     }
 
     /// <summary>Called for dungeons that the client simulates. Their state doesn't come from the server.</summary>
@@ -37,9 +37,9 @@ public partial class DungeonModel
     {
         if (DungeonHintConfig.Get(GetDungeonHintId(dataMapId, lineId)) is not { } hint) return null;
         int stage = Math.Max(0, step - 1);
-        (int Type, int[] Npcs, int[] Values)[] aims =
+        (int Type, int[] Npcs, int[] Values)[] goals =
             [(hint.targetType1, hint.NPC1ID, hint.targetValue1), (hint.targetType2, hint.NPC2ID, hint.targetValue2), (hint.targetType3, hint.NPC3ID, hint.targetValue3)];
-        return [.. aims.Take(hint.targetNum).Where(aim => stage < aim.Values.Length)
-            .Select(aim => new DungeonTarget((DungeonTargetType)aim.Type, aim.Npcs.ElementAtOrDefault(stage), aim.Values[stage]))];
+        return [.. goals.Take(hint.targetNum).Where(goal => stage < goal.Values.Length)
+            .Select(goal => new DungeonTarget((DungeonTargetType)goal.Type, goal.Npcs.ElementAtOrDefault(stage), goal.Values[stage]))];
     }
 }

@@ -39,8 +39,9 @@ public partial class DungeonModel
     public bool TryGetCountRemainTime(int dataMapId, out DateTime time) =>
         dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;
 
-    /// <summary>The first method returns how many entries have come back today, the second how many still can.</summary>
+    /// <summary>How many entries have come back today.</summary>
     public int GetCoverCountYet(int dataMapId) => dungeonCoverCount.GetValueOrDefault(dataMapId);
+    /// <summary>How many entries can still come back today.</summary>
     public int GetCoverCount(int dataMapId) => FBCoverCountDict.TryGetValue(dataMapId, out var counts) ? counts[0] - GetCoverCountYet(dataMapId) : 0;
 
     public int GetDugneonNpcCollectCount(int npcId) => dungeonCollectNpcInfos.GetValueOrDefault(npcId);
@@ -48,10 +49,10 @@ public partial class DungeonModel
 
     public void UpdateRecords(HA320_tagMCPlayerFBInfoData.tagMCFBInfo[] records)
     {
-        foreach (var mCFBInfo in records)
+        foreach (var entry in records)
         {
-            int map = (int)mCFBInfo.FBID;
-            if (dungeonRecords.TryGetValue(map, out var known)) known.UpdateRecord(mCFBInfo); else dungeonRecords[map] = new(mCFBInfo);
+            int map = (int)entry.FBID;
+            if (dungeonRecords.TryGetValue(map, out var record)) record.UpdateRecord(entry); else dungeonRecords[map] = new(entry);
             Signals.RaiseEach(dungeonRecordChangeEvent, map);
         }
     }
@@ -59,7 +60,7 @@ public partial class DungeonModel
     public void UpdateRecords(HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo[] bought)
     {
         foreach (var buyInfo in bought)
-            if (dungeonRecords.TryGetValue((int)buyInfo.FBID, out var known)) known.UpdateRecord(buyInfo);
+            if (dungeonRecords.TryGetValue((int)buyInfo.FBID, out var record)) record.UpdateRecord(buyInfo);
             else dungeonRecords[(int)buyInfo.FBID] = new(buyInfo);
         entryPrice.OnAnswer();
         Signals.RaiseEach(updateDungeonBuyCnt);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Results of dungeons. PlaceRules decides which window shows them.
+// Results of dungeons. MapRules decides which window shows them.
 public partial class DungeonModel
 {
     /// <summary>Result of the last dungeon. It stays until the next one ends.</summary>
@@ -18,7 +18,7 @@ public partial class DungeonModel
         if (AdventureStage.IsInAdventureStage)
         {
             ClearScreen();
-            OpenOnce("DungeonAdventureVictoryWin");
+            OpenIfClosed("DungeonAdventureVictoryWin");
         }
         else if (dungeonResult.isSweep == 1) ShowSweep(text);
         else ShowEnd();

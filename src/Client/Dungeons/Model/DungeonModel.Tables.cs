@@ -18,8 +18,9 @@ public partial class DungeonModel
     [Tunable("MunekadoMapID", IsOptional = true)] List<int> trialDungeonMapList { get; set; } = [];
     [Tunable("FBEncourageBuff", 2, IsOptional = true)] Dictionary<int, int> dungeonMaxInspireCountDict { get; set; } = [];
     [Tunable("FBEncourageBuff", 3, IsOptional = true)] Dictionary<int, int> dungeonInspireUpperDict { get; set; } = [];
-    /// <summary>Buffs for players who protect the NPCs of this dungeon, and the ids of the NPCs.</summary>
+    /// <summary>Buffs for players who protect the NPCs of the dungeon <see cref="MapIds.GuardSky"/>.</summary>
     [Tunable("FamilyInvadeCfg", 4, IsOptional = true)] public int[] guardSkyBuffIds { get; private set; } = [];
+    /// <summary>Ids of the NPCs that the players protect there.</summary>
     [Tunable("FamilyInvadeCfg", 5, IsOptional = true)] public int[] guardSkyGuardNpcs { get; private set; } = [];
 
     void ReadTables()
@@ -29,14 +30,14 @@ public partial class DungeonModel
         {
             dungeonMap.GetOrAdd(row.DataMapID)[row.LineID] = row.ID;
             mapIdToDataMapId[row.MapID] = row.DataMapID;
-            if (!dungeonOpenTimes.ContainsKey(row.DataMapID)) dungeonOpenTimes[row.DataMapID] = GetOpenHours(row.DataMapID);
+            if (!dungeonOpenTimes.ContainsKey(row.DataMapID)) dungeonOpenTimes[row.DataMapID] = ReadOpenTime(row.DataMapID);
         }
         foreach (var row in DungeonOpenTimeConfig.GetValues()) dungeonGradeRewardRate.TryAdd(row.DataMapID, row.RewardRate);
         foreach (var offer in DungeonInspireConfig.GetValues()) dungeonInspireDict.GetOrAdd(offer.DataMapId).Add(offer);
         TunableReader.Fill(this);
     }
 
-    static DailyQuestOpenTime GetOpenHours(int dataMapId)
+    static DailyQuestOpenTime ReadOpenTime(int dataMapId)
     {
         var hours = new DailyQuestOpenTime(dataMapId);
         hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(dataMapId));
@@ -78,19 +79,19 @@ public partial class DungeonModel
     public int GetDungeonHintId(int dataMapId, int lineId) => dungeonHintMap.GetValueOrDefault(dataMapId)?.GetValueOrDefault(lineId) ?? 0;
     public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) =>
         dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
-    [Spare] public List<int> GetTrialMaps() => trialDungeonMapList;
+    [PublicApi] public List<int> GetTrialMaps() => trialDungeonMapList;
 
     /// <summary>The hardest line of an activity's dungeon for which the hero's level is high enough; 0 if the activity has no dungeon.</summary>
     public int GetBelongToLine(int dailyQuestId)
     {
-        if (GetDungeonIds(DailyQuestConfig.Get(dailyQuestId)?.RelatedID ?? 0) is not [var first, .. var harder]) return 0;
-        int fits = first;
-        foreach (int dungeon in harder)
+        if (GetDungeonIds(DailyQuestConfig.Get(dailyQuestId)?.RelatedID ?? 0) is not [var first, .. var others]) return 0;
+        int hardestOpen = first;
+        foreach (int dungeon in others)
         {
             if (DungeonConfig.Get(dungeon)!.LVLimitMin > Data.baseData.LV) break;
-            fits = dungeon;
+            hardestOpen = dungeon;
         }
-        return DungeonConfig.Get(fits)!.LineID;
+        return DungeonConfig.Get(hardestOpen)!.LineID;
     }
 
     /// <summary>The list of factors begins with grade 5, the best.</summary>
@@ -98,9 +99,9 @@ public partial class DungeonModel
     {
         const int best = 5;
         var rates = dungeonGradeRewardRate.GetValueOrDefault(dataMapId) ?? [];
-        bool known = grade <= best && best - grade < rates.Length;
-        rate = known ? rates[best - grade] : 0;
-        return known;
+        bool hasRate = grade <= best && best - grade < rates.Length;
+        rate = hasRate ? rates[best - grade] : 0;
+        return hasRate;
     }
 
     /// <summary>The price of another entry, as a formula.</summary>

@@ -50,7 +50,7 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
     {
         dungeonRecords.Clear();
         dungeonCoverCount.Clear();
-        foreach (var rest in dungeonEnterDict.Values) rest.endCoolDownTime = default;
+        foreach (var coolDown in dungeonEnterDict.Values) coolDown.endCoolDownTime = default;
     }
 
     public void OnBeforePlayerDataInitialize()

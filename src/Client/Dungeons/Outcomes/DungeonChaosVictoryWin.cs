@@ -1,5 +1,6 @@
 namespace Vexal.UI;
 
+/// <summary>Result of a dungeon without money and kill statistics: time, experience, grade, items and assist coins.</summary>
 public class DungeonChaosVictoryWin : DungeonVictoryWin
 {
     protected override void Display()

@@ -25,9 +25,9 @@ public class DungeonDefeatedWin : DungeonEndWin
     {
         m_ContainerPoivt.Active = true;
         var mission = Model.mission;
-        int whole = Math.Max(1, mission.npcTotalNeed), done = Math.Clamp(Math.Max(Result.npcTotal, mission.npcTotal), 0, whole);
-        m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / whole}");
-        m_Near.ResetValue(done / (float)whole);
+        int total = Math.Max(1, mission.npcTotalNeed), done = Math.Clamp(Math.Max(Result.npcTotal, mission.npcTotal), 0, total);
+        m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / total}");
+        m_Near.ResetValue(done / (float)total);
         // Advice with a red dot comes first.
         var best = advices.Where(IsAvailable).OrderByDescending(static one => HasRedpoint(one.Redpoint)).Take(m_Advices.Length).ToArray();
         for (int i = 0; i < m_Advices.Length; i++)
@@ -45,12 +45,12 @@ public class DungeonDefeatedWin : DungeonEndWin
     {
         var card = advice.Owner;
         card.Find("Icon")?.Get<Picture>().SetSprite(help.Icon + "@gold");
-        Write("Title", "Advice_" + help.Key);
-        Write("Why", HasRedpoint(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
+        SetText("Title", "Advice_" + help.Key);
+        SetText("Why", HasRedpoint(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
         card.Find("Gain")?.Active = false;
         advice.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo(help.Place));
 
-        void Write(string where, string key) { if (card.Find(where)?.Get<Label>() is { } label) label.Text = Language.Get(key); }
+        void SetText(string child, string key) { if (card.Find(child)?.Get<Label>() is { } label) label.Text = Language.Get(key); }
     }
 
     protected override void ExitDungeon()

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Base of all dungeon result windows. The result appears after a delay. The hero leaves with the button or when the time is over.</summary>
 public abstract class DungeonEndWin : Window
 {
-    const float Milliseconds = 0.001f;
+    const float SecondsPerMillisecond = 0.001f;
 
     protected TreeObject m_ContainerPoivt;
     protected PressButton? m_Exit;
@@ -21,7 +21,7 @@ public abstract class DungeonEndWin : Window
     protected abstract int EndedMap { get; }
     protected abstract void Display();
     /// <summary>Seconds until the result appears.</summary>
-    protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
+    protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * SecondsPerMillisecond;
 
     /// <summary>Leaves in the way that fits the dungeon. Some are simulated by the client.</summary>
     protected virtual void ExitDungeon() => MapRules.Current.Leave();
@@ -48,9 +48,9 @@ public abstract class DungeonEndWin : Window
     }
 
     /// <summary>Shows the hero's model with his equipment. After a defeat he sits.</summary>
-    internal static void ShowHero(TreeObject outcome)
+    internal static void ShowHero(TreeObject resultPanel)
     {
-        if (outcome.FindBelow<ModelView>(true) is not { } stage) return;
+        if (resultPanel.FindBelow<ModelView>(true) is not { } stage) return;
         int job = PlayerDatas.Instance.baseData.Job;
         if (stage.Owner.Name == "Loser") UI3DModelExhibition.Instance.ShowSitDownPlayer(stage, job);
         else UI3DModelExhibition.Instance.ShowPlayer(stage, job, isDialogue: false);

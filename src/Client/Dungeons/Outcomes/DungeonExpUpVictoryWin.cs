@@ -7,8 +7,9 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
     Label m_BeforeLv, m_CurrentLv, m_GradePer, m_GradeExp;
     Picture m_GradeImg;
 
-    /// <summary>Animations for a new best time and for the grade.</summary>
+    /// <summary>Animation for a new best time.</summary>
     ScaleTween? m_NewRecordTween => m_Record.Get<ScaleTween>();
+    /// <summary>Animation for the grade.</summary>
     ScaleTween? m_ShockTween => m_GradeImg.Get<ScaleTween>();
 
     protected override void Display()
@@ -45,9 +46,9 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
         int grade = Result.grade;
         m_GradeBottom.Active = UIHelper.GetStar(grade) is { Length: > 0 };
         if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
-        bool pays = Model.GetRewardRateWithGrade(MapIds.FairyLand, grade, out int rate);
-        m_GradePer.SetActive(pays);
-        if (pays) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
+        bool hasBonus = Model.GetRewardRateWithGrade(MapIds.FairyLand, grade, out int rate);
+        m_GradePer.SetActive(hasBonus);
+        if (hasBonus) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);
     }
 }

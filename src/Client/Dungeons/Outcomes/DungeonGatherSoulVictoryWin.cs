@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of the soul dungeon. A few items are shown in a row, many in a list.</summary>
 public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
 {
-    const int Fixed = 6, LastItemType = 61, FirstItemType = 63;
+    const int MaxItemsInRow = 6, LastItemType = 61, FirstItemType = 63;
 
     ScrollerController m_ScrollerControl;
     TreeObject m_ContainerItems;
@@ -35,9 +35,9 @@ public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
         itemList.AddRange((Result.itemInfo ?? []).OrderBy(static item => GetItemType(item) == LastItemType)
             .ThenByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)
             .ThenByDescending(static item => GetItemType(item) == FirstItemType));
-        m_ContainerItems.Active = itemList.Count is >= 1 and <= Fixed;
+        m_ContainerItems.Active = itemList.Count is >= 1 and <= MaxItemsInRow;
         m_ScrollerControl.Refresh();
-        for (int i = 0; i < itemList.Count && itemList.Count > Fixed; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
+        for (int i = 0; i < itemList.Count && itemList.Count > MaxItemsInRow; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
         m_ScrollerControl.Restart();
         for (int i = 0; i < m_ResultItems.Length; i++)
         {

@@ -6,12 +6,12 @@ namespace Vexal.UI;
 /// </summary>
 public class DungeonGuardVictoryWin : DungeonVictoryWin
 {
-    const int Milliseconds = 1000;
+    const int MillisecondsPerSecond = 1000;
 
     protected override void Display()
     {
         if (StageLoad.Instance.currentStage is GuardDungeonStage stage)
-            Model.dungeonResult = Result with { costTime = stage.totalUsedSeconds * Milliseconds };
+            Model.dungeonResult = Result with { costTime = stage.totalUsedSeconds * MillisecondsPerSecond };
         base.Display();
     }
 }

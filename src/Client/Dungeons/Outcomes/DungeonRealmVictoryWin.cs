@@ -13,9 +13,9 @@ public class DungeonRealmVictoryWin : DungeonVictoryWin
         m_ContainerPoivt.Active = true;
         RequireDungeonExit();
         DrawPassTime();
-        bool leads = (uint)Result.leaderID == PlayerDatas.Instance.PlayerId;
-        (m_Contaienr_RealmDungeon.Active, m_Container_RealmAssit.Active) = (leads, !leads);
-        if (leads) DisplayProperty(PlayerDatas.Instance.baseData.realmLevel);
+        bool isLeader = (uint)Result.leaderID == PlayerDatas.Instance.PlayerId;
+        (m_Contaienr_RealmDungeon.Active, m_Container_RealmAssit.Active) = (isLeader, !isLeader);
+        if (isLeader) DisplayProperty(PlayerDatas.Instance.baseData.realmLevel);
     }
 
     void DisplayProperty(int level)

@@ -11,9 +11,9 @@ public class DungeonRewardBehavour : ScrollItem
         base.Display(_data);
         var item = (Item)_data;
         m_Reward.SetItem(item);
-        if (m_QualityEffect.OrNullIfDestroyed() is not { } light) return;
-        light.StopImediatly();
-        light.effect = DungeonRewardItem.GetQualityEffect(ItemConfig.Get(item.id)?.ItemColor ?? 0);
-        light.Play();
+        if (m_QualityEffect.IfAlive() is not { } qualityEffect) return;
+        qualityEffect.StopImediatly();
+        qualityEffect.effect = DungeonRewardItem.GetQualityEffect(ItemConfig.Get(item.id)?.ItemColor ?? 0);
+        qualityEffect.Play();
     }
 }

@@ -13,20 +13,20 @@ public class DungeonRewardItem : CommonItemBaisc
     public bool firstPassItem { get; set; }
 
     /// <summary>The effect for items of this quality; 0 if it has none.</summary>
-    internal static int GetQualityEffect(int colour) => colour is >= Purple and <= Red ? EffectBase + colour : 0;
+    internal static int GetQualityEffect(int quality) => quality is >= Purple and <= Red ? EffectBase + quality : 0;
 
     protected override void OnEnabled()
     {
         button?.SetListener(() => ItemTipUtility.Show(itemId));
-        if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light)
-            itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
+        if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var effectId)
+            itemColorSfx = EffectMgr.Instance.PlayUIEffect(effectId, Order, At, true);
         if (firstPassItem) m_FirstPass?.Play();
     }
 
     protected override void OnDisabled()
     {
         button?.RemoveAllListeners();
-        if (itemColorSfx.OrNullIfDestroyed() is { } light) EffectMgr.Instance.RecyleUIEffect(light.effect, light.Owner);
+        if (itemColorSfx.IfAlive() is { } effect) EffectMgr.Instance.RecyleUIEffect(effect.effect, effect.Owner);
         itemColorSfx = null;
     }
 }

@@ -35,14 +35,14 @@ public partial class DungeonVictoryWin
     /// </summary>
     protected void ShowRewards(ItemCellModel[] rewards)
     {
-        var found = Model.specialItemCollectRecord;
+        var collected = Model.specialItemCollectRecord;
         m_RewardIndexs.Clear();
         if (m_RewardTweens.Count == 0)
             m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect)
-                .Select(static cell => cell.OrNullIfDestroyed()?.Get<ScaleTween>()).OfType<ScaleTween>());
+                .Select(static cell => cell.IfAlive()?.Get<ScaleTween>()).OfType<ScaleTween>());
         foreach (var tween in m_RewardTweens) tween.SetEndState();
-        bool joined = found.count > 0 && Array.Find(rewards, reward => reward.itemId == found.id) is { } same
-            && (same.count += (ulong)found.count) > 0;
+        bool isMerged = collected.count > 0 && Array.Find(rewards, reward => reward.itemId == collected.id) is { } reward
+            && (reward.count += (ulong)collected.count) > 0;
         for (int i = 0; i < passRewardBehaviours.Count; i++)
         {
             var cell = passRewardBehaviours[i];
@@ -52,17 +52,17 @@ public partial class DungeonVictoryWin
             cell.Init(rewards[i]);
             m_RewardIndexs.Add(m_SpecialItemCollect is null ? i : i + 1);
         }
-        ShowCollectedItem(found, found.count >= 1 && !joined);
+        ShowCollectedItem(collected, collected.count >= 1 && !isMerged);
         PlayRewardTween(0);
     }
 
-    void ShowCollectedItem(Item found, bool on)
+    void ShowCollectedItem(Item collected, bool on)
     {
-        if (m_SpecialItemCollect.OrNullIfDestroyed() is not { } cell) return;
+        if (m_SpecialItemCollect.IfAlive() is not { } cell) return;
         cell.At.Parent!.Owner.Active = on;
         cell.SetActive(false);
         if (!on) return;
-        cell.SetItem(found);
+        cell.SetItem(collected);
         m_RewardIndexs.Insert(0, 0);
     }
 

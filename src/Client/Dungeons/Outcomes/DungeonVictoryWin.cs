@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result window of a victory: time, grade and rewards. Derived windows show a part of that.</summary>
 public partial class DungeonVictoryWin : DungeonEndWin
 {
-    const float Milliseconds = 0.001f;
+    const float SecondsPerMillisecond = 0.001f;
     const int Copper = (int)Money.Copper, MagicEssenceMoney = 14, EssenceMoney = 23;
     /// <summary>Reasons why the hero gets no assist coins.</summary>
     const int LimitReached = 1, NoHelp = 2;
@@ -24,7 +24,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
             Show(line, false);
     }
 
-    protected static void Show(TreeObject? line, bool on) { if (line.OrNullIfDestroyed() is { } live) live.Active = on; }
+    protected static void Show(TreeObject? line, bool on) { if (line.IfAlive() is { } live) live.Active = on; }
 
     protected override void Display()
     {
@@ -50,12 +50,12 @@ public partial class DungeonVictoryWin : DungeonEndWin
     protected virtual void DrawPassTime()
     {
         m_ContainerPassTime.Active = Result.costTime > 0;
-        m_PassTime.Text = $"{(int)(Result.costTime * Milliseconds)}{Language.Get("RealmWin_Bewrite_35")}";
+        m_PassTime.Text = $"{(int)(Result.costTime * SecondsPerMillisecond)}{Language.Get("RealmWin_Bewrite_35")}";
     }
 
     protected virtual void DrawGetExp(bool force)
     {
-        if (m_ContainerExp.OrNullIfDestroyed() is not { } line) return;
+        if (m_ContainerExp.IfAlive() is not { } line) return;
         line.Active = force || Result.totalExp >= 1;
         m_Experience.Text = UIHelper.ReplaceLargeNum(Result.totalExp);
     }
@@ -72,7 +72,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
                 EssenceMoney => (m_ContainerEssence, m_Essence),
                 _ => default,
             };
-            if (gain.moneyValue < 1 || line.OrNullIfDestroyed() is null) continue;
+            if (gain.moneyValue < 1 || line.IfAlive() is null) continue;
             Show(line, true);
             text.Text = UIHelper.ReplaceLargeNum(gain.moneyValue);
         }
@@ -80,16 +80,16 @@ public partial class DungeonVictoryWin : DungeonEndWin
 
     protected virtual void DrawPassGrade()
     {
-        if (m_Grade.OrNullIfDestroyed() is not { } badge) return;
+        if (m_Grade.IfAlive() is not { } badge) return;
         int grade = Result.grade;
         m_GradeBottom.Active = grade >= 1;
         if (m_GradeScore is { } score) score.Text = "";
         if (grade < 1) return;
-        if (UIHelper.GetStar(grade) is { Length: > 0 } letter) badge.SetSprite("Remark_" + letter);
+        if (UIHelper.GetStar(grade) is { Length: > 0 } gradeName) badge.SetSprite("Remark_" + gradeName);
         if (m_GradeScore is null) return;
-        bool pays = MapId == MapIds.PersonalBoss;
-        m_GradeScore.SetActive(pays);
-        if (pays && Model.GetRewardRateWithGrade(MapIds.PersonalBoss, grade, out int rate))
+        bool hasBonus = MapId == MapIds.PersonalBoss;
+        m_GradeScore.SetActive(hasBonus);
+        if (hasBonus && Model.GetRewardRateWithGrade(MapIds.PersonalBoss, grade, out int rate))
             m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
     }
 
@@ -113,7 +113,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
 
     protected virtual void DrawGetXianYuanCoins()
     {
-        if (m_ContainerXianyuanCoins.OrNullIfDestroyed() is not { } line) return;
+        if (m_ContainerXianyuanCoins.IfAlive() is not { } line) return;
         line.Active = Result.xianyuanCoin is { Length: > 0 };
         if (!line.Active) return;
         var text = Result.xianyuanCoin switch

@@ -1,8 +1,9 @@
 /// <summary>Which windows are open in a dungeon. An empty cell or a missing row means the usual windows, a dash means none.</summary>
 public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
 {
-    const string Nothing = "-";
-    static readonly DungeonScreenConfig defaults = new() { Arrival = [], GoalWindows = "", GoalDetailWindows = "", Victory = "", Defeat = "", LeaveClock = "" };
+    const string NoWindow = "-";
+    static readonly DungeonScreenConfig defaults =
+        new() { Arrival = [], GoalWindows = "", GoalDetailWindows = "", Victory = "", Defeat = "", LeaveClock = "" };
 
     public int DataMapID;
     /// <summary>Windows that open when the hero enters, mostly countdowns.</summary>
@@ -18,13 +19,16 @@ public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
 
     public static DungeonScreenConfig GetOrDefault(int dataMapId) => Get(dataMapId) ?? defaults;
 
-    public string[] OnArrival => Arrival is [Nothing] ? [] : Arrival is [] ? ["DungeonEndCoolDownWin"] : Arrival;
+    public string[] ArrivalWindows => Arrival is [NoWindow] ? [] : Arrival is [] ? ["DungeonEndCoolDownWin"] : Arrival;
     /// <summary>True if the dungeon has a goals window of its own, which replaces the two usual ones.</summary>
-    public bool HasOwnAims => GoalWindows.Length > 0;
-    public string[] AllAims => Windows(GoalWindows, "DungeonMissionHintWin", HasOwnAims ? GoalDetailWindows : UseDefault(GoalDetailWindows, "DungeonMissionDetailsWin"));
-    public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");
+    public bool HasOwnGoalWindows => GoalWindows.Length > 0;
+    public string[] AllGoalWindows =>
+        SelectWindows(GoalWindows, "DungeonMissionHintWin",
+            HasOwnGoalWindows ? GoalDetailWindows : UseDefault(GoalDetailWindows, "DungeonMissionDetailsWin"));
+    public string[] GetResultWindows(bool hasWon) =>
+        hasWon ? SelectWindows(Victory, "DungeonVictoryWin") : SelectWindows(Defeat, "DungeonDefeatedWin");
 
-    static string[] Windows(string text, string usual, string more = "") =>
-        [.. ((string[])[UseDefault(text, usual), more]).Where(static one => one is not ("" or Nothing))];
-    static string UseDefault(string text, string usual) => text.Length > 0 ? text : usual;
+    static string[] SelectWindows(string text, string defaultWindow, string detailWindow = "") =>
+        [.. ((string[])[UseDefault(text, defaultWindow), detailWindow]).Where(static one => one is not ("" or NoWindow))];
+    static string UseDefault(string text, string defaultWindow) => text.Length > 0 ? text : defaultWindow;
 }

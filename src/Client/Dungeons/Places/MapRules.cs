@@ -12,8 +12,8 @@ public sealed class RulesForMapAttribute(params int[] maps) : Attribute
 /// What happens in a dungeon: the windows that open, how it ends, and how the hero leaves. The table DungeonScreen has most of the settings.
 /// A dungeon with behaviour of its own has a derived class, which is found by its attribute:
 /// <code>
-/// [At(MapIds.RealmFight)]
-/// sealed class RealmPlace : PlaceRules
+/// [RulesForMap(MapIds.RealmFight)]
+/// sealed class RealmMapRules : MapRules
 /// {
 ///     public override void OnEnded(DungeonResult result) { base.OnEnded(result); ... }
 /// }
@@ -21,21 +21,21 @@ public sealed class RulesForMapAttribute(params int[] maps) : Attribute
 /// </summary>
 public class MapRules
 {
-    static readonly Dictionary<int, MapRules> own = new(
+    static readonly Dictionary<int, MapRules> rulesByMap = new(
         from type in ClassNames.FindSubclasses(typeof(MapRules))
         from map in type.GetCustomAttribute<RulesForMapAttribute>()?.Maps ?? []
         select KeyValuePair.Create(map, Create(type, map)));
 
     static MapRules Create(Type type, int map)
     {
-        var place = (MapRules)Activator.CreateInstance(type, nonPublic: true)!;
-        place.Map = map;
-        return place;
+        var rules = (MapRules)Activator.CreateInstance(type, nonPublic: true)!;
+        rules.Map = map;
+        return rules;
     }
 
     /// <summary>The rules for a data map. Maps without a class of their own get the usual rules.</summary>
-    public static MapRules GetRules(int dataMapId) => own.GetValueOrDefault(dataMapId) ?? new MapRules { Map = dataMapId };
-    public static MapRules Current => GetRules(Dungeons.GetDataMapIdByMapId(Hero.MapID) is not 0 and var rules ? rules : Hero.MapID);
+    public static MapRules GetRules(int dataMapId) => rulesByMap.GetValueOrDefault(dataMapId) ?? new MapRules { Map = dataMapId };
+    public static MapRules Current => GetRules(Dungeons.GetDataMapIdByMapId(Hero.MapID) is not 0 and var dataMap ? dataMap : Hero.MapID);
 
     public int Map { get; private set; }
 
@@ -50,18 +50,18 @@ public class MapRules
         OpenCountdowns();
     }
 
-    protected void OpenCountdowns() => Open(["DungeonBeginCoolDownWin", .. Screen.OnArrival]);
+    protected void OpenCountdowns() => Open(["DungeonBeginCoolDownWin", .. Screen.ArrivalWindows]);
 
     /// <summary>Called when the server has sent the dungeon's state. <see cref="DungeonModel.mission"/> is already updated.</summary>
     public virtual void OnMissionUpdate(string text) => OpenGoalWindows();
 
     protected internal void OpenGoalWindows()
     {
-        if (Screen.HasOwnAims || Dungeons.GetDungeonHintId(Map, Dungeons.mission.lineID) != 0) Open(Screen.AllAims);
+        if (Screen.HasOwnGoalWindows || Dungeons.GetDungeonHintId(Map, Dungeons.mission.lineID) != 0) Open(Screen.AllGoalWindows);
     }
 
     /// <summary>Called when the dungeon has ended with a victory or a defeat.</summary>
-    public virtual void OnEnded(DungeonResult result) => Open(Screen.AfterEnd(HasWon(result)));
+    public virtual void OnEnded(DungeonResult result) => Open(Screen.GetResultWindows(HasWon(result)));
 
     protected virtual bool HasWon(DungeonResult result) => result.isPass == 1;
 

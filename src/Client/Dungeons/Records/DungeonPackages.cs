@@ -25,7 +25,7 @@ public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
 
     static JsonNode? ReadRobotJobs(string message)
     {
-        try { return JsonNode.Parse(UIHelper.ServerStringTrim(message)) is JsonObject told ? told["robotJob"] : null; }
+        try { return JsonNode.Parse(UIHelper.ServerStringTrim(message)) is JsonObject fields ? fields["robotJob"] : null; }
         catch (JsonException) { return null; }
     }
 }
@@ -73,7 +73,7 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
             HeavenBattleModel.Instance.SetBattleStart();
             CloseCountdowns();
         }
-        if (tick.Type == WaitStart && map is MapIds.Duel or MapIds.DuelRoom or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
+        if (tick.Type == WaitStart && map is MapIds.Duel or MapIds.DuelClient or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
             WindowCenter.Instance.Open(Prepare);
         if (map == MapIds.Duel) CloseCountdowns();
     }

@@ -12,7 +12,7 @@ public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigP
         DungeonStateTimes(dataMapId)?.FindAll(row => row.CanEnter == 1) ?? [];
     public static DungeonStateTimeConfig? DungeonStateTime(int dataMapId, int state) =>
         DungeonStateTimes(dataMapId)?.Find(row => row.StateValue == state);
-    [Spare]
+    [PublicApi]
     public static List<DungeonStateTimeConfig> DungeonStateTimelist(int dataMapId, int state) =>
         DungeonStateTimes(dataMapId)?.FindAll(row => row.StateValue == state) ?? [];
 }

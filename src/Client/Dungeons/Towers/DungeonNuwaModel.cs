@@ -8,7 +8,7 @@ namespace Vexal.UI;
 public class DungeonNuwaModel : Model
 {
     public const int DATAMAPID = MapIds.NuwaTower;
-    const int Best = 5;
+    const int BestGrade = 5;
 
     readonly Dictionary<int, List<Item>> floorRewardDict = [];
 
@@ -33,7 +33,7 @@ public class DungeonNuwaModel : Model
 
     /// <summary>True if the floor below doesn't give this item.</summary>
     public bool IsNewComparePreFloor(int floor, int itemId) =>
-        TryGetFloorReward(floor - 1, out var below) && !below.Exists(gift => gift.id == itemId);
+        TryGetFloorReward(floor - 1, out var floorBelow) && !floorBelow.Exists(gift => gift.id == itemId);
 
     /// <summary>The highest floor on which the hero can start.</summary>
     public int GetChallengeFloor()
@@ -46,5 +46,5 @@ public class DungeonNuwaModel : Model
     /// <summary>True if the hero has enough power and has won the floor below with the best grade.</summary>
     public bool SatisfyChallengeFloor(int floor) => floor <= floorCount
         && (long)PlayerDatas.Instance.baseData.FightPoint >= floorFightPowerDict.GetValueOrDefault(floor)
-        && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.NuwaTower, floor - 2)) == Best);
+        && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.NuwaTower, floor - 2)) == BestGrade);
 }

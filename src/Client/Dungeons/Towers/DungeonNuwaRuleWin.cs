@@ -55,13 +55,13 @@ public class NuwaRuleFloorCell : CellView
         m_FloorName.Text = GetFloorName(floor);
         m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : $"{power}";
         m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < power ? TextColType.Red : TextColType.Green, true);
-        var (words, colour) = floor.CompareTo(model.GetChallengeFloor()) switch
+        var (textKey, colour) = floor.CompareTo(model.GetChallengeFloor()) switch
         {
             < 0 => ("WHYJFloor1", TextColType.Green),
             0 => ("WHYJFloor4", TextColType.Orange),
             _ => ("WHYJFloor3", TextColType.Red),
         };
-        (m_Pass.Text, m_Pass.Colour) = (Language.Get(words), UIHelper.GetUIColor(colour, true));
+        (m_Pass.Text, m_Pass.Colour) = (Language.Get(textKey), UIHelper.GetUIColor(colour, true));
     }
 }
 
@@ -78,7 +78,7 @@ public class NuwaRuleRewardCell : CellView
     {
         var model = DungeonNuwaModel.Instance;
         m_FloorName.Text = NuwaRuleFloorCell.GetFloorName(floor);
-        var gifts = model.TryGetFloorReward(floor, out var known) ? known : [];
+        var gifts = model.TryGetFloorReward(floor, out var floorRewards) ? floorRewards : [];
         CreateItemBehaviour(gifts.Count);
         m_Scroller.HorizontalPosition = 0;
         for (int i = 0; i < m_Items.Count; i++)

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class DungeonNuwaVictoryWin : DungeonVictoryWin
 {
     const float RetrySeconds = 0.5f;
-    const int Best = 5, HideFloorMoneyType = 16;
+    const int BestGrade = 5, HideFloorMoneyType = 16;
 
     PressButton m_GoToTheNextLevel;
     Label m_BtnNextText, m_NumberOfPliesText, m_ChallengeRemind;
@@ -42,8 +42,8 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         WindowCenter.Instance.Close<DungeonMissionDetailsWin>();
         WindowCenter.Instance.Close<DungeonGradeWin>();
         WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
-            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
+            SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
     }
 
     static void GoToTheNextLevelButton() { if (CanContinue) Model.ChallengeNextDungeonLevel(); else Model.ExitCurrentDungeon(); }
@@ -53,7 +53,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         base.LateUpdate();
         bool next = CanContinue;
         var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
-        if (left > TimeSpan.Zero) Count(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
+        if (left > TimeSpan.Zero) ShowCountdown(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
         else if ((LatencyTime += Clocks.Step) >= RetrySeconds && next && m_BtnNextText.Owner.Active)
         {
             LatencyTime = 0;
@@ -61,7 +61,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         }
     }
 
-    void Count(bool next, int seconds)
+    void ShowCountdown(bool next, int seconds)
     {
         if (m_BtnNextText.Owner.Active && shownCountdown == (next, seconds)) return;
         shownCountdown = (next, seconds);
@@ -85,21 +85,21 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         m_NumberOfPliesText.Text = (Result.money ?? []).Any(static gain => gain.moneyType == HideFloorMoneyType) ? ""
             : Language.Get("DungeonVictoryWin_NumberOfPliesText", floor);
         for (int i = 0; i < m_Storeys.Count; i++) (m_Storeys[i].Active, m_Lights[i].Active) = (i < Tower.floorCount, i < floor);
-        bool stops = !CanContinue && floor < Tower.floorCount, gives = Result.firstPassItem is { Length: > 0 };
-        m_ChallengeRemind.SetActive(Result.grade >= Best && (stops || gives));
-        m_ChallengeRemind.Text = Language.Get(stops ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2");
-        m_ChallengeRemind.Colour = UIHelper.GetUIColor(stops ? TextColType.Red : TextColType.Green);
+        bool mustStop = !CanContinue && floor < Tower.floorCount, hasFirstRewards = Result.firstPassItem is { Length: > 0 };
+        m_ChallengeRemind.SetActive(Result.grade >= BestGrade && (mustStop || hasFirstRewards));
+        m_ChallengeRemind.Text = Language.Get(mustStop ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2");
+        m_ChallengeRemind.Colour = UIHelper.GetUIColor(mustStop ? TextColType.Red : TextColType.Green);
     }
 
     /// <summary>If the hero can continue, only the rewards for the first victory are shown. The others are shown when he stops.</summary>
     protected override void DrawItemRewards()
     {
-        ServerItem[] usual = SortByQuality(Result.itemInfo), first = SortByQuality(Result.firstPassItem);
-        bool shows = first.Length > 0 || !CanContinue && usual.Length > 0;
-        m_ContainerReward.Active = shows;
-        if (!shows) return;
-        for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].firstPassItem = i >= usual.Length;
-        ShowItems([.. usual, .. first]);
+        ServerItem[] normal = SortByQuality(Result.itemInfo), first = SortByQuality(Result.firstPassItem);
+        bool hasRewards = first.Length > 0 || !CanContinue && normal.Length > 0;
+        m_ContainerReward.Active = hasRewards;
+        if (!hasRewards) return;
+        for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].firstPassItem = i >= normal.Length;
+        ShowItems([.. normal, .. first]);
     }
 
     static ServerItem[] SortByQuality(ServerItem[]? items) =>

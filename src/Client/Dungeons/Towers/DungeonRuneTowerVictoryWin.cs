@@ -32,20 +32,21 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     void DisplayRunesUnLock(int floor)
     {
         var row = RuneTowerFloorConfig.Get(floor);
-        bool rune = row?.UnLockRune > 0, holes = !rune && row?.UnLockHole > 0, composes = !rune && !holes && row?.UnLockCompose > 0;
-        m_UnLockRuneType.SetActive(rune);
-        (m_UnLockRuneHoleContainer.Active, m_UnLockRuneComposeContainer.Active) = (holes, composes);
-        if (rune) m_UnLockRuneType.Text = Language.Get("RuneTower3", RuneText.Category(row!.UnLockRune));
-        if (composes) m_UnLockRuneCompose.Text = Language.Get("RuneTower8", RuneText.Category(row!.UnLockCompose));
-        int open = Tower.GetAccumulativeUnLockHoleCount(floor);
-        (m_CurrentUnLockRuneHole.Text, m_NextUnLockRuneHole.Text) = ($"{open - 1}", $"{open}");
+        bool unlocksRuneType = row?.UnLockRune > 0, unlocksSlot = !unlocksRuneType && row?.UnLockHole > 0, unlocksRecipe = !unlocksRuneType
+            && !unlocksSlot && row?.UnLockCompose > 0;
+        m_UnLockRuneType.SetActive(unlocksRuneType);
+        (m_UnLockRuneHoleContainer.Active, m_UnLockRuneComposeContainer.Active) = (unlocksSlot, unlocksRecipe);
+        if (unlocksRuneType) m_UnLockRuneType.Text = Language.Get("RuneTower3", RuneText.GetCategory(row!.UnLockRune));
+        if (unlocksRecipe) m_UnLockRuneCompose.Text = Language.Get("RuneTower8", RuneText.GetCategory(row!.UnLockCompose));
+        int openSlots = Tower.GetAccumulativeUnLockHoleCount(floor);
+        (m_CurrentUnLockRuneHole.Text, m_NextUnLockRuneHole.Text) = ($"{openSlots - 1}", $"{openSlots}");
     }
 
     protected override void DrawExitTimer(int seconds)
     {
         int left = Math.Max(0, seconds);
         m_NextTimer.Text = Tower.canContinue ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
-        if (m_ExitTimer is { } exit) exit.Text = Tower.canContinue ? Language.Get("DemonDungeonExit")
+        if (m_ExitTimer is { } label) label.Text = Tower.canContinue ? Language.Get("DemonDungeonExit")
             : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
     }
 }

@@ -70,8 +70,9 @@ public class RuneTowerBehaviour : Component
     /// <summary>Scroll position that shows the floor in the middle of the view. It is 1 if the whole tower fits into the view.</summary>
     public float GetFloorNormalizePosition(int floor)
     {
-        float room = Content.Height - View.Height, from = bottomHeight + floorHeight * ((RuneTowerFloorConfig.Get(floor)?.FloorIndex ?? 1) - 0.5f);
-        return room <= 0 ? 1 : Math.Clamp((from - View.Height * 0.5f) / room, 0, 1);
+        float hiddenHeight = Content.Height - View.Height,
+            floorCentre = bottomHeight + floorHeight * ((RuneTowerFloorConfig.Get(floor)?.FloorIndex ?? 1) - 0.5f);
+        return hiddenHeight <= 0 ? 1 : Math.Clamp((floorCentre - View.Height * 0.5f) / hiddenHeight, 0, 1);
     }
 
     public void MoveToTargetFloor()
@@ -113,8 +114,8 @@ public class RuneTowerBehaviour : Component
         m_NameTween.Play(true);
         yield return Waits.Seconds(CollapseSeconds);
         DisplayTowerBaseInfo(tower);
-        float below = -(bottomHeight + topHeight + floorHeight * Model.GetFloorCount(tower) - 1), speed = 0;
-        View.Anchored = View.Anchored with { Y = below };
+        float startY = -(bottomHeight + topHeight + floorHeight * Model.GetFloorCount(tower) - 1), speed = 0;
+        View.Anchored = View.Anchored with { Y = startY };
         m_Tower.At.Scale = Vector3.One;
         yield return null;
         m_Tower.VerticalPosition = GetFloorNormalizePosition(Model.currentFloor);
@@ -128,10 +129,10 @@ public class RuneTowerBehaviour : Component
         m_NameTween.Play();
         m_TowerEffect.Play();
         collapseRoutine = null;
-        Completed();
+        InvokeCallback();
     }
 
-    void Completed()
+    void InvokeCallback()
     {
         var callback = onTowerCollapseCompleted;
         onTowerCollapseCompleted = null;
@@ -139,7 +140,7 @@ public class RuneTowerBehaviour : Component
     }
 
     /// <summary>If the view is hidden during the animation, the callback must still run, because it gives the mouse pointer back.</summary>
-    protected override void OnDisabled() => Completed();
+    protected override void OnDisabled() => InvokeCallback();
 
     public void Dispose()
     {
@@ -205,7 +206,7 @@ public class TowerFloorBehaviour : Component
 /// <summary>How many floors of each tower the hero has passed.</summary>
 public class RuneTowerPassedInfoPanel : Component
 {
-    const int NotReached = -1, PartlyPassed = 0, All = 1;
+    const int NotReached = -1, PartlyPassed = 0, AllPassed = 1;
 
     ScrollArea m_Scroll;
     RuneTowerPassedInfoBehaviour[] m_Towers;
@@ -221,7 +222,7 @@ public class RuneTowerPassedInfoPanel : Component
             m_Towers[i].SetActive(i < towers.Length);
             if (i >= towers.Length) continue;
             int state = GetTowerState(towers[i]);
-            if (state == PartlyPassed) m_Towers[i].Display(towers[i], PassedFloor); else m_Towers[i].Display(towers[i], state == All);
+            if (state == PartlyPassed) m_Towers[i].Display(towers[i], PassedFloor); else m_Towers[i].Display(towers[i], state == AllPassed);
         }
         m_Scroll.VerticalPosition = 1;
     }
@@ -229,10 +230,10 @@ public class RuneTowerPassedInfoPanel : Component
     /// <summary>Returns -1 if the hero hasn't reached the tower, 0 if he has passed a part of it, 1 if he has passed all floors.</summary>
     public int GetTowerState(int towerId)
     {
-        if (Model.allTowerCompleted) return All;
-        int at = RuneTowerFloorConfig.Get(PassedFloor)?.TowerId ?? 0;
-        if (towerId > at) return NotReached;
-        return towerId == at && at == Model.currentTower ? PartlyPassed : All;
+        if (Model.allTowerCompleted) return AllPassed;
+        int reachedTower = RuneTowerFloorConfig.Get(PassedFloor)?.TowerId ?? 0;
+        if (towerId > reachedTower) return NotReached;
+        return towerId == reachedTower && reachedTower == Model.currentTower ? PartlyPassed : AllPassed;
     }
 }
 
@@ -242,11 +243,11 @@ public class RuneTowerPassedInfoBehaviour : Component
     Label m_TowerName, m_PassInfo;
 
     public void Display(int towerId, bool allPassed) =>
-        Write(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
+        ShowTower(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
     public void Display(int towerId, int floorId) =>
-        Write(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.FloorIndex ?? 0), TextColType.NavyYellow);
+        ShowTower(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.FloorIndex ?? 0), TextColType.NavyYellow);
 
-    void Write(int tower, string info, TextColType colour)
+    void ShowTower(int tower, string info, TextColType colour)
     {
         m_TowerName.Text = RuneTowerConfig.Get(tower)?.TowerName ?? "";
         m_PassInfo.Text = UIHelper.AppendColor(colour, info, true);

@@ -13,6 +13,6 @@ public class RuneTowerDungeonStage : TowerStage
     protected override void UpdateLook()
     {
         base.UpdateLook();
-        if (Part("Runes") is { } stones) stones.Active = true;
+        if (FindSceneObject("Runes") is { } runes) runes.Active = true;
     }
 }

@@ -8,5 +8,5 @@ public partial class RuneTowerFloorConfig
     public int SweepMagicEssence => RuneMagicEssence / SweepDivisor;
 
     /// <summary>Number of sweeps that can still be bought today. The first sweep of the day is free and doesn't count.</summary>
-    public static int GetPurchasesLeft(int sweepsToday, int forSale) => Math.Max(0, forSale - Math.Max(0, sweepsToday - 1));
+    public static int GetPurchasesLeft(int sweepsToday, int purchaseLimit) => Math.Max(0, purchaseLimit - Math.Max(0, sweepsToday - 1));
 }

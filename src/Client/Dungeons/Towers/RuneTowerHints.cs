@@ -59,17 +59,17 @@ public class RuneTowerDungeonHintWin : Window
         int id = Model.currentFloor;
         if (RuneTowerFloorConfig.Get(id) is not { } floor) return;
         m_Floor.Text = Language.Get("RuneTower14", RuneTowerConfig.Get(floor.TowerId)?.TowerName ?? "", floor.FloorName);
-        bool last = Model.IsTowerLastFloor(id), drops = last || floor.Fixed == 1, holes = !drops && floor.UnLockHole > 0;
-        (m_ContainerNormal.Active, m_ContainerHole.Active, m_ContainerEssence.Active) = (drops, holes, !drops && !holes);
-        if (drops && ItemConfig.Get(floor.RuneDrop) is { } rune)
+        bool isLastFloor = Model.IsTowerLastFloor(id), dropsRune = isLastFloor || floor.Fixed == 1, unlocksSlot = !dropsRune && floor.UnLockHole > 0;
+        (m_ContainerNormal.Active, m_ContainerHole.Active, m_ContainerEssence.Active) = (dropsRune, unlocksSlot, !dropsRune && !unlocksSlot);
+        if (dropsRune && ItemConfig.Get(floor.RuneDrop) is { } rune)
         {
             m_Rune.Display(rune.ID);
-            m_RuneDrop.Text = Language.Get(last ? "RuneTower13" : "RuneTower23", UIHelper.AppendColor(rune.ItemColor, rune.ItemName, true));
+            m_RuneDrop.Text = Language.Get(isLastFloor ? "RuneTower13" : "RuneTower23", UIHelper.AppendColor(rune.ItemColor, rune.ItemName, true));
         }
-        else if (holes)
+        else if (unlocksSlot)
         {
-            int open = Model.GetAccumulativeUnLockHoleCount(id);
-            (m_CurrentHoles.Text, m_NextHoles.Text) = ($"{open - 1}", $"{open}");
+            int openSlots = Model.GetAccumulativeUnLockHoleCount(id);
+            (m_CurrentHoles.Text, m_NextHoles.Text) = ($"{openSlots - 1}", $"{openSlots}");
         }
         else m_Essence.SetItem(Essence, floor.RuneEssence);
     }

@@ -15,9 +15,9 @@ sealed class RuneTowerMapRules : MapRules
     /// <summary>Asks the player if the hero has less power than the next floor needs.</summary>
     internal static void ContinueOrAsk()
     {
-        int asks = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
-        if (Hero.FightPoint >= asks) EnterNextFloor();
-        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
+        int requiredPower = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
+        if (Hero.FightPoint >= requiredPower) EnterNextFloor();
+        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", requiredPower),
             static isYes => { if (isYes) EnterNextFloor(); else Dungeons.ExitCurrentDungeon(); });
     }
 

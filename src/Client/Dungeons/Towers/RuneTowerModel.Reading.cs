@@ -23,7 +23,7 @@ public partial class RuneTowerModel
     /// <summary>If the JSON names a tower that the hero hasn't reached, it is rejected and the old results stay.</summary>
     public void OnGetSweepResult(string json)
     {
-        var parser = RecordReading.ReadStrict<TowerSweepResultJsonParser>(json);
+        var answer = RecordReading.ReadStrict<TowerSweepResultJsonParser>(json);
         var results = new OrderedDictionary<int, TowerSweepResult>();
         foreach (int floor in sortedFloors.TakeWhile(floor => floor <= yesterdayPassFloor))
         {
@@ -31,16 +31,16 @@ public partial class RuneTowerModel
             results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor
                 : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
         }
-        foreach (var (tower, things) in parser.SDTowerItem)
+        foreach (var (tower, items) in answer.SDTowerItem)
             ChangeResult(tower, result => result
-                with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
-        foreach (var (tower, essence) in parser.SDTowerPoint) ChangeResult(tower, result => result with { essence = essence });
-        foreach (var (tower, essence) in parser.SDTowerYsog) ChangeResult(tower, result => result with { magicEssence = essence });
+                with { items = [.. items.Select(static item => new Item(item.ItemID, item.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
+        foreach (var (tower, essence) in answer.SDTowerPoint) ChangeResult(tower, result => result with { essence = essence });
+        foreach (var (tower, essence) in answer.SDTowerYsog) ChangeResult(tower, result => result with { magicEssence = essence });
         towerSweepResults.Clear();
         towerSweepResults.AddRange(results.Values);
         WindowCenter.Instance.Open<RuneTowerSweepResultWin>();
 
-        void ChangeResult(string tower, Func<TowerSweepResult, TowerSweepResult> change) =>
-            results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
+        void ChangeResult(string tower, Func<TowerSweepResult, TowerSweepResult> update) =>
+            results[Numbers.Read<int>(tower)] = update(results[Numbers.Read<int>(tower)]);
     }
 }

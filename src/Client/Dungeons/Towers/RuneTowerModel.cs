@@ -29,7 +29,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     public event Action<int>? selectedFloorEvent, sweepBoughtTimesChangeEvent;
 
     static RuneModel Runes => RuneModel.Instance;
-    static DailyQuestModel Day => DailyQuestModel.Instance;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
 
     /// <summary>The highest floor that the hero had passed at the end of yesterday; 0 if there is none. A sweep goes up to it.</summary>
     public int yesterdayPassFloor { get; set { field = value; UpdateRedpoint(); } }
@@ -39,7 +39,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>What the player has already been shown. Saved on the device, so that nothing is shown twice.</summary>
     public int showedPassFloor { get => LocalSave.GetInt(GetSaveKey("_NewPassTower")); set => LocalSave.SetInt(GetSaveKey("_NewPassTower"), value); }
     public int showedUnLockTower { get => LocalSave.GetInt(GetSaveKey("_UnLockShowTower")); set => LocalSave.SetInt(GetSaveKey("_UnLockShowTower"), value); }
-    static string GetSaveKey(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
+    static string GetSaveKey(string suffix) => PlayerDatas.Instance.baseData.PlayerID + suffix;
 
     /// <summary>The next floor to climb. When all are passed, it is the highest one.</summary>
     public int currentFloor =>
@@ -55,7 +55,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         ParseConfig();
         Runes.onRuneTowerRefresh += OnPassNewTowerFloor;
-        Day.dailyQuestProgressUpdateEvent += OnRuneTowerSweepTimeChange;
+        DailyQuests.dailyQuestProgressUpdateEvent += OnRuneTowerSweepTimeChange;
     }
 
     void ParseConfig()
@@ -100,7 +100,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public List<int> GetUnLockedRuneCategorys() => [.. runeCategoryUnLockFloor.Where(one => one.Value <= currentFloor).Select(static one => one.Key)];
 
-    [Spare]
+    [PublicApi]
     public List<int> GetSweepableTowers() =>
         [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(GetTowerId).Distinct()];
 
@@ -113,7 +113,8 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     void OnRuneTowerSweepTimeChange(int action) { if (action == SweepActionId) UpdateRedpoint(); }
 
     void UpdateRedpoint() => runeRedpoint.state =
-        yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1 ? RedPointState.Simple : RedPointState.None;
+        yesterdayPassFloor > 0 && DailyQuests.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1
+        ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>
     /// A new type of runes is announced when the hero leaves the tower. The collapse of a finished tower is shown when its window opens next.

@@ -26,9 +26,9 @@ public class RuneTowerSweepBuyWin : Window
 
     void BuyTime()
     {
-        bool pays = TestBuyTime(out int error);
+        bool canPay = TestBuyTime(out int error);
         CloseClick();
-        if (pays) DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
+        if (canPay) DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
         else ProcessError(error);
     }
 

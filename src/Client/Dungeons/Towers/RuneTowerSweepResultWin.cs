@@ -160,10 +160,10 @@ public class RuneTowerSweepResultBehaviour : Component
         m_RuneContainer.Active = result.items.Length > 0;
         for (int i = 0; i < m_RuneNames.Length; i++)
         {
-            bool there = i < result.items.Length;
-            m_RuneNames[i].SetActive(there);
-            m_RuneCount[i].SetActive(there);
-            if (there) RuneTowerSweepResultRune.Write(m_RuneNames[i], m_RuneCount[i], result.items[i].id, result.items[i].count);
+            bool hasRune = i < result.items.Length;
+            m_RuneNames[i].SetActive(hasRune);
+            m_RuneCount[i].SetActive(hasRune);
+            if (hasRune) RuneTowerSweepResultRune.Show(m_RuneNames[i], m_RuneCount[i], result.items[i].id, result.items[i].count);
         }
     }
 }
@@ -192,10 +192,10 @@ public class RuneTowerSweepResultTotalBehaviour : Component
         m_MagicEssence.Text = $"{magic}";
         m_OrangeRuneGroup.Display(FiltrateRunes(runes, Orange));
         m_PurpleRuneGroup.Display(FiltrateRunes(runes, Purple));
-        Sum(m_BlueRuneContainer, m_BlueRuneCount, FiltrateRunes(runes, Blue));
-        Sum(m_WhiteRuneContainer, m_WhiteRuneCount, FiltrateRunes(runes, White));
+        ShowSum(m_BlueRuneContainer, m_BlueRuneCount, FiltrateRunes(runes, Blue));
+        ShowSum(m_WhiteRuneContainer, m_WhiteRuneCount, FiltrateRunes(runes, White));
 
-        static void Sum(UIRect line, Label count, List<Item> found)
+        static void ShowSum(UIRect line, Label count, List<Item> found)
         {
             line.SetActive(found.Count > 0);
             count.Text = $"x{found.Sum(static item => item.count)}";
@@ -247,12 +247,12 @@ public class RuneTowerSweepResultRune : Component
 {
     Label m_RuneName, m_RuneCount;
 
-    public void Display(int runeId, int runeCount) => Write(m_RuneName, m_RuneCount, runeId, runeCount);
+    public void Display(int runeId, int runeCount) => Show(m_RuneName, m_RuneCount, runeId, runeCount);
 
-    internal static void Write(Label name, Label many, int rune, int count)
+    internal static void Show(Label name, Label countLabel, int rune, int count)
     {
         name.Text = ItemConfig.Get(rune)?.ItemName ?? "";
         name.Colour = UIHelper.GetUIColor(ItemConfig.Get(rune)?.ItemColor ?? 0, true);
-        many.Text = $"x{count}";
+        countLabel.Text = $"x{count}";
     }
 }

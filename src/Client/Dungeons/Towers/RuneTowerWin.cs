@@ -35,7 +35,7 @@ public class RuneTowerWin : Window
     public ShowType showType { get; private set; } = ShowType.RewardInfo;
 
     static RuneTowerModel Model => RuneTowerModel.Instance;
-    static DailyQuestModel Day => DailyQuestModel.Instance;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
     static bool IsNext => !Model.allTowerCompleted && Model.selectedFloor == Model.currentFloor;
 
     protected override void AddListeners()
@@ -48,7 +48,7 @@ public class RuneTowerWin : Window
         m_ViewRune.SetListener(ViewRuneProduct);
         m_ViewDrops.SetListener(static () => WindowCenter.Instance.Open<RuneTowerDropPreviewWin>());
         ListenWhileOpen(Model, nameof(RuneTowerModel.selectedFloorEvent), OnSelectedFloorChange);
-        ListenWhileOpen(Day, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), OnRuneTowerSweepResult);
+        ListenWhileOpen(DailyQuests, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), OnRuneTowerSweepResult);
     }
 
     protected override void OnPreOpen()
@@ -115,13 +115,13 @@ public class RuneTowerWin : Window
     void UpdateUIElement(ShowType type)
     {
         showType = type;
-        foreach (var (kind, page, tab, lit) in ((ShowType, TreeObject, PressButton, TreeObject)[])
+        foreach (var (kind, page, tab, highlight) in ((ShowType, TreeObject, PressButton, TreeObject)[])
         [
             (ShowType.BossInfo, m_ContainerBoss, m_Boss, m_BossLit), (ShowType.RewardInfo, m_ContainerReward, m_Reward, m_RewardLit),
             (ShowType.PassedInfo, m_PassedInfo.Owner, m_Passed, m_PassedLit),
         ])
         {
-            page.Active = lit.Active = kind == type;
+            page.Active = highlight.Active = kind == type;
             tab.At.Scale = new(kind == type ? 1 : UnselectedScale);
         }
     }
@@ -168,22 +168,24 @@ public class RuneTowerWin : Window
 
     void UpdateFightPower()
     {
-        int asks = RuneTowerFloorConfig.Get(Model.selectedFloor)?.Fightpower ?? 0;
-        m_FightPower.Text = $"{asks}";
-        m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < asks ? TextColType.Red : TextColType.Green, true);
+        int requiredPower = RuneTowerFloorConfig.Get(Model.selectedFloor)?.Fightpower ?? 0;
+        m_FightPower.Text = $"{requiredPower}";
+        m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < requiredPower
+            ? TextColType.Red : TextColType.Green, true);
     }
 
     /// <summary>Also called when a sweep has been bought or finished.</summary>
     void OnRuneTowerSweepResult(int action)
     {
         if (action != runeSweepActionId) return;
-        bool may = Model.yesterdayPassFloor > 0, done = may && Day.GetQuestState(DailyQuestType.RuneTowerSweep) == DailyQuestState.Completed;
-        m_Sweep.SetActive(may);
-        m_Sweep.Interactable = !done;
-        m_SweepTip.Text = !may ? Language.Get("RuneTower4") : done ? Language.Get("RuneTower7")
+        bool canSweep = Model.yesterdayPassFloor > 0, isUsedUp = canSweep
+            && DailyQuests.GetQuestState(DailyQuestType.RuneTowerSweep) == DailyQuestState.Completed;
+        m_Sweep.SetActive(canSweep);
+        m_Sweep.Interactable = !isUsedUp;
+        m_SweepTip.Text = !canSweep ? Language.Get("RuneTower4") : isUsedUp ? Language.Get("RuneTower7")
             : Language.Get("RuneTower6", RuneTowerConfig.GetFloorTitle(Model.yesterdayPassFloor));
         m_SweepDescription.Text =
-            Language.Get(!done && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
+            Language.Get(!isUsedUp && DailyQuests.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
     }
 
     public void ChallengeTower()
@@ -197,7 +199,7 @@ public class RuneTowerWin : Window
     public void SweepTower()
     {
         if (Model.yesterdayPassFloor < 1) SysNotifyMgr.Instance.ShowTip("RuneTowerNoChalleng");
-        else if (Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
+        else if (DailyQuests.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0) WindowCenter.Instance.Open<RuneTowerSweepBuyWin>();
         // If the button is pressed again before the answer, no second request is sent, because it would cost diamonds.
         else DungeonModel.Instance.RequestSweep(new(MapIds.RuneTower, 0));
     }

@@ -17,6 +17,10 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     List<int> sortedFloors = [];
     bool redpointConfirm_01, redpointConfirm_02, redpointConfirm_03;
 
+    /// <summary>
+    /// Red dots 01 to 03 say that the hero can win the next floor. The player turns them off by opening the towers' window (01), by opening the
+    /// sky tower's page (02) and by pressing its challenge button (03). Red dot 04 is for gifts.
+    /// </summary>
     public readonly Redpoint redpoint01 = new(REDPOINTID_01), redpoint02 = new(REDPOINTID_02), redpoint03 = new(REDPOINTID_03);
     public readonly Redpoint redpoint04 = new(REDPOINTID_01, REDPOINTID_04);
 
@@ -58,7 +62,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     }
 
     public bool IsTopFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[^1] == floor;
-    [Spare] public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
+    [PublicApi] public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
 
     /// <summary>The floors around the next one: usually five, near the top three.</summary>
     public List<int> GetShowFloors()
@@ -107,15 +111,15 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 
     public ChallengeInfo GetChallengeFloorInfo(int floorId) => ChallengeInfoFloors.GetValueOrDefault(floorId);
 
-    public bool HasTaken(SkyTowerServerChallengeConfig gift) => (challengeRewardRecord >> gift.rewardRecordIndex & 1) == 1;
+    public bool HasCollected(SkyTowerServerChallengeConfig gift) => (challengeRewardRecord >> gift.rewardRecordIndex & 1) == 1;
 
     public void ConfirmRedpoint01() => Confirm(ref redpointConfirm_01);
     public void ConfirmRedpoint02() => Confirm(ref redpointConfirm_02);
     public void ConfirmRedpoint03() => Confirm(ref redpointConfirm_03);
 
-    void Confirm(ref bool seen)
+    void Confirm(ref bool isConfirmed)
     {
-        seen = true;
+        isConfirmed = true;
         UpateRedpoint();
     }
 
@@ -129,5 +133,5 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     }
 
     public void UpdateChallengeInfoRedPoint() => redpoint04.IsOn = ChallengeInfoFloors.Keys.Any(floor =>
-        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasTaken(gift));
+        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasCollected(gift));
 }

@@ -24,9 +24,9 @@ public class SkyTowerServerGift : Window
     /// <summary>Index of the first gift that can be collected. If there is none, of the last floor that anybody has passed.</summary>
     static int JumpIndex()
     {
-        int waits = Model.ChallengeFloors.FindIndex(static floor => Model.ChallengeInfoFloors.ContainsKey(floor)
-            && SkyTowerServerChallengeConfig.Get(floor) is { } gift && !Model.HasTaken(gift));
-        return waits >= 0 ? waits : Math.Max(0, Model.ChallengeInfoFloors.Count - 1);
+        int collectable = Model.ChallengeFloors.FindIndex(static floor => Model.ChallengeInfoFloors.ContainsKey(floor)
+            && SkyTowerServerChallengeConfig.Get(floor) is { } gift && !Model.HasCollected(gift));
+        return collectable >= 0 ? collectable : Math.Max(0, Model.ChallengeInfoFloors.Count - 1);
     }
 }
 
@@ -49,20 +49,20 @@ public class SkyTowerServeChallengeCell : CellView
         m_Floor.Text = Language.Get("SkyTowerChallenge2", floorID);
         m_Gift.Init(new ItemCellModel(gift.x, true, (ulong)gift.y));
         m_Gift.button?.SetListener(() => ItemTipUtility.Show(gift.x));
-        bool known = Model.ChallengeInfoFloors.TryGetValue(floorID, out var first), taken = Model.HasTaken(row);
-        m_RoleHead.SetSprite(known ? GeneralDefine.GetJobHeadPortrait(first.Job, 0) : "UnKnowIcon");
-        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Escape(first.Name ?? ""), true)
+        bool isPassed = Model.ChallengeInfoFloors.TryGetValue(floorID, out var first), isCollected = Model.HasCollected(row);
+        m_RoleHead.SetSprite(isPassed ? GeneralDefine.GetJobHeadPortrait(first.Job, 0) : "UnKnowIcon");
+        m_RoleName.Text = isPassed ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Escape(first.Name ?? ""), true)
             : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
-        m_GetGift.SetActive(!taken);
-        m_Taken.SetActive(taken);
+        m_GetGift.SetActive(!isCollected);
+        m_Taken.SetActive(isCollected);
         m_GetGiftText.Text = Language.Get("Z1043");
-        m_GetGiftText.Colour = UIHelper.GetUIColor(known ? TextColType.White : TextColType.Gray, true);
+        m_GetGiftText.Colour = UIHelper.GetUIColor(isPassed ? TextColType.White : TextColType.Gray, true);
         m_RoleHeadBtn.SetListener(() =>
         {
-            if (known) RoleParticularModel.Instance.ViewRoleEquip(first.PlayerID);
+            if (isPassed) RoleParticularModel.Instance.ViewRoleEquip(first.PlayerID);
             else ShowNobodyPassedTip();
         });
-        m_GetGift.SetListener(() => { if (known) CollectGift(floorID); else ShowNobodyPassedTip(); });
+        m_GetGift.SetListener(() => { if (isPassed) CollectGift(floorID); else ShowNobodyPassedTip(); });
     }
 
     static void ShowNobodyPassedTip() => SysNotifyMgr.Instance.ShowTip("SkyTowerChallenge1");

@@ -43,8 +43,8 @@ public class SkyTowerWin : Window
         m_ChallengeTitle.Text = Language.Get(Model.allPassed ? "SkyTower4" : "Multiple_Challenge");
         m_Challenge.Interactable = Model.IsChallengable();
         m_Highest.Text = Model.highestPassFloor == 0 ? "-" : Language.Get("SkyTowerChallenge2", Model.highestPassFloor);
-        m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, who)
-            ? Language.Get("SkyTower_FirstUp", Texts.Escape(who.Name ?? ""), floor) : "";
+        m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, firstPlayer)
+            ? Language.Get("SkyTower_FirstUp", Texts.Escape(firstPlayer.Name ?? ""), floor) : "";
         if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         m_Floor.Text = row.Title;
         m_RewardBehaviour.Display(row.rewards);
@@ -53,10 +53,10 @@ public class SkyTowerWin : Window
         ShowBoss(row.bossId);
     }
 
-    static void ShowCondition(Label line, long has, long needs)
+    static void ShowCondition(Label label, long value, long required)
     {
-        line.Text = $"{has} / {needs}";
-        line.Colour = UIHelper.GetUIColor(has < needs ? TextColType.Red : TextColType.Green, true);
+        label.Text = $"{value} / {required}";
+        label.Colour = UIHelper.GetUIColor(value < required ? TextColType.Red : TextColType.Green, true);
     }
 
     void ShowBoss(int id)
@@ -64,7 +64,7 @@ public class SkyTowerWin : Window
         if (NPCConfig.Get(id) is not { } npc) return;
         m_BossName.Text = npc.charName;
         m_BossLevel.Text = Language.Get("HeadUpName_Monster", npc.NPCLV);
-        m_Idea.Text = SkillConfig.Get(npc.Skill2) is { } move ? move.Description : "";
+        m_Idea.Text = SkillConfig.Get(npc.Skill2) is { } skill ? skill.Description : "";
         UI3DModelExhibition.Instance.ShowNPC(m_BossPortrait, new() { npcId = id });
     }
 
@@ -92,9 +92,9 @@ public class SkyTowerBehaviour : Component
         int lowest = Math.Max(1, floors[0] - 1);
         for (int i = 0; i < m_Floors.Length; i++)
         {
-            bool there = SkyTowerConfig.Has(lowest + i);
-            m_Floors[i].SetActive(there);
-            if (there) m_Floors[i].Display(lowest + i);
+            bool exists = SkyTowerConfig.Has(lowest + i);
+            m_Floors[i].SetActive(exists);
+            if (exists) m_Floors[i].Display(lowest + i);
         }
     }
 }

@@ -32,15 +32,15 @@ public abstract class TowerStage : DungeonStage
     }
 
     /// <summary>Finds an object of the scene, also if it is inactive.</summary>
-    protected static TreeObject? Part(string name) =>
+    protected static TreeObject? FindSceneObject(string name) =>
         TreeRoots.All.Select(root => root.Name == name ? root : root.FindDeep(name)).FirstOrDefault(static one => one is not null);
 
     protected virtual void UpdateLook()
     {
         var (height, lamps) = Look;
-        if (Part("Heights") is { } heights) for (int i = 0; i < heights.At.Count; i++)
-            heights.At[i].Owner.Active = i == Math.Min(height, heights.At.Count - 1);
-        if (Part("Lamps") is { } lit) for (int i = 0; i < lit.At.Count; i++) lit.At[i].Owner.Active = i < lamps;
+        if (FindSceneObject("Heights") is { } heightGroup) for (int i = 0; i < heightGroup.At.Count; i++)
+            heightGroup.At[i].Owner.Active = i == Math.Min(height, heightGroup.At.Count - 1);
+        if (FindSceneObject("Lamps") is { } lampGroup) for (int i = 0; i < lampGroup.At.Count; i++) lampGroup.At[i].Owner.Active = i < lamps;
     }
 
     public void PerformChallengeNextLevel() => StartRoutine(PlayClimb());
@@ -49,21 +49,21 @@ public abstract class TowerStage : DungeonStage
     {
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         SoundPlayer.Instance.PlayBackGroundMusicOneShot(ClimbSound);
-        if (Part("Climb") is { } climb)
+        if (FindSceneObject("Climb") is { } climbEffect)
         {
-            climb.Active = true;
-            climb.GetOrAdd<ClipQueuePlayer>().Set("Fyt_fx_ani_move");
+            climbEffect.Active = true;
+            climbEffect.GetOrAdd<ClipQueuePlayer>().Play("Fyt_fx_ani_move");
             yield return Waits.Seconds(ClimbSeconds / 2);
             UpdateLook();
             yield return Waits.Seconds(ClimbSeconds / 2);
-            if (!climb.IsDestroyed) climb.Active = false;
+            if (!climbEffect.IsDestroyed) climbEffect.Active = false;
         }
         RequestBoss();
         ShowFloor();
         Windows.Open<MainInterfaceWin>();
         Windows.Open<DungeonEndCoolDownWin>();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
-            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
+            SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
         PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
     }
 }

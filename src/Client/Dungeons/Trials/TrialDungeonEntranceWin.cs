@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Entrance of a trial: its boss, the conditions, the rewards for each grade, and the start buttons.</summary>
 public class TrialDungeonEntranceWin : Window
 {
-    const int SoloOnly = 1, Both = 2, TeamOnly = 3, Best = 5;
+    const int SoloOnly = 1, SoloOrTeam = 2, TeamOnly = 3, Best = 5;
     const int OutOfTimes = 2, LevelOrGradeTooLow = 1;
 
     Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName, m_Advice;
@@ -39,9 +39,9 @@ public class TrialDungeonEntranceWin : Window
         DrawDungeonBaseInfo();
         foreach (var row in m_RewardBehaviours)
         {
-            bool known = Trials.TryGetTrialRewards(Selected.lineId, row.grade, out var rewards);
-            row.SetActive(known);
-            if (known) row.Display(rewards!);
+            bool hasRewards = Trials.TryGetTrialRewards(Selected.lineId, row.grade, out var rewards);
+            row.SetActive(hasRewards);
+            if (hasRewards) row.Display(rewards!);
         }
     }
 
@@ -50,11 +50,11 @@ public class TrialDungeonEntranceWin : Window
     void DrawDungeonBaseInfo()
     {
         if (Config is not { } row) return;
-        int ways = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? SoloOnly;
+        int entryMode = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? SoloOnly;
         m_Title.Text = row.FBName;
         m_DropItemTxt.Text = row.Description;
-        m_Group.SetActive(ways is Both or TeamOnly);
-        m_SingleStart.SetActive(ways is SoloOnly or Both);
+        m_Group.SetActive(entryMode is SoloOrTeam or TeamOnly);
+        m_SingleStart.SetActive(entryMode is SoloOnly or SoloOrTeam);
         m_LevelLimit.SetActive(Level < row.LVLimitMin);
         m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
         m_Advice.SetActive(Level >= row.LVLimitMin);
@@ -73,8 +73,8 @@ public class TrialDungeonEntranceWin : Window
     {
         if (map != MapIds.Trial) return;
         m_ChallengeTimes.Text = TrialDungeonSelectWin.GetTimesText(TextColType.LightYellow);
-        bool may = CheckChallenge(false);
-        foreach (var way in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) way.SetColorful(null, may);
+        bool canEnter = CheckChallenge(false);
+        foreach (var button in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) button.SetColorful(null, canEnter);
         m_Sweep.SetActive(Config is { SweepLVLimit: > 0 });
         m_Sweep.SetColorful(null, SatisfySweep(out _));
     }
@@ -88,9 +88,9 @@ public class TrialDungeonEntranceWin : Window
             if (requireTip) ProcessEnterDungeonError(4);
             return false;
         }
-        bool may = Model.TestChallange(Selected, out int error);
-        if (!may && requireTip) ProcessEnterDungeonError(error);
-        return may;
+        bool canEnter = Model.TestChallange(Selected, out int error);
+        if (!canEnter && requireTip) ProcessEnterDungeonError(error);
+        return canEnter;
     }
 
     /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>.</summary>

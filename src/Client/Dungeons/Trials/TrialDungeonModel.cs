@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class TrialDungeonModel : Model
 {
     public const int TRIALDUNGOEN_MAPID = MapIds.Trial, TRIALEXCHANGE_GUIDE = 91;
-    const int Closed = 2, TooFewTokens = 1, Function = FuncIds.Lessons;
+    const int Closed = 2, TooFewTokens = 1, Function = FuncIds.TrialDungeons;
 
     readonly Dictionary<int, Dictionary<int, Item[]>> trialRewardDict = [];
     Dictionary<int, int> trialDungeonPetHorseLevels = [];
@@ -39,7 +39,7 @@ public class TrialDungeonModel : Model
 
     public bool CompleteTrialFloor(int lineId) => DungeonModel.Instance.GetGrade(new(TRIALDUNGOEN_MAPID, lineId)) > 0;
 
-    [Spare] public void ProcessTrialError(int error)
+    [PublicApi] public void ProcessTrialError(int error)
     {
         if (error == Closed) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
         else if (error == TooFewTokens) SysNotifyMgr.Instance.ShowTip("TrialTokenCountError");

@@ -57,11 +57,11 @@ public class TrialDungeonSelectWin : Window
     void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = GetTimesText(TextColType.NavyBrown);
 
     /// <summary>Text with the number of trials done today and the limit.</summary>
-    internal static string GetTimesText(TextColType enough)
+    internal static string GetTimesText(TextColType colourIfLeft)
     {
         var day = DailyQuestModel.Instance;
         int used = day.GetDailyQuestCompletedTimes(DailyQuestType.Trial), total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
-        return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? enough : TextColType.Red, $"{used}", true), total);
+        return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? colourIfLeft : TextColType.Red, $"{used}", true), total);
     }
 }
 
@@ -85,24 +85,26 @@ public class TrialDungeonSelectBehaviour : ScrollItem
         dungeon = (Dungeon)_data;
         if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
         m_SelectButton.SetListener(Select);
-        int asked = Trials.GetDungeonRequirePetHorseLevel(dungeon.lineId), has = Trials.GetPetHorseLevel(), level = PlayerDatas.Instance.baseData.LV;
-        bool before = dungeon.lineId == 0 || Trials.CompleteTrialFloor(dungeon.lineId - 1);
-        bool unlocked = level >= row.LVLimitMin && has >= asked && before;
+        int requiredLevel = Trials.GetDungeonRequirePetHorseLevel(dungeon.lineId), petMountLevel = Trials.GetPetHorseLevel(),
+            level = PlayerDatas.Instance.baseData.LV;
+        bool hasPassedPrevious = dungeon.lineId == 0 || Trials.CompleteTrialFloor(dungeon.lineId - 1);
+        bool unlocked = level >= row.LVLimitMin && petMountLevel >= requiredLevel && hasPassedPrevious;
         m_DungeonName.Text = row.FBName;
         m_Words.Text = row.Description;
-        (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Z1024", row.LVLimitMin), Met(level >= row.LVLimitMin));
-        (m_PetHorseLevel.Text, m_PetHorseLevel.Colour) = (Language.Get("Trial_Company", has, asked), Met(has >= asked));
-        m_PetHorseLevel.SetActive(asked > 0);
+        (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Z1024", row.LVLimitMin), GetConditionColour(level >= row.LVLimitMin));
+        (m_PetHorseLevel.Text, m_PetHorseLevel.Colour) =
+            (Language.Get("Trial_Company", petMountLevel, requiredLevel), GetConditionColour(petMountLevel >= requiredLevel));
+        m_PetHorseLevel.SetActive(requiredLevel > 0);
         m_ChallengeRemind.Text = Language.Get(unlocked ? "TrialDungeonUnLock" : "TrialDungeonLock");
         m_ChallengeRemind.Colour = UIHelper.GetUIColor(unlocked ? TextColType.NavyBrown : TextColType.Red, true);
         if (row.BossActorID is [var boss, ..] && NPCConfig.Get(boss) is { } npc) m_Boss.Show(npc.MODE);
         m_Boss.Colour = unlocked ? Tint.White : shadow;
         int grade = Model.GetGrade(dungeon);
         m_Grade.SetActive(grade > 0);
-        if (UIHelper.GetStar(grade) is { Length: > 0 } letter) m_Grade.SetSprite("Remark_" + letter);
+        if (UIHelper.GetStar(grade) is { Length: > 0 } gradeName) m_Grade.SetSprite("Remark_" + gradeName);
     }
 
-    static Tint Met(bool met) => UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true);
+    static Tint GetConditionColour(bool isMet) => UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, true);
 
     void Select()
     {
@@ -115,10 +117,10 @@ public class TrialDungeonSelectBehaviour : ScrollItem
 /// <summary>An equipment level in a selection list, or "all".</summary>
 public class TrialClassSelectCell : CellView
 {
-    const int All = 1;
+    const int AllLevels = 1;
 
     Label m_Class;
 
     public void Display(int level) =>
-        m_Class.Text = level == All ? Language.Get("TrialClassSeleclAll") : Language.Get("EquipSuitLV", Language.Get($"Num_CHS_{level}"));
+        m_Class.Text = level == AllLevels ? Language.Get("TrialClassSeleclAll") : Language.Get("EquipSuitLV", Language.Get($"Num_CHS_{level}"));
 }

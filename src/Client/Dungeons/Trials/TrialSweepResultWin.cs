@@ -9,13 +9,13 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     Label m_FairyCoin, m_VipPrivilege;
     TrialSweepAssistPlayerBehaviour[] m_AssistPlayers;
 
-    static DungeonAssistModel Help => DungeonAssistModel.Instance;
+    static DungeonAssistModel AssistModel => DungeonAssistModel.Instance;
 
     /// <summary>Equipment comes last. Before it, chests come first, then the best items.</summary>
-    protected override IEnumerable<Item> SortRewards(IEnumerable<Item> won)
+    protected override IEnumerable<Item> SortRewards(IEnumerable<Item> rewards)
     {
         const int chest = 13;
-        return won.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id))
+        return rewards.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id))
             .ThenByDescending(static item => ItemConfig.Get(item.id)?.Type == chest)
             .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor).ThenBy(static item => item.id);
     }
@@ -25,7 +25,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
         base.DisplayResult();
         m_FairyCoin.Text = Language.Get("AssistSweepGainCoin", Model.dungeonResult.xianyuanCoin is [var coins, ..] ? coins : 0);
         m_VipPrivilege.Text = Language.Get("AssistSweepVipPrivilege")
-            + (Help.TryGetCurVipAddRatio(out var more) ? more : Language.Get("Market_Text_33"));
+            + (AssistModel.TryGetCurVipAddRatio(out var bonus) ? bonus : Language.Get("Market_Text_33"));
         DisplayAssistPlayers();
     }
 
@@ -36,8 +36,9 @@ public class TrialSweepResultWin : DungeonSweepResultWin
         {
             m_AssistPlayers[i].SetActive(i < helpers.Length);
             if (i >= helpers.Length) continue;
-            var (id, who) = helpers[i];
-            m_AssistPlayers[i].Display(who.Job, Numbers.ReadOr<int>(id) <= MaxRobotId ? Help.RobotName : who.Name ?? "", who.Relation);
+            var (id, helper) = helpers[i];
+            m_AssistPlayers[i].Display(helper.Job, Numbers.ReadOr<int>(id) <= MaxRobotId ? AssistModel.RobotName : helper.Name ?? "",
+                helper.Relation);
         }
     }
 }
@@ -50,11 +51,11 @@ public class TrialSweepAssistPlayerBehaviour : Component
 
     public void Display(int job, string playerName, int relation)
     {
-        const int friend = 2;
+        const int ally = 2;
         m_PlayerHead.SetSprite(GeneralDefine.GetJobHeadPortrait(job, 0));
         m_PlayerName.Text = playerName;
         m_Sign.SetActive(relation != 0);
-        if (relation != 0) m_Sign.SetSprite(relation == friend ? "XT_FBZZ_05" : "XT_FBZZ_04");
+        if (relation != 0) m_Sign.SetSprite(relation == ally ? "XT_FBZZ_05" : "XT_FBZZ_04");
         int coins = DungeonAssistModel.Instance.GetAssistReward(relation, true);
         m_Social.SetActive(coins > 0);
         m_Social.Text = Language.Get("TrialSweepSocialAddCoin", coins);

@@ -14,6 +14,7 @@ public class DecomposeGetItemWin : Window
     protected override void OnPreOpen()
     {
         m_Text.Text = Language.Get("Devour_Done", Packs.recordAutoDecomNum, Packs.addDecomposeExp);
-        GetItemlist.ShowItems([.. Packs.SetShowMatInfo().Select(static one => new Item(one.ItemID, Math.Max(1, one.Count)))], ItemCellExtensions.IsHighQuality);
+        GetItemlist.ShowItems([.. Packs.SetShowMatInfo().Select(static one => new Item(one.ItemID, Math.Max(1, one.Count)))],
+            ItemCellExtensions.IsHighQuality);
     }
 }

@@ -140,9 +140,9 @@ public class EquipDevourWin : Window
     }
 
     /// <summary>Plays the effect only if the request was really sent.</summary>
-    void Send(bool yes)
+    void Send(bool isConfirmed)
     {
-        if (!yes) return;
+        if (!isConfirmed) return;
         if (Packs.SendEquipdevourQuest(false)) equipDevourEffect.FindBelow<UIEffect>(true)?.Play();
         else SysNotifyMgr.Instance.ShowTip("EquipDevour_Wait");
     }
@@ -160,7 +160,7 @@ public class DevourGridRow : CellView
 {
     DevourGridCell[] m_Cells = [];
 
-    public void Display(List<ItemModel> things) => FillPlaces(m_Cells, things, static (cell, thing) => cell.SetModel(thing));
+    public void Display(List<ItemModel> items) => FillPlaces(m_Cells, items, static (cell, item) => cell.SetModel(item));
 }
 
 public class DevourGridCell : Component

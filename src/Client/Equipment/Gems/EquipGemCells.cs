@@ -13,10 +13,10 @@ public class EquipGemLevelUpCell : CellView
     {
         var model = EquipGemModel.Instance;
         var next = model.GetNextLevelConfig(equipGem);
-        if (next is not null) m_Item.OrNullIfDestroyed()?.SetItem(next.ID, 1);
+        if (next is not null) m_Item.IfAlive()?.SetItem(next.ID, 1);
         m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
             : Language.Get("GemPropertyUpper", next is null ? "" : EquipGemWin.Describe(next)));
-        if (m_Redpoint.OrNullIfDestroyed() is { } point)
+        if (m_Redpoint.IfAlive() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;
     }
@@ -24,9 +24,9 @@ public class EquipGemLevelUpCell : CellView
     /// <summary>The next gem level that adds a new attribute.</summary>
     static (int Level, string Name)? FindNextAttribute(int equipGem)
     {
-        if (ItemConfig.Get(equipGem) is not { } gem || !EquipGemModel.Instance.TryGetGemType(gem.EffectValueA1, out var kind)) return null;
+        if (ItemConfig.Get(equipGem) is not { } gem || !EquipGemModel.Instance.TryGetGemType(gem.EffectValueA1, out var gemType)) return null;
         var now = EquipGemWin.GetAttributes(gem);
-        for (int level = gem.EffectValueB1 + 1; level <= kind.maxLevel; level++)
+        for (int level = gem.EffectValueB1 + 1; level <= gemType.maxLevel; level++)
         {
             if (ItemConfig.GetGemDataByLevelAndType(level, gem.EffectValueA1) is not { } higher) continue;
             int added = EquipGemWin.GetAttributes(higher).Where((one, i) => one.x != 0 && now[i].x == 0).Select(static one => one.x).FirstOrDefault();
@@ -46,7 +46,7 @@ public class EquipGemItemCell : CellView
     public void Display(string guid, bool red)
     {
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } gem } item) return;
-        m_Item.OrNullIfDestroyed()?.SetItem(gem.ID, item.count);
+        m_Item.IfAlive()?.SetItem(gem.ID, item.count);
         m_ItemName.Write(gem.ItemName, UIHelper.GetUIColor(gem.ItemColor, true));
         m_Propertys.Write(EquipGemWin.Describe(gem));
         m_Redpoint.SetActive(red);
@@ -62,8 +62,8 @@ public class EquipGemShopCell : CellView
     public void Display(int type)
     {
         if (ItemConfig.GetGemDataByLevelAndType(1, type) is not { } gem) return;
-        m_Item.OrNullIfDestroyed()?.SetItem(gem.ID, 1);
-        if (EquipGemModel.Instance.TryGetGemType(type, out var kind)) m_Description.Write(kind.description);
+        m_Item.IfAlive()?.SetItem(gem.ID, 1);
+        if (EquipGemModel.Instance.TryGetGemType(type, out var gemType)) m_Description.Write(gemType.description);
     }
 }
 
@@ -77,7 +77,7 @@ public class EquipGemGetWayCell : CellView
     {
         m_ItemIcon.SetSprite(ItemConfig.GetGemDataByLevelAndType(1, type)?.IconKey ?? "");
         m_GetWay.Write(GetItemWaysConfig.Get(getWay)?.Text);
-        m_Description.Write(EquipGemModel.Instance.TryGetGemType(type, out var kind) ? kind.description : "");
+        m_Description.Write(EquipGemModel.Instance.TryGetGemType(type, out var gemType) ? gemType.description : "");
     }
 }
 
@@ -93,7 +93,7 @@ public class EquipGemFlauntCell : CellView
     public void Display(int equipGem)
     {
         itemId = equipGem;
-        m_Item.OrNullIfDestroyed()?.SetItem(equipGem, 1);
+        m_Item.IfAlive()?.SetItem(equipGem, 1);
     }
 
     void GemFlaunt()

@@ -35,11 +35,11 @@ public class EquipGemLevelUpWin : Window
         Model.equipGemRefresh += OnGemsChanged;
         PackModel.Instance.refreshItemCountEvent += OnItemCountChanged;
         m_ContainerLevelType.SetActive(false);
-        if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var kind)) return;
+        if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var gemType)) return;
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
-        levelUpType = kind.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
-        m_SelectLevelUpType.SetActive(kind.shopItemId != 0);
-        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.OrNullIfDestroyed() is { } live)
+        levelUpType = gemType.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
+        m_SelectLevelUpType.SetActive(gemType.shopItemId != 0);
+        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.IfAlive() is { } live)
             live.redpointId = point?.id ?? 0;
         DisplayLevelUp();
         DisplayLevelUpType();
@@ -57,20 +57,20 @@ public class EquipGemLevelUpWin : Window
     {
         if ((level, place) != (equipLevel, equipPlace) || !TryGetGem(out var gem)) return;
         if (Model.IsEquipGemMaxLevel(gem.ID)) { CloseClick(); return; }
-        m_Effect.OrNullIfDestroyed()?.Play();
+        m_Effect.IfAlive()?.Play();
         DisplayLevelUp();
     }
 
     void DisplayLevelUp()
     {
         if (!TryGetGem(out var gem)) return;
-        m_Gem.OrNullIfDestroyed()?.SetItem(gem.ID, 1);
+        m_Gem.IfAlive()?.SetItem(gem.ID, 1);
         EquipGemWin.DisplayProperty(gem.ID, m_Propertys);
         var next = Model.GetNextLevelConfig(gem.ID);
         m_ContainerNext.SetActive(next is not null);
-        if (m_LevelUp.OrNullIfDestroyed() is { } button) button.Interactable = next is not null;
+        if (m_LevelUp.IfAlive() is { } button) button.Interactable = next is not null;
         if (next is null) { m_CostMoney.Write("0"); return; }
-        m_LevelUpGem.OrNullIfDestroyed()?.SetItem(next.ID, 1);
+        m_LevelUpGem.IfAlive()?.SetItem(next.ID, 1);
         EquipGemWin.DisplayProperty(next.ID, m_LevelUpPropertys);
         var (now, then) = (EquipGemWin.GetAttributes(gem), EquipGemWin.GetAttributes(next));
         for (int i = 0; i < m_NewSigns.Length; i++) m_NewSigns[i].SetActive(now[i].x == 0 && then[i].x != 0);
@@ -90,9 +90,9 @@ public class EquipGemLevelUpWin : Window
             Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true))));
     }
 
-    void SelectPayment(int way)
+    void SelectPayment(int paymentType)
     {
-        levelUpType = way;
+        levelUpType = paymentType;
         DisplayLevelUpType();
         m_ContainerLevelType.SetActive(false);
     }
@@ -101,8 +101,8 @@ public class EquipGemLevelUpWin : Window
     {
         bool usesGems = levelUpType == WithGems;
         m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
-        m_UseGem.OrNullIfDestroyed()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
-        m_UseMoney.OrNullIfDestroyed()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
+        m_UseGem.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
+        m_UseMoney.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
         m_ContainerCostGem.SetActive(usesGems);
         m_ContainerCostMoney.SetActive(!usesGems);
     }
@@ -110,8 +110,8 @@ public class EquipGemLevelUpWin : Window
     void LevelUp()
     {
         if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;
-        bool lacks = Model.GetComposeNeedGemList(next.ID, gem.ID).Any(static one => one.Value[0] < one.Value[1]);
-        if (lacks && (levelUpType == WithGems || levelUpCost == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
+        bool isMaterialMissing = Model.GetComposeNeedGemList(next.ID, gem.ID).Any(static one => one.Value[0] < one.Value[1]);
+        if (isMaterialMissing && (levelUpType == WithGems || levelUpCost == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (levelUpType == WithGems || Diamonds.CanPay(levelUpCost)) Model.SendGemLevelUp(equipLevel, equipPlace, equipHole, levelUpType);
     }
 }

@@ -6,14 +6,15 @@ public partial class EquipGemModel
     public bool IsEquipGemHoleOpen(int level, int place, int hole)
     {
         if (Packs.GetItemByGuid(Sets.GetEquip(new(level, place))) is null) return false;
-        return !TryGetGemHoleCondition(hole, out var needs)
-            || EquipModel.starModel.GetEquipStarLevel(new(level, place)) >= needs.equipStar && PlayerDatas.Instance.baseData.VIPLv >= needs.vipLevel;
+        return !TryGetGemHoleCondition(hole, out var condition)
+            || EquipModel.starModel.GetEquipStarLevel(new(level, place)) >= condition.equipStar
+            && PlayerDatas.Instance.baseData.VIPLv >= condition.vipLevel;
     }
 
     public bool IsEquipGemHoleOpen(int packIndex, int hole) =>
         EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
     /// <summary>Checks only the stars, not the VIP level.</summary>
-    public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var needs) || starLevel >= needs.equipStar;
+    public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var condition) || starLevel >= condition.equipStar;
     public bool TryGetGemHoleCondition(int hole, out GemHoleCondition condition) => m_GemHoleConditions.TryGetValue(hole, out condition);
     public bool TryGetEquipGems(int packIndex, out int[]? gems) => m_EquipGems.TryGetValue(packIndex, out gems);
     public bool TryGetEquipGems(int level, int place, out int[]? gems) => TryGetEquipGems(EquipPlaceMapConfig.GetServerPlace(level, place), out gems);
@@ -35,13 +36,13 @@ public partial class EquipGemModel
     static IEnumerable<int> AllHoles => Enumerable.Range(0, EQUIPGEM_HOLE_COUNT);
     bool IsEmptyHole(int level, int place, int hole) => IsEquipGemHoleOpen(level, place, hole) && !TryGetEquipGem(level, place, hole, out _);
     public int GetEmptyGemHoleCount(int level, int place) => AllHoles.Count(hole => IsEmptyHole(level, place, hole));
-    [Spare]
+    [PublicApi]
     public int GetUnlockEquipSlotCount(int level) =>
         Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
 
     IEnumerable<ItemModel> FindInBag(int type) =>
-        TryGetGemType(type, out var kind)
-            ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
+        TryGetGemType(type, out var gemType)
+            ? (Packs.GetItems(PackType.Item, gemType.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
 
     /// <summary>Guids of the gems in the bag that fit into the slot; null if the slot takes no gems.</summary>
     public List<string>? GetSatisfyEquipGemGuids(int place) =>
@@ -59,13 +60,13 @@ public partial class EquipGemModel
     public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) =>
         GetHolesForType(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
 
-    /// <summary>True if the first open socket for this gem type is empty or holds a weaker gem.</summary>
+    /// <summary>True if the first open socket for this gem type is empty or holds a weaker gem. Other sockets don't count.</summary>
     public bool IsBetterGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return false;
-        foreach (var int3 in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
-            if (IsEquipGemHoleOpen(int3.x, int3.y, int3.z)) return !TryGetEquipGem(int3.x, int3.y, int3.z, out int there)
-                || gem.EffectValueB1 > GetGemLevel(there);
+        foreach (var hole in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
+            if (IsEquipGemHoleOpen(hole.x, hole.y, hole.z)) return !TryGetEquipGem(hole.x, hole.y, hole.z, out int currentGem)
+                || gem.EffectValueB1 > GetGemLevel(currentGem);
         return false;
     }
 
@@ -74,30 +75,31 @@ public partial class EquipGemModel
     {
         if (ItemConfig.Get(itemId) is not { } gem) return default;
         var open = GetHolesForType(gem.EffectValueA1, cacheEquipSets).Where(one => IsEquipGemHoleOpen(one.x, one.y, one.z)).ToList();
-        var best = open.Find(one => !TryGetEquipGem(one.x, one.y, one.z, out int there) || GetGemLevel(there) < gem.EffectValueB1);
+        var best = open.Find(one => !TryGetEquipGem(one.x, one.y, one.z, out int currentGem) || GetGemLevel(currentGem) < gem.EffectValueB1);
         if (best == default) best = open.FirstOrDefault();
         return new(best.x, best.y);
     }
 
-    static int Price(int item) => StoreConfig.GetStoreCfg(item, 1, 0)?.MoneyNumber ?? 0;
+    static int GetStorePrice(int item) => StoreConfig.GetStoreCfg(item, 1, 0)?.MoneyNumber ?? 0;
 
-    public int GetGemComposeCost(int type, int level) => !TryGetGemType(type, out var kind) ? 0
-        : level >= 2 ? kind.composeCount * GetGemComposeCost(type, level - 1) : kind.shopItemId == 0 ? 0 : Price(kind.shopItemId);
+    public int GetGemComposeCost(int type, int level) => !TryGetGemType(type, out var gemType) ? 0
+        : level >= 2 ? gemType.composeCount * GetGemComposeCost(type, level - 1) : gemType.shopItemId == 0 ? 0 : GetStorePrice(gemType.shopItemId);
 
     /// <summary>Price in diamonds if all material is bought.</summary>
-    [Spare] public int GetGemLevelUpCost(int type, int level)
+    [PublicApi] public int GetGemLevelUpCost(int type, int level)
     {
-        if (!TryGetGemType(type, out var kind)) return 0;
+        if (!TryGetGemType(type, out var gemType)) return 0;
         int cost = GetGemComposeCost(type, level);
-        for (int i = 1; i < level; i++) cost += Extra(i + 1) << level - 1 - i;
-        return cost + Extra(level + 1);
+        for (int i = 1; i < level; i++) cost += GetExtraCost(i + 1) << level - 1 - i;
+        return cost + GetExtraCost(level + 1);
 
-        int Extra(int aim) => kind.composeItems.TryGetValue(aim, out var item) ? Price(item.id) * item.count : 0;
+        int GetExtraCost(int targetLevel) => gemType.composeItems.TryGetValue(targetLevel, out var item) ? GetStorePrice(item.id) * item.count : 0;
     }
 
     /// <summary>Price in diamonds; 0 if the item can't be bought. Gems that no store sells cost as much as the small gems they are made of.</summary>
-    public int GetPrice(int item) => ItemConfig.Get(item) is { } row && TryGetGemType(row.EffectValueA1, out var kind) && kind.itemType == row.Type
-        ? GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : Price(item);
+    public int GetPrice(int item) =>
+        ItemConfig.Get(item) is { } row && TryGetGemType(row.EffectValueA1, out var gemType) && gemType.itemType == row.Type
+        ? GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : GetStorePrice(item);
 
     /// <summary>Price in diamonds of the missing material.</summary>
     public int GetMissingPrice(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
@@ -107,16 +109,16 @@ public partial class EquipGemModel
     /// <param name="itemID">The gem in the socket.</param>
     public Dictionary<int, int[]> GetComposeNeedGemList(int makeSrcID, int itemID)
     {
-        if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
+        if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var gemType)) return [];
         static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
-        return GemItemConfig.GetUpgradeCosts(next.EffectValueB1 - 1, kind.composeCount,
+        return GemItemConfig.GetUpgradeCosts(next.EffectValueB1 - 1, gemType.composeCount,
             level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
-            level => kind.composeItems.GetValueOrDefault(level), Owned)
+            level => gemType.composeItems.GetValueOrDefault(level), Owned)
             .ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 
     /// <summary>Sorts better gems first.</summary>
-    public int Compare(string text, string other) =>
-        Packs.GetItemByGuid(text)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
+    public int Compare(string guid, string otherGuid) =>
+        Packs.GetItemByGuid(guid)?.config is not { } first || Packs.GetItemByGuid(otherGuid)?.config is not { } second ? 0
         : (second.EffectValueB1, first.ID).CompareTo((first.EffectValueB1, second.ID));
 }

@@ -46,8 +46,8 @@ public partial class EquipGemModel
             var set = m_EquipSetRedpoints[level] = CreateRedpoint(RootRedpointId);
             foreach (int place in GetMosaicEquipPlaces())
             {
-                int worn = EquipPlaceMapConfig.GetServerPlace(level, place);
-                if (!m_EquipGemRedpoints.ContainsKey(worn)) m_EquipGemRedpoints[worn] = new(set.id);
+                int serverPlace = EquipPlaceMapConfig.GetServerPlace(level, place);
+                if (!m_EquipGemRedpoints.ContainsKey(serverPlace)) m_EquipGemRedpoints[serverPlace] = new(set.id);
             }
         }
     }
@@ -60,8 +60,8 @@ public partial class EquipGemModel
     void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) RefreshRedpoint(); }
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {
-        bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var kind)
-            && kind.itemType == item.Type;
+        bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var gemType)
+            && gemType.itemType == item.Type;
         if (isGem || type == PackType.Equip) RefreshRedpoint();
     }
 
@@ -88,10 +88,10 @@ public partial class EquipGemModel
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction) || !IsEquipGemHoleOpen(level, place, hole) || !TryGetEquipGem(level, place, hole, out int id)
             || IsEquipGemMaxLevel(id)) return false;
         var gem = ItemConfig.Get(id)!;
-        TryGetGemType(gem.EffectValueA1, out var kind);
+        TryGetGemType(gem.EffectValueA1, out var gemType);
         int spare = GetSameLevelGemCount(gem.EffectValueA1, gem.EffectValueB1) - GetSameTypeEmptyUnlockHole(cacheEquipSets, gem.EffectValueA1);
-        return spare >= kind.composeCount - 1
-            && (!kind.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra)
+        return spare >= gemType.composeCount - 1
+            && (!gemType.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra)
                 || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
     }
 
@@ -100,12 +100,12 @@ public partial class EquipGemModel
     {
         foreach (int level in cacheEquipSets)
             foreach (int place in GetMosaicEquipPlaces())
-                foreach (int one in AllHoles)
+                foreach (int currentHole in AllHoles)
                 {
                     if (!TryGetRedpoint(level, place, out var points)) continue;
-                    bool isHere = position == new Int2(level, place) && one == hole;
-                    points!.SetInlayRedpoint(one, isHere && type == 1);
-                    points.SetComposeRedpoint(one, isHere && type == 2);
+                    bool isHere = position == new Int2(level, place) && currentHole == hole;
+                    points!.SetInlayRedpoint(currentHole, isHere && type == 1);
+                    points.SetComposeRedpoint(currentHole, isHere && type == 2);
                 }
     }
 }

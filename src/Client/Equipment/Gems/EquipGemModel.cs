@@ -21,7 +21,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         public readonly SinglePack.FilterParams filterParams => new() { itemTypes = [itemType] };
     }
 
-    /// <summary>By slot in the server's pack, the gem in each socket; 0 for an empty one.</summary>
+    /// <summary>Slot in the server's pack → the gem in each socket. 0 is an empty socket.</summary>
     readonly Dictionary<int, int[]> m_EquipGems = [];
     readonly SortedDictionary<int, List<int>> m_EquipGemTypes = [];
     readonly Dictionary<int, GemHoleCondition> m_GemHoleConditions = [];
@@ -109,10 +109,10 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     void ParseConfig()
     {
-        var up = FuncConfigConfig.Get("GemUpCostFormula");
-        var shops = ParsePairs(up?.Numerical1);
+        var upgradeRow = FuncConfigConfig.Get("GemUpCostFormula");
+        var shops = ParsePairs(upgradeRow?.Numerical1);
         var costs = new Dictionary<int, Item>();
-        if (RecordReading.TryParse(up?.Numerical3) is JObject members)
+        if (RecordReading.TryParse(upgradeRow?.Numerical3) is JObject members)
             foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost)
                 costs[Numbers.ReadOr<int>(member.Name)] = new((int)cost[0], (int)cost[1]);
         for (int type = 1; type <= ReadNumber("GemTypeCount"); type++)
@@ -124,7 +124,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
                 types.Add(type);
             }
             m_GemTypes[type] = new(GetMaxLevel(type), ConfigParse.GetMultipleStr<int>(row?.Numerical3), row?.Numerical2 ?? "",
-                ItemConfig.GetGemDataByLevelAndType(1, type)?.Type ?? 0, shops.GetValueOrDefault(type), Numbers.ReadOr(up?.Numerical2, 0), costs);
+                ItemConfig.GetGemDataByLevelAndType(1, type)?.Type ?? 0, shops.GetValueOrDefault(type),
+                Numbers.ReadOr(upgradeRow?.Numerical2, 0), costs);
         }
         int[] stars = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [];
         for (int hole = 0; hole < Math.Min(stars.Length, VipHole); hole++) m_GemHoleConditions[hole] = new(stars[hole], 0);
@@ -167,9 +168,9 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>
     /// Sends a request for a slot. If the server's pack has no such slot, nothing is sent, because index 0 would change another slot.
     /// </summary>
-    static void SendForSlot(int level, int place, Func<byte, GameNetPackBasic> wish)
+    static void SendForSlot(int level, int place, Func<byte, GameNetPackBasic> createRequest)
     {
-        if (EquipPlaceMapConfig.TryGetServerPlace(level, place, out int index)) GameNetSystem.Instance.SendInfo(wish((byte)index));
+        if (EquipPlaceMapConfig.TryGetServerPlace(level, place, out int index)) GameNetSystem.Instance.SendInfo(createRequest((byte)index));
     }
 
     public void SendGemIn(int level, int place, int hole, int grid) =>
@@ -181,11 +182,11 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>
     /// Ignores the second press of a double click: the next level would cost more than the price that the player has seen.
     /// </summary>
-    public void SendGemLevelUp(int level, int place, int hole, int way)
+    public void SendGemLevelUp(int level, int place, int hole, int paymentType)
     {
         if (!upgradePrice.TryBegin()) return;
         SendForSlot(level, place,
-            index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
+            index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)paymentType });
     }
 
     internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);

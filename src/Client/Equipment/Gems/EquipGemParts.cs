@@ -20,19 +20,20 @@ public class EquipGemHoleBehaviour : Component
         m_SelectImg.SetActive(hole == Model.SelectHoleIndex);
         m_Inlaid.RemoveAllListeners();
         int shown = isOpen && Model.TryGetRedpoint(level, place, out var points) ? points!.GetHoleRedpoint(hole)?.id ?? 0 : 0;
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = shown;
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = shown;
         if (!isOpen) { DisplayOpenCondition(hole); return; }
         m_Inlaid.SetListener(() => Inlay(level, place, hole));
-        bool isThere = Model.TryGetEquipGem(level, place, hole, out int gem);
-        m_ContainerInlay.SetActive(isThere);
-        m_ContainerUnInlay.SetActive(!isThere);
-        if (isThere) DisplayGemBase(gem); else DisplayGemType(place);
+        bool hasGem = Model.TryGetEquipGem(level, place, hole, out int gem);
+        m_ContainerInlay.SetActive(hasGem);
+        m_ContainerUnInlay.SetActive(!hasGem);
+        if (hasGem) DisplayGemBase(gem); else DisplayGemType(place);
     }
 
     public void DisplayOpenCondition(int hole)
     {
-        if (Model.TryGetGemHoleCondition(hole, out var needs))
-            m_OpenCondition.Write(needs.vipLevel != 0 ? Language.Get("GemHole04Unlock", needs.vipLevel) : Language.Get("L1075", needs.equipStar));
+        if (Model.TryGetGemHoleCondition(hole, out var condition))
+            m_OpenCondition.Write(condition.vipLevel != 0 ? Language.Get("GemHole04Unlock", condition.vipLevel)
+                : Language.Get("L1075", condition.equipStar));
     }
 
     public void DisplayGemBase(int equipGem)
@@ -45,9 +46,9 @@ public class EquipGemHoleBehaviour : Component
 
     public void DisplayGemType(int place) =>
         m_GemType.Write(Model.TryGetGemTypes(place, out var types)
-            ? types!.Select(static type => Model.TryGetGemType(type, out var kind) ? kind.description : "") : []);
+            ? types!.Select(static type => Model.TryGetGemType(type, out var gemType) ? gemType.description : "") : []);
 
-    public void DisplayLevelUp(bool show) { if (show) m_Mosaic.OrNullIfDestroyed()?.Play(); else m_Mosaic.OrNullIfDestroyed()?.StopImediatly(); }
+    public void DisplayLevelUp(bool show) { if (show) m_Mosaic.IfAlive()?.Play(); else m_Mosaic.IfAlive()?.StopImediatly(); }
 
     void Inlay(int level, int place, int hole)
     {
@@ -107,7 +108,7 @@ public class EquipGemCostCell : CellView
 
     public void Display(int item, int[] counts)
     {
-        m_Item.OrNullIfDestroyed()?.SetItem(item, 1);
+        m_Item.IfAlive()?.SetItem(item, 1);
         m_Count.Write($"{counts[0]} / {counts[1]}", UIHelper.GetUIColor(counts[0] < counts[1] ? TextColType.Red : TextColType.Green, true));
     }
 }
@@ -130,11 +131,11 @@ public class EquipGemSelectBehaviour : CellView
         m_ContainerUnEquip.SetActive(item is null);
         m_ContainerSelect.SetActive(model.selectEquipPlace == place);
         m_Select.SetListener(() => model.selectEquipPlace = place);
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points)
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points)
             ? points!.repoint.id : 0;
         if (item is null) { m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place))); return; }
-        m_Item.OrNullIfDestroyed()?.Init(item);
-        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+        m_Item.IfAlive()?.Init(item);
+        if (m_Item.IfAlive()?.button is { } button) button.Enabled = false;
         m_ItemName.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
         int star = EquipModel.starModel.GetEquipStarLevel(new(level, place));
         m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));
@@ -143,7 +144,7 @@ public class EquipGemSelectBehaviour : CellView
             bool isOpen = model.IsEquipGemHoleOpen(level, place, hole);
             m_TinyGems[hole].SetActive(isOpen);
             model.TryGetEquipGem(level, place, hole, out int gem);
-            if (isOpen) m_TinyGems[hole].OrNullIfDestroyed()?.Set(gem);
+            if (isOpen) m_TinyGems[hole].IfAlive()?.Set(gem);
         }
     }
 }

@@ -26,7 +26,7 @@ public class EquipGemSelectWin : Window
     protected override void AddListeners()
     {
         m_Strike.AddListener(OnStrikeBtn);
-        if (m_SrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += OnRefreshCell;
+        if (m_SrollerControl.IfAlive() is { } list) list.OnRefreshCell += OnRefreshCell;
     }
 
     protected override void OnPreOpen()
@@ -37,7 +37,7 @@ public class EquipGemSelectWin : Window
         itemGuids = Model.GetSatisfyEquipGemGuids(equipPlace) ?? [];
         itemGuids.SortStably(Model.Compare);
         m_Strike.SetActive(gem != 0);
-        if (m_SrollerControl.OrNullIfDestroyed() is not { } list) return;
+        if (m_SrollerControl.IfAlive() is not { } list) return;
         list.Refresh();
         if (gem != 0) list.AddCell(Model.IsEquipGemMaxLevel(gem) ? ScrollerDataType.Extra2 : ScrollerDataType.Header, 0, HandleGem);
         for (int i = 0; i < itemGuids.Count; i++) list.AddCell(ScrollerDataType.Normal, i, HandleGem);
@@ -47,10 +47,10 @@ public class EquipGemSelectWin : Window
 
     void AddSources(ScrollerController list, List<int> types, bool isEmpty)
     {
-        foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var kind) && kind.shopItemId != 0)
+        foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var gemType) && gemType.shopItemId != 0)
             list.AddCell(ScrollerDataType.Tail, type, HandleGem);
         foreach (int type in types)
-            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0)
+            foreach (int way in Model.TryGetGemType(type, out var gemType) ? gemType.getWays ?? [] : []) if (way != 0)
                 list.AddCell(ScrollerDataType.Extra1, type + way * WayFactor, HandleGem);
     }
 
@@ -58,11 +58,11 @@ public class EquipGemSelectWin : Window
     {
         switch (cell)
         {
-            case EquipGemLevelUpCell raise: raise.Display(Gem); break;
-            case EquipGemItemCell item: item.Display(itemGuids[cell.index], inlayAble && cell.index == 0); break;
-            case EquipGemShopCell good: good.Display(cell.index); break;
-            case EquipGemGetWayCell way: way.Display(cell.index % WayFactor, cell.index / WayFactor); break;
-            case EquipGemFlauntCell pride: pride.Display(Gem); break;
+            case EquipGemLevelUpCell levelUpCell: levelUpCell.Display(Gem); break;
+            case EquipGemItemCell itemCell: itemCell.Display(itemGuids[cell.index], inlayAble && cell.index == 0); break;
+            case EquipGemShopCell shopCell: shopCell.Display(cell.index); break;
+            case EquipGemGetWayCell getWayCell: getWayCell.Display(cell.index % WayFactor, cell.index / WayFactor); break;
+            case EquipGemFlauntCell flauntCell: flauntCell.Display(Gem); break;
         }
     }
 
@@ -79,7 +79,7 @@ public class EquipGemSelectWin : Window
 
     static void OpenStore(int type)
     {
-        int gem = Model.TryGetGemType(type, out var kind) ? kind.shopItemId : 0;
+        int gem = Model.TryGetGemType(type, out var gemType) ? gemType.shopItemId : 0;
         WindowJumpMgr.Instance.WindowJumpTo(StoreLinks.FindItem(gem) ?? JumpUIType.StoreFunc3);
     }
 

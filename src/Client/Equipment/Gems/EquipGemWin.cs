@@ -26,9 +26,9 @@ public class EquipGemWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
-        if (m_GemCostController.OrNullIfDestroyed() is { } costs)
+        if (m_GemCostController.IfAlive() is { } costs)
             costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
@@ -44,7 +44,7 @@ public class EquipGemWin : Window
         Model.equipGemRefresh += OnGemsChanged;
         Model.equipGemLevelUp += OnGemUpgraded;
         Model.SelectHoleIndex = 0;
-        m_Controller.OrNullIfDestroyed()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
+        m_Controller.IfAlive()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
     }
 
     protected override void OnPreClose()
@@ -54,20 +54,20 @@ public class EquipGemWin : Window
         Model.selectHoleRefresh -= DisplayGems;
         Model.equipGemRefresh -= OnGemsChanged;
         Model.equipGemLevelUp -= OnGemUpgraded;
-        foreach (var hole in m_GemHoles) hole.OrNullIfDestroyed()?.DisplayLevelUp(false);
+        foreach (var hole in m_GemHoles) hole.IfAlive()?.DisplayLevelUp(false);
     }
 
     /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the most empty sockets.</summary>
     static void SetDefaultSelect()
     {
-        var wanted = Model.jumpEquipPosition;
+        var position = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
         var all = (from level in Sets.GetSortedSets() from place in GetSortedSlots() select new Int2(level, place)).ToList();
-        if (wanted == default) wanted =
+        if (position == default) position =
             all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
-        if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y))
+        if (position == default) position = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y))
             .ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
-        (Model.selectLevel, Model.selectEquipPlace) = (wanted.x, wanted.y);
+        (Model.selectLevel, Model.selectEquipPlace) = (position.x, position.y);
     }
 
     static IEnumerable<int> GetSortedSlots() => Model.GetMosaicEquipPlaces().OrderBy(static place => Array.IndexOf(order, place));
@@ -75,10 +75,11 @@ public class EquipGemWin : Window
     void DisplayEquips()
     {
         int level = Model.selectLevel;
-        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point) ? point!.id : 0);
+        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point)
+            ? point!.id : 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(GetSortedSlots().Where(set.IsSlotUnLocked));
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
         list.Restart();
@@ -92,25 +93,25 @@ public class EquipGemWin : Window
         m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));
         if (worn is not null)
         {
-            m_EquipItem.OrNullIfDestroyed()?.Init(worn);
-            m_EquipItem.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+            m_EquipItem.IfAlive()?.Init(worn);
+            m_EquipItem.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
         }
-        for (int hole = 0; hole < m_GemHoles.Length; hole++) m_GemHoles[hole].OrNullIfDestroyed()?.DisplayEquipGem(Position.x, Position.y, hole);
+        for (int hole = 0; hole < m_GemHoles.Length; hole++) m_GemHoles[hole].IfAlive()?.DisplayEquipGem(Position.x, Position.y, hole);
         DisplayPropertyEx();
     }
 
     void DisplayPropertyEx()
     {
-        bool isThere = Model.TryGetEquipGem(Position.x, Position.y, Model.SelectHoleIndex, out int gem);
-        var next = isThere ? Model.GetNextLevelConfig(gem) : null;
-        m_ContainerPro.SetActive(isThere);
-        m_ContainerProEmpty.SetActive(!isThere);
+        bool hasGem = Model.TryGetEquipGem(Position.x, Position.y, Model.SelectHoleIndex, out int gem);
+        var next = hasGem ? Model.GetNextLevelConfig(gem) : null;
+        m_ContainerPro.SetActive(hasGem);
+        m_ContainerProEmpty.SetActive(!hasGem);
         GemLVUP.SetActive(next is not null);
-        GemOff.SetActive(isThere);
+        GemOff.SetActive(hasGem);
         OnShowGemCostList(next?.ID ?? 0, gem);
-        if (!isThere) return;
+        if (!hasGem) return;
         var row = ItemConfig.Get(gem)!;
-        m_EquipGemPro.ElementAtOrDefault(0).OrNullIfDestroyed()?.DisplayGemName(row);
+        m_EquipGemPro.ElementAtOrDefault(0).IfAlive()?.DisplayGemName(row);
         var (now, then) = (GetAttributes(row), next is null ? null : GetAttributes(next));
         int line = 1;
         for (int i = 0; i < now.Length; i++)
@@ -118,7 +119,7 @@ public class EquipGemWin : Window
             int property = Math.Max(now[i].x, then?[i].x ?? 0);
             if (property == 0 || line >= m_EquipGemPro.Length) continue;
             m_EquipGemPro[line].SetActive(true);
-            m_EquipGemPro[line++].OrNullIfDestroyed()?.DisplayPro(property, now[i].y, then?[i].y ?? 0);
+            m_EquipGemPro[line++].IfAlive()?.DisplayPro(property, now[i].y, then?[i].y ?? 0);
         }
         for (; line < m_EquipGemPro.Length; line++) m_EquipGemPro[line].SetActive(false);
     }
@@ -126,12 +127,12 @@ public class EquipGemWin : Window
     /// <summary>Writes one attribute per label and hides the labels that aren't needed.</summary>
     public static void DisplayProperty(int equipGem, Label?[] properties)
     {
-        var gives = ItemConfig.Get(equipGem) is { } gem ? GetAttributes(gem) : [];
+        var attributes = ItemConfig.Get(equipGem) is { } gem ? GetAttributes(gem) : [];
         for (int i = 0; i < properties.Length; i++)
         {
-            bool isThere = i < gives.Length && gives[i].x != 0;
-            properties[i].SetActive(isThere);
-            if (isThere) properties[i].Write(PlayerPropertyConfig.GetFullDescription(gives[i]));
+            bool isUsed = i < attributes.Length && attributes[i].x != 0;
+            properties[i].SetActive(isUsed);
+            if (isUsed) properties[i].Write(PlayerPropertyConfig.GetFullDescription(attributes[i]));
         }
     }
 
@@ -148,7 +149,7 @@ public class EquipGemWin : Window
         m_MoneyContainer.SetActive(needMoney > 0);
         bool canPay = (int)PlayerDatas.Instance.baseData.diamond >= needMoney;
         m_Money.Write($"{needMoney}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
-        if (m_GemCostController.OrNullIfDestroyed() is not { } list) return;
+        if (m_GemCostController.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int item in costDict.Keys.OrderBy(item => costDict[item][0] >= costDict[item][1])) list.AddCell(ScrollerDataType.Header, item);
         list.Restart();
@@ -174,9 +175,9 @@ public class EquipGemWin : Window
 
     void OnSlotChanged()
     {
-        foreach (var hole in m_GemHoles) hole.OrNullIfDestroyed()?.DisplayLevelUp(false);
+        foreach (var hole in m_GemHoles) hole.IfAlive()?.DisplayLevelUp(false);
         Model.SelectHoleIndex = 0;
-        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     void OnLevelChanged()
@@ -185,18 +186,18 @@ public class EquipGemWin : Window
         Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn
             : m_Sorts.FirstOrDefault();
         Model.SelectHoleIndex = 0;
-        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     void OnGemsChanged(int level, int place)
     {
         if (new Int2(level, place) != Position) return;
         DisplayGems();
-        m_Controller.OrNullIfDestroyed()?.RefreshSingleCellView(place + level * LevelFactor);
+        m_Controller.IfAlive()?.RefreshSingleCellView(place + level * LevelFactor);
     }
 
     void OnGemUpgraded(int level, int place, int hole)
     {
-        if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).OrNullIfDestroyed()?.DisplayLevelUp(true);
+        if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).IfAlive()?.DisplayLevelUp(true);
     }
 }

@@ -5,29 +5,30 @@ public partial class GemItemConfig
     /// Items that one more gem level costs, without the upgraded gem itself. The hero's gems of the same level are used first, then lower ones
     /// that replace them; only gems of level 1 may be missing.
     /// </summary>
-    /// <param name="same">How many gems of one level make a gem of the next.</param>
-    /// <param name="gem">Returns the gem id for a level.</param>
-    /// <param name="more">Returns the additional item for a level; id 0 for none.</param>
-    /// <param name="owned">Returns how many of an item the hero has.</param>
-    public static Dictionary<int, int> GetUpgradeCosts(int level, int same, Func<int, int> gem, Func<int, Item> more, Func<int, int> owned)
+    /// <param name="gemsPerLevel">How many gems of one level make a gem of the next.</param>
+    /// <param name="getGemId">Returns the gem id for a level.</param>
+    /// <param name="getExtraItem">Returns the additional item for a level; id 0 for none.</param>
+    /// <param name="getOwnedCount">Returns how many of an item the hero has.</param>
+    public static Dictionary<int, int> GetUpgradeCosts(int level, int gemsPerLevel, Func<int, int> getGemId, Func<int, Item> getExtraItem, Func<int,
+        int> getOwnedCount)
     {
         var needs = new Dictionary<int, int>();
-        Add(more(level + 1), 1);
-        int lacks = same - 1;
-        for (int at = level; lacks > 0; at--)
+        Add(getExtraItem(level + 1), 1);
+        int missingCount = gemsPerLevel - 1;
+        for (int gemLevel = level; missingCount > 0; gemLevel--)
         {
-            int there = at > 1 ? Math.Min(owned(gem(at)), lacks) : lacks;
-            Add(new(gem(at), 1), there);
-            lacks -= there;
-            if (lacks == 0) break;
-            Add(more(at), lacks);
-            lacks *= same;
+            int gemCount = gemLevel > 1 ? Math.Min(getOwnedCount(getGemId(gemLevel)), missingCount) : missingCount;
+            Add(new(getGemId(gemLevel), 1), gemCount);
+            missingCount -= gemCount;
+            if (missingCount == 0) break;
+            Add(getExtraItem(gemLevel), missingCount);
+            missingCount *= gemsPerLevel;
         }
         return needs;
 
-        void Add(Item thing, int times)
+        void Add(Item item, int times)
         {
-            if (thing.id != 0 && thing.count * times > 0) needs[thing.id] = needs.GetValueOrDefault(thing.id) + thing.count * times;
+            if (item.id != 0 && item.count * times > 0) needs[item.id] = needs.GetValueOrDefault(item.id) + item.count * times;
         }
     }
 }

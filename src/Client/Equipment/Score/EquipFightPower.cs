@@ -43,7 +43,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
     /// <summary>Fight power of the hero's set of this level.</summary>
     public int CalculatePower(int level)
     {
-        int score = Score(CountEquipScore(level));
+        int score = GetScorePower(CountEquipScore(level));
         var sum = new Properties();
         CountProperties(level, sum);
         return GetPower(sum) + score + GetPower(CountEightSuitSkills(level));
@@ -62,16 +62,16 @@ public class EquipFightPower : Singleton<EquipFightPower>
             sum.AddRange(piece.trainProperties);
         }
         int[] stars = [.. equipInfos.Select(static piece => piece.starLevel).OrderDescending()];
-        int eight = Reached(EquipSuitType.EightSuit);
-        CountSuitProperties(job, level, Reached(EquipSuitType.TwoSuit), Reached(EquipSuitType.FiveSuit), eight, sum);
-        return Score(equipInfos.Sum(static piece => piece.score)) + GetPower(sum) + GetPower(CountEightSuitSkills(job, level, eight));
+        int eight = GetReachedStars(EquipSuitType.EightSuit);
+        CountSuitProperties(job, level, GetReachedStars(EquipSuitType.TwoSuit), GetReachedStars(EquipSuitType.FiveSuit), eight, sum);
+        return GetScorePower(equipInfos.Sum(static piece => piece.score)) + GetPower(sum) + GetPower(CountEightSuitSkills(job, level, eight));
 
-        int Reached(EquipSuitType type) => stars.Length >= (int)type ? stars[(int)type - 1] : -1;
+        int GetReachedStars(EquipSuitType type) => stars.Length >= (int)type ? stars[(int)type - 1] : -1;
     }
 
-    [Spare] public int GetSpiritWeaponPower(int itemId) => Score(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
+    [PublicApi] public int GetSpiritWeaponPower(int itemId) => GetScorePower(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
 
-    int Score(int total)
+    int GetScorePower(int total)
     {
         Equation.Instance.Clear();
         Equation.Instance.AddKeyValue("equipScoreTotal", total);
@@ -112,17 +112,17 @@ public class EquipFightPower : Singleton<EquipFightPower>
             [(EquipSuitType.TwoSuit, twoLevel), (EquipSuitType.FiveSuit, fiveLevel), (EquipSuitType.EightSuit, eightLevel)];
         foreach (int star in EquipSet.StarTiers.Reverse())
             foreach (var (type, stars) in reached)
-                if (stars >= star) container.AddRange(Tier(job, level, type, star)?.attr);
+                if (stars >= star) container.AddRange(GetSuitRow(job, level, type, star)?.attr);
     }
 
-    static EquipSuitConfig? Tier(int job, int level, EquipSuitType type, int star) =>
+    static EquipSuitConfig? GetSuitRow(int job, int level, EquipSuitType type, int star) =>
         EquipSuitConfig.GetConfigs(job, level, (int)type)?.Find(row => row.star == star);
 
     public void CountStrengthenProperties(int level, Properties container)
     {
-        var places = GetModel<EquipStrengthModel>();
+        var strengthModel = GetModel<EquipStrengthModel>();
         foreach (var position in GetWornPositions(level))
-            CountStrengthenProperties(places.GetEquipStrengthType(position.y), places.GetStrengthLevel(level, position.y), container);
+            CountStrengthenProperties(strengthModel.GetEquipStrengthType(position.y), strengthModel.GetStrengthLevel(level, position.y), container);
     }
 
     public void CountStrengthenProperties(int type, int strengthenLevel, Properties container)
@@ -149,8 +149,9 @@ public class EquipFightPower : Singleton<EquipFightPower>
         foreach (var position in GetWornPositions(level))
         {
             int place = EquipSet.ClientPlaceToServerPlace(position);
-            if (!gems.TryGetEquipGems(place, out var set)) continue;
-            for (int hole = 0; hole < set!.Length; hole++) if (gems.IsEquipGemHoleOpen(place, hole)) CountGemItemProperties(set[hole], container);
+            if (!gems.TryGetEquipGems(place, out var slotGems)) continue;
+            for (int hole = 0; hole < slotGems!.Length; hole++)
+                if (gems.IsEquipGemHoleOpen(place, hole)) CountGemItemProperties(slotGems[hole], container);
         }
     }
 
@@ -158,9 +159,9 @@ public class EquipFightPower : Singleton<EquipFightPower>
     public void CountGemItemProperties(int gem, Properties container)
     {
         if (ItemConfig.Get(gem) is not { } row) return;
-        Int2[] gives = [new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3), new(row.Effect4, row.EffectValueA4),
+        Int2[] effects = [new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3), new(row.Effect4, row.EffectValueA4),
             new(row.Effect5, row.EffectValueA5)];
-        container.AddRange(gives.Where(static one => one.x > 0));
+        container.AddRange(effects.Where(static one => one.x > 0));
     }
 
     /// <summary>Only the first two attributes of training count.</summary>
@@ -182,5 +183,5 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     public List<int> CountEightSuitSkills(int job, int level, int eightSuitLevel) =>
         [.. EquipSet.StarTiers.Reverse().Where(star => star <= eightSuitLevel)
-        .Select(star => Tier(job, level, EquipSuitType.EightSuit, star)?.skillID ?? 0).Where(static skill => skill > 0)];
+        .Select(star => GetSuitRow(job, level, EquipSuitType.EightSuit, star)?.skillID ?? 0).Where(static skill => skill > 0)];
 }

@@ -8,11 +8,12 @@ public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProce
     public int SkillReducePerAC, SkillReducePerBC, SkillReducePerCC, SkillReducePerDC, SkillReducePerEC, SkillReducePerFC;
     public int SkillReducePerGC, ReduceSkillCDPerC, LuckyHitPerC, FaintDefRateC, SuperHitRateC;
 
-    static readonly Dictionary<(int, int, int, int), EquipGSParamConfig> kinds = [];
+    static readonly Dictionary<(int, int, int, int), EquipGSParamConfig> rowsByPieceType = [];
 
-    public void OnConfigParseCompleted() => kinds.TryAdd((EquipClass, EquipColor, IsSuit, Star), this);
+    public void OnConfigParseCompleted() => rowsByPieceType.TryAdd((EquipClass, EquipColor, IsSuit, Star), this);
 
-    public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) => kinds.GetValueOrDefault((lv, color, isSuit, star));
+    public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) =>
+        rowsByPieceType.GetValueOrDefault((lv, color, isSuit, star));
 
     /// <summary>Weights by attribute id; null if all attributes count fully.</summary>
     public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) =>

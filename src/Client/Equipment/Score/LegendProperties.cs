@@ -48,10 +48,10 @@ public static class ShenPropertyUtility
     public static void Init() { }
 
     public static List<Int3>? GetEquipShenProperties(int itemId) => EquipShenAttrConfig.Get(itemId) is { } row
-        ? [.. Group(row.ShenAttrID, row.ShenAttrValue, 1), .. Group(row.XianAttrID, row.XianAttrValue, 2),
-            .. Group(row.JiAttrID, row.JiAttrValue, 3)] : null;
+        ? [.. CombineWithGrade(row.ShenAttrID, row.ShenAttrValue, 1), .. CombineWithGrade(row.XianAttrID, row.XianAttrValue, 2),
+            .. CombineWithGrade(row.JiAttrID, row.JiAttrValue, 3)] : null;
 
-    static IEnumerable<Int3> Group(int[] ids, int[] values, int grade) => ids.Zip(values, (id, value) => new Int3(id, value, grade));
+    static IEnumerable<Int3> CombineWithGrade(int[] ids, int[] values, int grade) => ids.Zip(values, (id, value) => new Int3(id, value, grade));
 }
 
 /// <summary>Evolution of unique pieces. Only the server uses this table.</summary>

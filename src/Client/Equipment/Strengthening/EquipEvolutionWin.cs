@@ -16,7 +16,7 @@ public class EquipEvolutionWin : Window
     protected override void AddListeners()
     {
         m_EvolutionBtn.AddListener(OnActivate);
-        if (m_MasterAttrCtrl.OrNullIfDestroyed() is { } list)
+        if (m_MasterAttrCtrl.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
     }
 
@@ -30,11 +30,11 @@ public class EquipEvolutionWin : Window
 
     void Show()
     {
-        int level = Model.SelectLevel, aim = ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV ?? 0;
-        for (int place = 1; place <= SuitSlotCount; place++) ShowSlot(place, Model.GetStrengthLevelByColor(level, place), aim);
+        int level = Model.SelectLevel, requiredStrength = ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV ?? 0;
+        for (int place = 1; place <= SuitSlotCount; place++) ShowSlot(place, Model.GetStrengthLevelByColor(level, place), requiredStrength);
         activeMasterPlusLV = Model.GetReadyMaster(level)?.MasterPlusLV ?? 0;
         m_BtnText.Write(Language.Get(activeMasterPlusLV > 0 ? "Z2004" : "RuneTowerSweepText12"));
-        if (m_MasterAttrCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (m_MasterAttrCtrl.IfAlive() is not { } list) return;
         list.Refresh();
         int row = 0;
         foreach (int master in ItemPlusMasterConfig.GetMasters(level)?.Keys.ToArray() ?? [])
@@ -42,11 +42,12 @@ public class EquipEvolutionWin : Window
         list.Restart();
     }
 
-    void ShowSlot(int place, int strength, int aim)
+    void ShowSlot(int place, int strength, int requiredStrength)
     {
         if (m_equipList?.Find($"Img_Icon{place}") is not { } icon) return;
-        icon.Find("Text")?.Get<Label>().Write($"+{strength}", UIHelper.GetUIColor(strength < aim ? TextColType.Gray : TextColType.DarkGreen));
-        if (icon.Find("Img_Icon") is { } mark) mark.Active = strength >= aim;
+        icon.Find("Text")?.Get<Label>()
+            .Write($"+{strength}", UIHelper.GetUIColor(strength < requiredStrength ? TextColType.Gray : TextColType.DarkGreen));
+        if (icon.Find("Img_Icon") is { } reachedIcon) reachedIcon.Active = strength >= requiredStrength;
     }
 
     void OnActivate()
@@ -65,15 +66,15 @@ public class EquipStrengthMasterCell : CellView
     public void ShowMasterAttr(int level, int master)
     {
         if (ItemPlusMasterConfig.TryGetMasterInfo(level, master) is not { } row) return;
-        bool isWoken = EquipStrengthModel.Instance.GetMasterLV(level) >= master;
-        var colour = UIHelper.GetUIColor(isWoken ? TextColType.Green : TextColType.Gray, true);
+        bool isActive = EquipStrengthModel.Instance.GetMasterLV(level) >= master;
+        var colour = UIHelper.GetUIColor(isActive ? TextColType.Green : TextColType.Gray, true);
         PlusSum.Write(Language.Get("Z2003") + master, colour);
         Label?[] lines = [MasterAttr1, MasterAttr2];
         for (int i = 0; i < lines.Length; i++)
         {
-            bool isThere = i < row.MasterPlusAttrID.Length && i < row.MasterPlusAttrValue.Length;
-            lines[i].SetActive(isThere);
-            if (isThere) lines[i].Write(PlayerPropertyConfig.GetFullDescription(row.MasterPlusAttrID[i], row.MasterPlusAttrValue[i]), colour);
+            bool isUsed = i < row.MasterPlusAttrID.Length && i < row.MasterPlusAttrValue.Length;
+            lines[i].SetActive(isUsed);
+            if (isUsed) lines[i].Write(PlayerPropertyConfig.GetFullDescription(row.MasterPlusAttrID[i], row.MasterPlusAttrValue[i]), colour);
         }
     }
 }

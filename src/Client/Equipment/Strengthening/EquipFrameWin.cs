@@ -50,4 +50,4 @@ public class EquipFrameWin : OneLevelWin
 }
 
 /// <summary>Main screen button that opens the first tab with a red dot.</summary>
-public class StrengthDoor : MainScreenButton { protected override int Order => EquipFrameWin.GetRedpointFunction(); }
+public class StrengthenButton : MainScreenButton { protected override int Order => EquipFrameWin.GetRedpointFunction(); }

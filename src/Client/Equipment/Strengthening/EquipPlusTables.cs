@@ -17,16 +17,16 @@ public class ItemPlusMasterConfig : TableRow<ItemPlusMasterConfig>, IConfigPostP
     /// <summary>Effect around the hero's model. In windows, uiScale is its size in percent and offsetY its height in hundredths.</summary>
     public int effect, uiScale, offsetY;
 
-    static readonly Dictionary<int, SortedDictionary<int, ItemPlusMasterConfig>> sets = [];
+    static readonly Dictionary<int, SortedDictionary<int, ItemPlusMasterConfig>> mastersByEquipLevel = [];
 
     public void OnConfigParseCompleted()
     {
-        if (!sets.TryGetValue(ClassLV, out var masters)) sets[ClassLV] = masters = [];
+        if (!mastersByEquipLevel.TryGetValue(ClassLV, out var masters)) mastersByEquipLevel[ClassLV] = masters = [];
         masters[MasterPlusLV] = this;
     }
 
     /// <summary>By required level, ascending; null for a set without such bonuses.</summary>
-    public static SortedDictionary<int, ItemPlusMasterConfig>? GetMasters(int classLV) => sets.GetValueOrDefault(classLV);
+    public static SortedDictionary<int, ItemPlusMasterConfig>? GetMasters(int classLV) => mastersByEquipLevel.GetValueOrDefault(classLV);
     public static ItemPlusMasterConfig? TryGetMasterInfo(int classLV, int masterPlusLV) => GetMasters(classLV)?.GetValueOrDefault(masterPlusLV);
 
     /// <summary>The bonus after the given one, or the first if the given one doesn't exist.</summary>

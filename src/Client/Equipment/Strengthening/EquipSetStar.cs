@@ -21,7 +21,7 @@ public class EquipSetStar
     public int GetTotalStarLevel() => equipStars.Values.Sum();
     public void UpdateEquipStarLevel(int place, int star) => equipStars[place] = star;
     public int GetEquipStarLevel(int place) => equipStars.GetValueOrDefault(place);
-    [Spare] public int GetEquipCountWhichStarLevelLq(int standard) => equipStars.Values.Count(star => star >= standard);
+    [PublicApi] public int GetEquipCountWhichStarLevelLq(int standard) => equipStars.Values.Count(star => star >= standard);
     public void UpdateRedpoint(int place, RedPointState state) { if (equipStarPoints.TryGetValue(place, out var point)) point.state = state; }
     public RedPointState GetRedpointState(int place) => equipStarPoints.TryGetValue(place, out var point) ? point.state : RedPointState.None;
 }

@@ -7,9 +7,9 @@ public partial class EquipStarConfig
     /// <summary>
     /// Price in bound diamonds: the missing items, plus 10 for each started 10 percent that are missing to a success rate of 100 percent.
     /// </summary>
-    /// <param name="thing">Store price of one of the items.</param>
-    /// <param name="has">How many of the items the hero has.</param>
+    /// <param name="itemPrice">Store price of one of the items.</param>
+    /// <param name="ownedCount">How many of the items the hero has.</param>
     /// <param name="rate">Current success rate in percent.</param>
-    public int GetPrice(int thing, int has, int rate) =>
-        Math.Max(0, CostItemDict.y - has) * thing + (Math.Max(0, FullRate - rate) + RateStep - 1) / RateStep * PricePerStep;
+    public int GetPrice(int itemPrice, int ownedCount, int rate) =>
+        Math.Max(0, CostItemDict.y - ownedCount) * itemPrice + (Math.Max(0, FullRate - rate) + RateStep - 1) / RateStep * PricePerStep;
 }

@@ -9,15 +9,15 @@ public partial class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostPro
     public Int2 CostItemDict;
     public Int2[] StarAttrInfo, BaseAttrInfo;
 
-    static readonly Dictionary<Int2, List<EquipStarConfig>> places = [];
+    static readonly Dictionary<Int2, List<EquipStarConfig>> rowsBySlot = [];
 
     public void OnConfigParseCompleted()
     {
-        if (!places.TryGetValue(new(Level, EquipPlace), out var rows)) places[new(Level, EquipPlace)] = rows = [];
+        if (!rowsBySlot.TryGetValue(new(Level, EquipPlace), out var rows)) rowsBySlot[new(Level, EquipPlace)] = rows = [];
         rows.Add(this);
     }
 
     /// <summary>All stars of a slot, in the order of the table.</summary>
-    public static List<EquipStarConfig>? GetConfigs(int level, int equipPlace) => places.GetValueOrDefault(new(level, equipPlace));
+    public static List<EquipStarConfig>? GetConfigs(int level, int equipPlace) => rowsBySlot.GetValueOrDefault(new(level, equipPlace));
     public static EquipStarConfig? Get(int level, int equipPlace, int star) => GetConfigs(level, equipPlace)?.Find(row => row.Star == star);
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the bonuses that the stars of a slot unlock, and which of them are reached.</summary>
 public class EquipStarEffectTipModel : Model
 {
-    const int MaxDigit = 9, Tier = 3, MaxEffects = 2;
+    const int MaxDigit = 9, StarsPerTier = 3, MaxEffects = 2;
 
     public record struct StarProperty(int star, bool actived, Int2 property);
     public record struct GemHoleInfo(int star, bool actived, int index);
@@ -55,8 +55,8 @@ public class EquipStarEffectTipModel : Model
 
     public List<GemHoleInfo> GetGemHoleInfos(Int2 position)
     {
-        int most = EquipStarModel.GetMaxStarLevel(position.x), now = Stars.GetEquipStarLevel(position);
-        return [.. StarsToOpenHoles.Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
+        int maxStars = EquipStarModel.GetMaxStarLevel(position.x), now = Stars.GetEquipStarLevel(position);
+        return [.. StarsToOpenHoles.Where(star => star <= maxStars).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
     }
 
     /// <summary>Stars that open each gem socket.</summary>
@@ -67,8 +67,8 @@ public class EquipStarEffectTipModel : Model
     public List<TrainLevelInfo> GetStrengthLevelInfos(Int2 position)
     {
         var model = EquipModel.strengthModel;
-        int most = model.GetEquipLevelMax(model.GetEquipStrengthType(position.y), position.x);
-        return most == 0 ? [] : [new(0, true, most)];
+        int maxLevel = model.GetEquipLevelMax(model.GetEquipStrengthType(position.y), position.x);
+        return maxLevel == 0 ? [] : [new(0, true, maxLevel)];
     }
 
     public List<TrainLevelInfo> GetTrainLevelInfos(Int2 position)
@@ -78,9 +78,9 @@ public class EquipStarEffectTipModel : Model
         int type = EquipModel.trainModel.GetTrainType(position.y);
         for (int star = 0; star <= EquipStarModel.GetMaxStarLevel(position.x); star++)
         {
-            int most = WashLevelMaxConfig.Get(type, star)?.levelMax ?? before;
-            if (most != before) found.Add(new(star, now >= star, most));
-            before = most;
+            int maxLevel = WashLevelMaxConfig.Get(type, star)?.levelMax ?? before;
+            if (maxLevel != before) found.Add(new(star, now >= star, maxLevel));
+            before = maxLevel;
         }
         return found;
     }
@@ -91,20 +91,21 @@ public class EquipStarEffectTipModel : Model
             true));
 
     /// <summary>The two most important effects of the next star. If all stars are reached, those of the last one.</summary>
-    [Spare] public List<string> GetNextTwoSpecialEffect(Int2 position)
+    [PublicApi] public List<string> GetNextTwoSpecialEffect(Int2 position)
     {
-        int now = Stars.GetStarLevel(position), most = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, most);
+        int now = Stars.GetStarLevel(position), maxStars = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, maxStars);
         string star = GetStarNumberCHS(next);
         var texts = new List<string>();
-        if (next == most && now == most || position.y <= (int)EquipSuitType.EightSuit && next % Tier == 0)
-            texts.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / Tier * Tier)));
+        if (next == maxStars && now == maxStars || position.y <= (int)EquipSuitType.EightSuit && next % StarsPerTier == 0)
+            texts.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / StarsPerTier * StarsPerTier)));
         var (before, then) = (EquipStarConfig.Get(position.x, position.y, now)?.StarAttrInfo,
             EquipStarConfig.Get(position.x, position.y, next)?.StarAttrInfo);
-        if (then is [.., var gain] && (now == most || before is null || before.Length != then.Length))
+        if (then is [.., var gain] && (now == maxStars || before is null || before.Length != then.Length))
             texts.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
-        if (now == most) return texts;
-        foreach (var (hole, opens) in StarsToOpenHoles.Index())
-            if (opens == next) texts.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
+        if (now == maxStars) return texts;
+        foreach (var (hole, requiredStars) in StarsToOpenHoles.Index())
+            if (requiredStars == next)
+                texts.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
         if (GetTrainLevelInfos(position).Find(one => one.star == next) is { level: > 0 } training)
             texts.Add(Language.Get("EquipStar3", star, Language.Get("EquipStar4", training.level)));
         return [.. texts.Take(MaxEffects)];

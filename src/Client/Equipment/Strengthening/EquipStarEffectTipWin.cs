@@ -6,8 +6,8 @@ public class EquipStarEffectTipWin : Window
     Label m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
 
     static EquipStarEffectTipModel Model => EquipStarEffectTipModel.Instance;
-    static string Star(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
-    static string Line(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
+    static string FormatNumber(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
+    static string ColorLine(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
 
     protected override void OnPreOpen()
     {
@@ -17,22 +17,22 @@ public class EquipStarEffectTipWin : Window
         if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => GetTierLines(tier.Key, tier.Value)));
         m_StarProperty.Write(Model.DisplayStarProperty(position));
         m_GemHole.Write(Model.GetGemHoleInfos(position)
-            .Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
+            .Select(static one => ColorLine(one.actived, Language.Get("EquipStar6", FormatNumber(one.star), FormatNumber(one.index)))));
         m_StengthLimit.Write(Model.GetStrengthLevelInfos(position)
-            .Select(static one => Line(one.actived, Language.Get("Star_StrengthLimit", one.level))));
+            .Select(static one => ColorLine(one.actived, Language.Get("Star_StrengthLimit", one.level))));
         m_TrainLimit.Write(Model.GetTrainLevelInfos(position)
-            .Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
+            .Select(static one => ColorLine(one.actived, Language.Get("EquipStar7", FormatNumber(one.star), one.level))));
     }
 
     static IEnumerable<string> GetTierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
     {
-        yield return Line(effects.Exists(static one => one.actived), Language.Get("EquipStar11", Star(star)));
+        yield return ColorLine(effects.Exists(static one => one.actived), Language.Get("EquipStar11", FormatNumber(star)));
         foreach (var effect in effects)
         {
             string key = effect.suitType switch { EquipSuitType.TwoSuit => "EquipStar8", EquipSuitType.FiveSuit => "EquipStar9", _ => "EquipStar10" };
             foreach (var property in effect.properties)
-                yield return Line(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
-            if (effect.skillId >= 1) yield return Line(effect.actived, Language.Get(key, effect.skillDescription));
+                yield return ColorLine(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
+            if (effect.skillId >= 1) yield return ColorLine(effect.actived, Language.Get(key, effect.skillDescription));
         }
     }
 }

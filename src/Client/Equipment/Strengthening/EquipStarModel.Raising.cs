@@ -114,10 +114,10 @@ public partial class EquipStarModel
     public float GetMaterialSuccessRate(Int2 position, string guid)
     {
         if (Packs.GetItemByGuid(guid)?.config is not { } item || GetRow(position) is not { } row) return 0;
-        int above = item.LV - position.x;
-        int factor = above >= 1 ? GeneralDefine.equipStarUpAmendFactor : GeneralDefine.equipStarDownAmendFactor;
+        int levelDifference = item.LV - position.x;
+        int factor = levelDifference >= 1 ? GeneralDefine.equipStarUpAmendFactor : GeneralDefine.equipStarDownAmendFactor;
         bool isSuit = item.SuiteiD >= 1;
-        int rate = (int)MathF.Ceiling((factor * above * Percent + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
+        int rate = (int)MathF.Ceiling((factor * levelDifference * Percent + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
         return Percent * (isSuit ? Math.Clamp(rate, GeneralDefine.suitEquipStarUpgradeRateFloor, GeneralDefine.suitEquipStarUpgradeRateCeiling)
             : Math.Clamp(rate, GeneralDefine.normalEquipStarUpgradeRateFloor, GeneralDefine.normalEquipStarUpgradeRateCeiling));
     }
@@ -200,11 +200,12 @@ public partial class EquipStarModel
             return;
         }
         if (mode != QueryPrice) requested = position;
-        var used = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
+        var materials = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
         GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
         {
-            EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)used.Count,
-            CostEquipIndex = [.. used.Select(static item => (ushort)item.gridIndex)], CostEquipID = [.. used.Select(static item => item.itemId)],
+            EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)materials.Count,
+            CostEquipIndex = [.. materials.Select(static item => (ushort)item.gridIndex)],
+            CostEquipID = [.. materials.Select(static item => item.itemId)],
                 AutoBuy = (byte)mode,
         });
     }
@@ -212,9 +213,9 @@ public partial class EquipStarModel
     /// <summary>Upgrades the slot. Missing material is bought only if the player has enabled this and its price is shown.</summary>
     public void DoStarUpgrade()
     {
-        bool buys = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
-        if (!buys || autoBuy.value >= 0)
-            DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? BuyMissing : NoPurchase);
+        bool isAutoBuyOn = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
+        if (!isAutoBuyOn || autoBuy.value >= 0)
+            DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, isAutoBuyOn && autoBuy.value > 0 ? BuyMissing : NoPurchase);
     }
 
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)

@@ -26,8 +26,8 @@ public partial class EquipStarModel
     public void UpdateStarRedpoint()
     {
         var best = GetPositions(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
-        foreach (var int2 in GetPositions(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
-            equipStars[int2.x].UpdateRedpoint(int2.y, int2 == best ? RedPointState.Simple : RedPointState.None);
+        foreach (var position in GetPositions(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
+            equipStars[position.x].UpdateRedpoint(position.y, position == best ? RedPointState.Simple : RedPointState.None);
     }
 
     static IEnumerable<Int2> GetPositions(IEnumerable<int> levels) =>

@@ -14,7 +14,8 @@ public class EquipStarUpgradeCandidateSlot : CellView
     {
         this.candidate = candidate;
         var position = candidate.equipPosition;
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = EquipSetStar.RootRedpointId + position.x * EquipSetStar.RedpointsPerSet + position.y;
+        if (m_Redpoint.IfAlive() is { } point)
+            point.redpointId = EquipSetStar.RootRedpointId + position.x * EquipSetStar.RedpointsPerSet + position.y;
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
@@ -28,8 +29,8 @@ public class EquipStarUpgradeCandidateSlot : CellView
 
     void DisplayItem(ItemModel item)
     {
-        m_ItemCell.OrNullIfDestroyed()?.Init(item);
-        if (m_ItemCell.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+        m_ItemCell.IfAlive()?.Init(item);
+        if (m_ItemCell.IfAlive()?.button is { } button) button.Enabled = false;
         m_Description1.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
     }
 
@@ -59,7 +60,7 @@ public class EquipStarUpgradeSpecialMaterialBehaviour : Component
         m_Count.SetActive(isUnLocked);
         if (!isUnLocked) return;
         int owned = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
-        m_Item.OrNullIfDestroyed()?.SetItem(itemId, 1);
+        m_Item.IfAlive()?.SetItem(itemId, 1);
         m_Count.Write($"{owned} / {itemNeed}", UIHelper.GetUIColor(owned < itemNeed ? TextColType.Red : TextColType.Green, true));
     }
 }
@@ -76,7 +77,7 @@ public class EquipStarMaterialSelectButton : Component
         m_Lock.SetActive(locked);
         m_Add.SetActive(!locked && itemId == 0);
         m_ItemBehaviour.SetActive(!locked && itemId != 0);
-        if (!locked && itemId != 0) m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(itemId, 0);
+        if (!locked && itemId != 0) m_ItemBehaviour.IfAlive()?.SetItem(itemId, 0);
         m_SelectMaterial.RemoveAllListeners();
         if (!locked) m_SelectMaterial.SetListener(OpenMaterialSelectWin);
     }

@@ -17,33 +17,33 @@ public class EquipStarSuccessWin : Window
 
     static EquipStarSuccessModel Model => EquipStarSuccessModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
-    static string Number(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
+    static string FormatNumber(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
 
     protected override void OnPreOpen()
     {
         var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
         closeButtonTimer = Clock.AlarmAfter(CloseButtonDelay, () => m_Close.SetActive(true));
-        if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.OrNullIfDestroyed()?.Init(worn);
+        if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.IfAlive()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
-        int most = EquipStarModel.GetMaxStarLevel(position.x);
+        int maxStars = EquipStarModel.GetMaxStarLevel(position.x);
         for (int i = 0; i < m_Stars.Length; i++)
         {
-            m_Stars[i].SetActive(i < most);
+            m_Stars[i].SetActive(i < maxStars);
             m_Stars[i].SetSprite(i < star - 1 ? "Star_On" : "Star_Off");
         }
-        if (m_Stars.ElementAtOrDefault(star - 1).OrNullIfDestroyed() is { } won) Clock.AlarmAfter(StarDelay, () => Light(won));
+        if (m_Stars.ElementAtOrDefault(star - 1).IfAlive() is { } newStar) Clock.AlarmAfter(StarDelay, () => ShowNewStar(newStar));
         ShowProperties(position, star);
-        m_Unlocked.Write(Unlocked(position, star));
+        m_Unlocked.Write(GetUnlockedTexts(position, star));
     }
 
     /// <summary>Stops the timer, so that it doesn't affect the window when it opens for the next star.</summary>
     protected override void OnPreClose() => Clock.Stop(closeButtonTimer);
 
     /// <summary>The new star starts large and shrinks to its normal size.</summary>
-    static void Light(Picture star)
+    static void ShowNewStar(Picture star)
     {
-        if (star.OrNullIfDestroyed() is null) return;
+        if (star.IfAlive() is null) return;
         star.SetSprite("Star_On");
         star.At.Scale = new(StartScale);
         PropertyAnimation.Scale(star.At, Vector3.One, StarAnimationSeconds);
@@ -61,19 +61,20 @@ public class EquipStarSuccessWin : Window
         }
     }
 
-    IEnumerable<string> Unlocked(Int2 position, int star)
+    IEnumerable<string> GetUnlockedTexts(Int2 position, int star)
     {
         if (FindCompletedSuit(position, star) is { } suit)
         {
-            (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", Number(star)));
+            (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", FormatNumber(star)));
             yield return ActiveSuitString;
-            yield return Language.Get("EquipStar14", Number(suit.suiteCnt), suit.skillID > 0 ? suit.description
+            yield return Language.Get("EquipStar14", FormatNumber(suit.suiteCnt), suit.skillID > 0 ? suit.description
                 : string.Join(", ", suit.attr.Select(PlayerPropertyConfig.GetFullDescription)));
         }
         var now = EquipStarConfig.Get(position.x, position.y, star)?.StarAttrInfo ?? [];
         if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))
-            yield return $"{Language.Get("StarUpgradeSuccessTip2", Number(star))} {PlayerPropertyConfig.GetFullDescription(now[^1])}";
-        if (star is SecondHoleStar or ThirdHoleStar) yield return Language.Get("StarUpgradeSuccessTip3", Number(star == SecondHoleStar ? 2 : 3));
+            yield return $"{Language.Get("StarUpgradeSuccessTip2", FormatNumber(star))} {PlayerPropertyConfig.GetFullDescription(now[^1])}";
+        if (star is SecondHoleStar or ThirdHoleStar)
+            yield return Language.Get("StarUpgradeSuccessTip3", FormatNumber(star == SecondHoleStar ? 2 : 3));
         if (position.x < EquipModel.trainModel.limitLevel) yield break;
         int type = EquipModel.trainModel.GetTrainType(position.y);
         if (WashLevelMaxConfig.Get(type, star) is { } limit && limit.levelMax != WashLevelMaxConfig.Get(type, star - 1)?.levelMax)

@@ -8,17 +8,17 @@ public partial class EquipStarWin
     void DisplayDynamicInfo(bool force)
     {
         if (force || Model.selectedLevel.dirty || Model.candidatePlaces.dirty) DisplayCandidateSlots(Model.selectedLevel.Fetch());
-        bool isOther = Model.selectedPlace.dirty | Model.equipStarLevel.dirty | Model.normalMaterials.dirty | Model.starUpgradeProbability.dirty | Model.autoBuy.dirty;
-        if (force || isOther) DisplayUpgrade();
+        bool hasChanged = Model.selectedPlace.dirty | Model.equipStarLevel.dirty | Model.normalMaterials.dirty | Model.starUpgradeProbability.dirty | Model.autoBuy.dirty;
+        if (force || hasChanged) DisplayUpgrade();
         if (force || Model.stars.dirty) DisplayStars(Model.stars.Fetch());
     }
 
     void DisplayCandidateSlots(int level)
     {
-        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
+        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
             + one * EquipSetStar.RedpointsPerSet);
         Model.candidatePlaces.Fetch();
-        if (m_Places.OrNullIfDestroyed() is not { } list) return;
+        if (m_Places.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -45,8 +45,8 @@ public partial class EquipStarWin
         m_TargetEquip.SetActive(worn is not null);
         m_EquipStar.Write(worn is null || star < 1 ? "" : Language.Get("EquipStarLevel", star));
         if (worn is null) return;
-        m_TargetEquip.OrNullIfDestroyed()?.Init(worn);
-        m_TargetEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+        m_TargetEquip.IfAlive()?.Init(worn);
+        m_TargetEquip.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
     }
 
     void DisplayMaterialSlots(int star)
@@ -54,15 +54,15 @@ public partial class EquipStarWin
         var chosen = Model.normalMaterials.Fetch();
         var row = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)) ? EquipStarConfig.Get(Position.x, Position.y, star + 1) : null;
         int first = (int)(PackModel.Instance.GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
-        m_MaterialSelect.OrNullIfDestroyed()?.Display(row is not { CostEquipCnt: > 0 }, first);
-        m_SpecialMaterial.OrNullIfDestroyed()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
+        m_MaterialSelect.IfAlive()?.Display(row is not { CostEquipCnt: > 0 }, first);
+        m_SpecialMaterial.IfAlive()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
     }
 
     void DisplayPropertyPreview(int star, bool isLast)
     {
-        bool canRise = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position));
-        m_EmptyHint.SetActive(!isLast && !canRise);
-        m_PropertyDetails.SetActive(isLast || canRise);
+        bool canUpgrade = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position));
+        m_EmptyHint.SetActive(!isLast && !canUpgrade);
+        m_PropertyDetails.SetActive(isLast || canUpgrade);
         var now = EquipStarConfig.Get(Position.x, Position.y, star)?.BaseAttrInfo ?? [];
         var next = EquipStarConfig.Get(Position.x, Position.y, isLast ? star : star + 1)?.BaseAttrInfo ?? now;
         for (int i = 0; i < m_BasePropertys.Length; i++)
@@ -71,7 +71,7 @@ public partial class EquipStarWin
             if (i >= next.Length || PlayerPropertyConfig.Get(next[i].x) is not { } property) continue;
             int before = i < now.Length ? now[i].y : 0;
             m_BasePropertys[i].Write($"{property.Name}: {before}");
-            var more = m_BasePropertys[i].OrNullIfDestroyed()?.Owner.Find("Number")?.Get<Label>();
+            var more = m_BasePropertys[i].IfAlive()?.Owner.Find("Number")?.Get<Label>();
             more.Write(next[i].y == before ? "" : $"+{next[i].y - before}");
         }
         var gains = EquipStarEffectTipModel.Instance.DisplayStarProperty(Position);
@@ -88,14 +88,19 @@ public partial class EquipStarWin
         bool isJewel = Position.y >= FirstJewelSlot;
         if (isJewel) Model.autoBuy.value = EquipStarModel.AutoBuyOff;
         int cost = Model.autoBuy.Fetch(), rate = Model.starUpgradeProbability.Fetch();
-        bool buys = cost != EquipStarModel.AutoBuyOff;
-        if (buys && rate >= 0) rate = FullRate;
+        bool isAutoBuyOn = cost != EquipStarModel.AutoBuyOff;
+        if (isAutoBuyOn && rate >= 0) rate = FullRate;
         m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
             UIHelper.GetUIColor(rate < MediumRate ? TextColType.Red : rate < HighRate ? TextColType.NavyBrown : TextColType.Green, true));
         m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
-        if (m_Auto.OrNullIfDestroyed() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAutoBuyChanged); }
+        if (m_Auto.IfAlive() is { } box && box.IsOn != isAutoBuyOn)
+        {
+            box.RemoveAllListeners();
+            box.IsOn = isAutoBuyOn;
+            box.SetListener(OnAutoBuyChanged);
+        }
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
-        m_AutoMoney.Write(!buys
+        m_AutoMoney.Write(!isAutoBuyOn
             ? Language.Get("StarAutoBuy1")
             : cost == EquipStarModel.AutoBuyPending ? "" : cost == EquipStarModel.AutoBuyNotPossible ? Language.Get("StarAutoBuy2")
             : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
@@ -108,16 +113,16 @@ public partial class EquipStarWin
     void DisplayStars(List<EquipStarModel.Star> stars)
     {
         if (starRoutine is not null) StopRoutine(starRoutine);
-        starRoutine = StartRoutine(Light([.. stars]));
+        starRoutine = StartRoutine(AnimateStars([.. stars]));
     }
 
-    IEnumerator Light(EquipStarModel.Star[] stars)
+    IEnumerator AnimateStars(EquipStarModel.Star[] stars)
     {
         if (Array.Exists(stars, static star => star.newGet)) yield return Waits.Seconds(DelayAfterSuccess);
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < stars.Length);
-            if (i >= stars.Length || m_Stars[i].OrNullIfDestroyed() is not { } shown) continue;
+            if (i >= stars.Length || m_Stars[i].IfAlive() is not { } shown) continue;
             shown.SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
             if (!stars[i].newGet) continue;
             shown.At.Scale = new(StartScale);

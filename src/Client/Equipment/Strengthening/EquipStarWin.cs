@@ -28,10 +28,10 @@ public partial class EquipStarWin : Window
         m_StarUpgrade.AddListener(StarUpgrade);
         m_Preview.AddListener(static () => EquipStarEffectTipModel.Instance.Preview(Position));
         m_All.AddListener(() => m_WornStars.SetActive(true));
-        m_Auto.OrNullIfDestroyed()?.SetListener(OnAutoBuyChanged);
+        m_Auto.IfAlive()?.SetListener(OnAutoBuyChanged);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBagChanged(item); }));
-        if (m_Places.OrNullIfDestroyed() is { } list)
+        if (m_Places.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
 

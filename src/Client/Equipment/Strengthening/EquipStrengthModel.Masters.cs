@@ -22,7 +22,7 @@ public partial class EquipStrengthModel
 
     public void ActiveMasterPack(HA3C2_tagMCMasterPlusLVInfo record)
     {
-        foreach (var lVInfo in record.MasterPlusLVInfoList ?? []) PlusMasterDict[lVInfo.ClassLV] = lVInfo.MasterPlusLV;
+        foreach (var info in record.MasterPlusLVInfoList ?? []) PlusMasterDict[info.ClassLV] = info.MasterPlusLV;
         Signals.RaiseEach(StrengthMasterFresh);
         UpdateRedpoint();
     }

@@ -23,10 +23,10 @@ public partial class EquipStrengthModel
             var set = m_EquipSetRedpoints[level] = new(EntryRedpointId, REDPOINTBASE++);
             foreach (int place in places)
             {
-                int worn = EquipSet.ClientPlaceToServerPlace(new(level, place));
-                if (m_EquipStrengthRedpoints.ContainsKey(worn)) continue;
-                var own = new Redpoint(set.id, REDPOINTBASE++);
-                m_EquipStrengthRedpoints[worn] = new(own, new(own.id, REDPOINTBASE++), new(own.id, REDPOINTBASE++));
+                int serverPlace = EquipSet.ClientPlaceToServerPlace(new(level, place));
+                if (m_EquipStrengthRedpoints.ContainsKey(serverPlace)) continue;
+                var slotPoint = new Redpoint(set.id, REDPOINTBASE++);
+                m_EquipStrengthRedpoints[serverPlace] = new(slotPoint, new(slotPoint.id, REDPOINTBASE++), new(slotPoint.id, REDPOINTBASE++));
             }
             m_EquipSetMasterRedpoints[level] = new(set.id, set.id + MasterRedpointOffset);
         }
@@ -44,21 +44,21 @@ public partial class EquipStrengthModel
     IEnumerable<Int2> GetWornPositions(IEnumerable<int> levels) => GetPositions(levels).Where(IsWorn);
     /// <summary>The jewellery slots of the first set never have a dot.</summary>
     static bool CanHaveRedpoint(Int2 position) => position.x != 1 || position.y <= SuitSlotCount;
-    bool CanStrengthen(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
+    bool CanStrengthen(Int2 position) => GetState(position) == State.Open && HasEnoughMoney(position);
 
     public void UpdateRedpoint()
     {
-        if (!FuncOpen.Instance.IsFuncOpen(StrengthFunction)) { Mark(null, null); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(StrengthFunction)) { SetSlotRedpoints(null, null); return; }
         foreach (int level in Sets.GetUnLockedEquipSets())
             if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master))
                 master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
         var worn = GetWornPositions(Sets.GetAllEquipSets()).Where(CanHaveRedpoint).ToList();
-        if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } ripe) { Mark(null, ripe); return; }
-        var behind = worn.Where(CanStrengthen).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsPerStep).FirstOrDefault();
-        Mark(behind.x > 0 ? behind : null, null);
+        if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } evolvable) { SetSlotRedpoints(null, evolvable); return; }
+        var lowest = worn.Where(CanStrengthen).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsPerStep).FirstOrDefault();
+        SetSlotRedpoints(lowest.x > 0 ? lowest : null, null);
     }
 
-    void Mark(Int2? strengthen, Int2? advance)
+    void SetSlotRedpoints(Int2? strengthen, Int2? advance)
     {
         foreach (var position in GetPositions(Sets.GetAllEquipSets()))
         {

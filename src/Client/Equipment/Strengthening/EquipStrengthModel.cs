@@ -29,9 +29,9 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         public string GetGain(EquipPlusEvolveClass before) => $"+{Numbers.Text(Math.Round(Amount - before.Amount, 2))}{Unit}";
     }
 
-    /// <summary>By slot in the server's pack.</summary>
+    /// <summary>Slot in the server's pack → its strengthening.</summary>
     public readonly Dictionary<int, EquipStrength> EquipStrengthDic = [];
-    /// <summary>By slot, the type that defines how it is strengthened.</summary>
+    /// <summary>Slot → type of strengthening, which defines the slot's prices and attributes.</summary>
     [Tunable("StrengthenLevelLimit")] Dictionary<int, int> PartTypeDic { get; set; } = [];
     readonly List<int> places = [.. EquipModel.realmEquipTypes];
 
@@ -127,7 +127,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public int GetEquipLevelMax(int type, int equipLevel) => ItemPlusMaxConfig.GetStrengthMaxLV(type, equipLevel)?.levelMax ?? 0;
     /// <summary>Empty if the server's pack has no such slot. Index 0 would return the data of another slot.</summary>
     public EquipStrength GetEquipStrength(int level, int place) =>
-        EquipPlaceMapConfig.TryGetServerPlace(level, place, out int worn) ? EquipStrengthDic.GetValueOrDefault(worn) : default;
+        EquipPlaceMapConfig.TryGetServerPlace(level, place, out int serverPlace) ? EquipStrengthDic.GetValueOrDefault(serverPlace) : default;
     public int GetStrengthLevel(int level, int place) => GetEquipStrength(level, place).StrengthLevel;
     public int GetStrengthEvolveLevel(int level, int place) => GetEquipStrength(level, place).EvolveLV;
     /// <summary>0 for an empty slot.</summary>
@@ -136,17 +136,17 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place));
     static bool IsWorn(Int2 position) => Sets.GetEquip(position) != "";
 
-    /// <param name="more">How many levels above the current one.</param>
-    public List<EquipTypeClass> GetEquipValueList(int level, int place, int more)
+    /// <param name="levelsAhead">How many levels above the current one.</param>
+    public List<EquipTypeClass> GetEquipValueList(int level, int place, int levelsAhead)
     {
-        if (ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place) + more) is not { } row) return [];
+        if (ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place) + levelsAhead) is not { } row) return [];
         return [.. row.attType.Select((id, i) => new EquipTypeClass(id, row.attValue.ElementAtOrDefault(i), PlayerPropertyConfig.Get(id)?.Name
             ?? ""))];
     }
 
-    [Spare] public int GetEquipStrengthState(Int2 position) => (int)StateOf(position);
+    [PublicApi] public int GetEquipStrengthState(Int2 position) => (int)GetState(position);
 
-    public State StateOf(Int2 position)
+    public State GetState(Int2 position)
     {
         if (!IsWorn(position)) return State.NothingWorn;
         var now = GetEquipStrength(position.x, position.y);
@@ -168,17 +168,17 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public EquipPlusEvolveClass GetEquipPlusEvolve(int place, int evolveLevel)
     {
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(place, Math.Max(evolveLevel, 1)) is not { } row) return new();
-        var view = new EquipPlusEvolveClass { EquipType = row.EquipPlace, EvolveLV = row.EvolveLV, NeedPlusLV = row.NeedPlusLV };
-        foreach (var (item, count) in ParsePairs(row.CostItem)) (view.CostItemID, view.CostItemCount) = (item, (int)count);
+        var step = new EquipPlusEvolveClass { EquipType = row.EquipPlace, EvolveLV = row.EvolveLV, NeedPlusLV = row.NeedPlusLV };
+        foreach (var (item, count) in ParsePairs(row.CostItem)) (step.CostItemID, step.CostItemCount) = (item, (int)count);
         foreach (var (id, value) in ParsePairs(row.Attr))
         {
-            view.AttrType = id;
+            step.AttrType = id;
             if (PlayerPropertyConfig.Get(id) is not { } property) continue;
             double shown = evolveLevel == 0 ? 0 : property.ISPercentage == 1 ? value / 100 : value;
-            (view.AttrName, view.Amount, view.Unit) = (property.Name, shown, property.ISPercentage is 1 or 2 ? "%" : "");
-            view.AttrValue = Numbers.Text(shown) + view.Unit;
+            (step.AttrName, step.Amount, step.Unit) = (property.Name, shown, property.ISPercentage is 1 or 2 ? "%" : "");
+            step.AttrValue = Numbers.Text(shown) + step.Unit;
         }
-        return view;
+        return step;
     }
 
     static IEnumerable<(int Id, double Value)> ParsePairs(string cell) =>
@@ -192,7 +192,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is not { } row || now.StrengthLevel < row.NeedPlusLV)
             return false;
         var step = GetEquipPlusEvolve(position.y, now.EvolveLV + 1);
-        return GetOwnedCount(step.CostItemID) >= step.CostItemCount && StateOf(position) != State.Full;
+        return GetOwnedCount(step.CostItemID) >= step.CostItemCount && GetState(position) != State.Full;
     }
 
     public void SendEquip(int serverPlace, int packType) =>

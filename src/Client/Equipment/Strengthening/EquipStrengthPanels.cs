@@ -11,13 +11,13 @@ public abstract class EquipStrengthPanel : Component
     protected int StrengthLevel => Model.GetStrengthLevel(equipLevel, equipPlace);
 
     /// <summary>Shows the piece and its stars. Returns false if the table has no row for the slot's level.</summary>
-    protected bool Begin(string guid, int level, int place)
+    protected bool TryShowPiece(string guid, int level, int place)
     {
         (equipLevel, equipPlace) = (level, place);
         if (Model.GetEquipConfig(level, place) is null) { DebugEx.LogError("没有索引到对应的强化表数据"); return false; }
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) return true;
-        m_ItemEquip.OrNullIfDestroyed()?.Init(item);
-        m_ItemEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
+        m_ItemEquip.IfAlive()?.Init(item);
+        m_ItemEquip.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
         int star = Math.Min(EquipModel.starModel.GetEquipStarLevel(new(level, place)), EquipStarModel.GetMaxStarLevel(row.ItemColor, level));
         m_EquipStar.SetActive(star > 0);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
@@ -27,8 +27,8 @@ public abstract class EquipStrengthPanel : Component
     protected void ShowCost(int item, string text, bool isEnough)
     {
         NeedMoney.Write(text, UIHelper.GetUIColor(isEnough ? TextColType.Green : TextColType.Red, true));
-        m_ItemMoney.OrNullIfDestroyed()?.Init(new ItemCellModel(item, true, 1));
-        m_ItemMoney.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_ItemMoney.IfAlive()?.Init(new ItemCellModel(item, true, 1));
+        m_ItemMoney.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
     }
 
     /// <param name="withGains">Shows the increase at the next level beside each attribute.</param>
@@ -48,7 +48,7 @@ public abstract class EquipStrengthPanel : Component
     protected static void ShowLine(Label? line, string text, string? gain)
     {
         line.Write(text);
-        var number = line.OrNullIfDestroyed()?.Owner.Find("Number")?.Get<Label>();
+        var number = line.IfAlive()?.Owner.Find("Number")?.Get<Label>();
         number.SetActive(gain is not null);
         number.Write(gain);
     }
@@ -62,7 +62,7 @@ public class EquipStrengthRein : EquipStrengthPanel
 
     public void SetEquipStrengthRein(string guid, int level, int place)
     {
-        if (!Begin(guid, level, place)) return;
+        if (!TryShowPiece(guid, level, place)) return;
         m_TextNumber.Write($"+{StrengthLevel + 1}");
         m_TextNumberNow.Write($"+{StrengthLevel}");
         DisplayMoney();
@@ -71,15 +71,15 @@ public class EquipStrengthRein : EquipStrengthPanel
     }
 
     /// <summary>The progress bar is hidden if the level takes only one step.</summary>
-    void ShowProgress(int gathered, int needed)
+    void ShowProgress(int exp, int neededExp)
     {
-        if (m_Slider.OrNullIfDestroyed() is not { } bar) return;
-        bar.SetActive(needed > 1);
-        m_SliderText.Write($"{gathered} / {needed}");
+        if (m_Slider.IfAlive() is not { } bar) return;
+        bar.SetActive(neededExp > 1);
+        m_SliderText.Write($"{exp} / {neededExp}");
         (bar.delay, bar.stage) = (Model.IsChangeBool ? 0 : 0.2f, StrengthLevel);
         if (Model.IsChangeBool) bar.ResetStage();
         Model.IsChangeBool = false;
-        bar.value = needed == 0 ? 0 : MathF.Round((float)gathered / needed, 2, MidpointRounding.AwayFromZero);
+        bar.value = neededExp == 0 ? 0 : MathF.Round((float)exp / neededExp, 2, MidpointRounding.AwayFromZero);
     }
 
     public void DisplayMoney()
@@ -105,11 +105,11 @@ public class EquipStrengthUpper : EquipStrengthPanel
 {
     public void SetEquipStrengthUpper(string guid, int level, int place)
     {
-        if (!Begin(guid, level, place)) return;
-        int woken = Model.GetStrengthEvolveLevel(level, place);
-        m_TextNumber.Write(Language.Get("Z1024", woken + 1));
-        m_TextNumberNow.Write(Language.Get("Z1024", woken));
-        var (now, next) = (Model.GetEquipPlusEvolve(place, woken), Model.GetEquipPlusEvolve(place, woken + 1));
+        if (!TryShowPiece(guid, level, place)) return;
+        int evolveLevel = Model.GetStrengthEvolveLevel(level, place);
+        m_TextNumber.Write(Language.Get("Z1024", evolveLevel + 1));
+        m_TextNumberNow.Write(Language.Get("Z1024", evolveLevel));
+        var (now, next) = (Model.GetEquipPlusEvolve(place, evolveLevel), Model.GetEquipPlusEvolve(place, evolveLevel + 1));
         int owned = EquipStrengthModel.GetOwnedCount(next.CostItemID);
         bool isEnough = owned >= next.CostItemCount;
         ShowCost(next.CostItemID, Language.Get(isEnough ? "ZBQH_09" : "ZBQH_10", $"{owned} / {next.CostItemCount}"), isEnough);
@@ -124,7 +124,7 @@ public class EquipStrengthFull : EquipStrengthPanel
 {
     public void SetEquipStrengthFull(string guid, int level, int place)
     {
-        if (!Begin(guid, level, place)) return;
+        if (!TryShowPiece(guid, level, place)) return;
         NeedMoney.SetActive(false);
         m_TextNumber.Write($"+{StrengthLevel}");
         ShowAttributes(false);
@@ -157,17 +157,17 @@ public class EquipStrengthMaster : Component
     public void Show(int level)
     {
         var model = EquipStrengthModel.Instance;
-        int woken = model.GetMasterLV(level);
-        var next = ItemPlusMasterConfig.TryGetNextMaster(level, woken);
+        int activeMaster = model.GetMasterLV(level);
+        var next = ItemPlusMasterConfig.TryGetNextMaster(level, activeMaster);
         m_MasterBtn.SetListener(static () => WindowCenter.Instance.Open<EquipEvolutionWin>());
-        if ((next ?? ItemPlusMasterConfig.TryGetMasterInfo(level, woken)) is not { } shown) return;
+        if ((next ?? ItemPlusMasterConfig.TryGetMasterInfo(level, activeMaster)) is not { } shown) return;
         m_TexLv.Write(Language.Get("StrengthMaster1") + shown.MasterPlusLV);
         var realm = EquipModel.Instance.GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
         m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
             : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
-        if (m_AdvanceRedpoint.OrNullIfDestroyed() is { } point)
+        if (m_AdvanceRedpoint.IfAlive() is { } point)
             point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
-        if (m_Slider.OrNullIfDestroyed() is { } bar)
+        if (m_Slider.IfAlive() is { } bar)
             bar.value = next is null
                 ? 1
                 : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ProgressPerSlot, 2, MidpointRounding.AwayFromZero);
@@ -189,7 +189,7 @@ public class EquipStrengthSelectBehaviour : CellView
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(new(level, place)));
         m_ContainerEquip.SetActive(item is not null);
         m_ContainerUnEquip.SetActive(item is null);
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
         m_Select.SetListener(() => model.SelectEquipPlace = place);
         m_ContainerSelect.SetActive(model.SelectEquipPlace == place);
         if (item is null) m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place)));
@@ -199,8 +199,8 @@ public class EquipStrengthSelectBehaviour : CellView
     void DisplayItem(ItemModel item, int level, int place)
     {
         var row = item.config!;
-        m_Item.OrNullIfDestroyed()?.Init(item);
-        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+        m_Item.IfAlive()?.Init(item);
+        if (m_Item.IfAlive()?.button is { } button) button.Enabled = false;
         int strength = EquipStrengthModel.Instance.GetStrengthLevel(level, place);
         m_ItemName.Write(Language.Get("ZBQH_01", row.ItemName, strength), UIHelper.GetUIColor(row.ItemColor, true));
         int star = Math.Min(EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV), EquipModel.starModel.GetStarLevel(new(level, place)));
@@ -232,7 +232,7 @@ public class EquipStrengthHeadBehaviour : CellView
         m_ContainerSelect.SetActive(isOpen);
         m_DownArrow.SetActive(!isOpen);
         m_Select.SetListener(OnSelect);
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = Model.TryGetRedpoint(level)?.id ?? 0;
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = Model.TryGetRedpoint(level)?.id ?? 0;
     }
 
     public void OnSelect() => Model.SelectLevel = Model.SelectLevel == equipLevel ? NoLevel : equipLevel;

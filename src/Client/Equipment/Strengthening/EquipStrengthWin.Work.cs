@@ -47,18 +47,22 @@ public partial class EquipStrengthWin
     /// <summary>True if the hero can pay the next step. Otherwise a window shows where to find what is missing.</summary>
     bool StrengtheBool()
     {
-        if (Model.StateOf(Selected) == EquipStrengthModel.State.MustEvolve) { SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1"); return false; }
+        if (Model.GetState(Selected) == EquipStrengthModel.State.MustEvolve)
+        {
+            SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1");
+            return false;
+        }
         if (Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is not { } row) return false;
-        int lacks = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper) < (ulong)row.costCount ? EquipStrengthModel.CopperItemId
+        int missingItem = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper) < (ulong)row.costCount ? EquipStrengthModel.CopperItemId
             : EquipStrengthModel.GetItemCost(row) is { } cost && EquipStrengthModel.GetOwnedCount(cost.x) < cost.y ? cost.x : 0;
-        if (lacks != 0) ItemTipUtility.Show(lacks);
-        return lacks == 0;
+        if (missingItem != 0) ItemTipUtility.Show(missingItem);
+        return missingItem == 0;
     }
 
     void OnStrengthen()
     {
         if (!stepPrice.TryBegin(StrengtheBool)) return;
-        if (IsManualStep) m_UIEffectTP1.OrNullIfDestroyed()?.Play();
+        if (IsManualStep) m_UIEffectTP1.IfAlive()?.Play();
         Model.SendEquip(ServerPlace, EquipPackType);
     }
 
@@ -77,7 +81,7 @@ public partial class EquipStrengthWin
         if (!IsAutomaticBool) return;
         Times += Clocks.Step;
         // Stops at a step that costs an item, at the highest level, or when the money runs out.
-        if (IsManualStep || Model.StateOf(Selected) != EquipStrengthModel.State.Open) SetAutomatic(false);
+        if (IsManualStep || Model.GetState(Selected) != EquipStrengthModel.State.Open) SetAutomatic(false);
         else if (Times >= WaitTime && !StrengtheBool()) SetAutomatic(false);
         else if (Times >= WaitTime && stepPrice.TryBeginAutomatically())
         {

@@ -31,7 +31,7 @@ public partial class EquipStrengthWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) =>
                 (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
         m_StrengBtn.AddListener(OnStrengthen);
@@ -54,7 +54,7 @@ public partial class EquipStrengthWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PlayerMainDate.Instance.customDisplayPower = IsPowerGainDelayed;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
-        m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(Selected));
+        m_Controller.IfAlive()?.JumpIndex(GetJumpIndex(Selected));
     }
 
     protected override void OnAfterOpen() => RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
@@ -78,19 +78,20 @@ public partial class EquipStrengthWin : Window
     static void SelectDefault()
     {
         (Model.SelectLevel, Model.SelectEquipPlace) = (-1, -1);
-        var wanted = Model.jumpEquipPosition;
+        var position = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
         var all = from level in Sets.GetSortedSets() from place in Model.equipPlaces select new Int2(level, place);
-        if (wanted == default) wanted = all.FirstOrDefault(static one => Model.TryGetRedpoint(one.x, one.y)?.redpoint.state == RedPointState.Simple);
-        if (wanted == default) wanted = FindLowest(Sets.GetSortedSets());
-        if (wanted == default && Sets.GetSortedSets().FirstOrDefault() is > 0 and var first) wanted = new(first, GetSortedSlots(first)[0]);
-        (Model.SelectLevel, Model.SelectEquipPlace) = (wanted.x, wanted.y);
+        if (position == default)
+            position = all.FirstOrDefault(static one => Model.TryGetRedpoint(one.x, one.y)?.redpoint.state == RedPointState.Simple);
+        if (position == default) position = FindLowest(Sets.GetSortedSets());
+        if (position == default && Sets.GetSortedSets().FirstOrDefault() is > 0 and var first) position = new(first, GetSortedSlots(first)[0]);
+        (Model.SelectLevel, Model.SelectEquipPlace) = (position.x, position.y);
     }
 
     /// <summary>The slot with the lowest level that can be strengthened; (0, 0) for none.</summary>
     static Int2 FindLowest(IEnumerable<int> levels) =>
         levels.SelectMany(static level => GetSortedSlots(level).Select(place => new Int2(level, place)))
-        .Where(static one => (one.x != 1 || one.y <= SuitSlotCount) && Model.StateOf(one) == EquipStrengthModel.State.Open)
+        .Where(static one => (one.x != 1 || one.y <= SuitSlotCount) && Model.GetState(one) == EquipStrengthModel.State.Open)
         .OrderBy(static one => Model.GetStrengthLevel(one.x, one.y)).FirstOrDefault();
 
     /// <summary>Slots with a piece come first.</summary>
@@ -99,11 +100,11 @@ public partial class EquipStrengthWin : Window
     void DisplayEquips()
     {
         int level = Model.SelectLevel;
-        m_LevelsContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
+        m_LevelsContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set)
             m_Sorts.AddRange(GetSortedSlots(level).Where(place => (level > 1 || place <= SuitSlotCount) && set.IsSlotUnLocked(place)));
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
         {
             list.Refresh();
             foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
@@ -123,18 +124,18 @@ public partial class EquipStrengthWin : Window
         if (level == -1) return;
         if (Model.TryGetRedpoint(level, place) is { } points)
         {
-            if (m_AdvanceRedpoint.OrNullIfDestroyed() is { } advance) advance.redpointId = points.advanceRedpoint.id;
-            if (m_StrengthRedpoint.OrNullIfDestroyed() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
+            if (m_AdvanceRedpoint.IfAlive() is { } advance) advance.redpointId = points.advanceRedpoint.id;
+            if (m_StrengthRedpoint.IfAlive() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
             selectRedpointable = points.strengthRedpoint.state == RedPointState.Simple;
         }
-        ShowPanel(Model.StateOf(Selected), Sets.GetEquip(Selected));
+        ShowPanel(Model.GetState(Selected), Sets.GetEquip(Selected));
         ShowButtons();
     }
 
     void ShowPanel(EquipStrengthModel.State state, string guid)
     {
         var (level, place) = (Model.SelectLevel, Model.SelectEquipPlace);
-        int woken = Model.GetStrengthEvolveLevel(level, place);
+        int evolveLevel = Model.GetStrengthEvolveLevel(level, place);
         bool isOpen = state == EquipStrengthModel.State.Open, isFull = state == EquipStrengthModel.State.Full,
             mustEvolve = state == EquipStrengthModel.State.MustEvolve;
         m_NotEquipped.SetActive(state == EquipStrengthModel.State.NothingWorn);
@@ -143,11 +144,11 @@ public partial class EquipStrengthWin : Window
         m_EquipStrengthUpper.SetActive(mustEvolve);
         m_EvolutionBtn.SetActive(mustEvolve);
         m_EquipStrengthRein.SetActive(isOpen);
-        m_EquipEvolution.SetActive((isOpen || isFull) && woken > 0);
-        if (woken > 0) m_EquipEvolution.OrNullIfDestroyed()?.SetEquipEvolution(place, woken);
-        if (isFull) m_EquipStrengthFull.OrNullIfDestroyed()?.SetEquipStrengthFull(guid, level, place);
-        if (mustEvolve) m_EquipStrengthUpper.OrNullIfDestroyed()?.SetEquipStrengthUpper(guid, level, place);
-        if (isOpen) m_EquipStrengthRein.OrNullIfDestroyed()?.SetEquipStrengthRein(guid, level, place);
+        m_EquipEvolution.SetActive((isOpen || isFull) && evolveLevel > 0);
+        if (evolveLevel > 0) m_EquipEvolution.IfAlive()?.SetEquipEvolution(place, evolveLevel);
+        if (isFull) m_EquipStrengthFull.IfAlive()?.SetEquipStrengthFull(guid, level, place);
+        if (mustEvolve) m_EquipStrengthUpper.IfAlive()?.SetEquipStrengthUpper(guid, level, place);
+        if (isOpen) m_EquipStrengthRein.IfAlive()?.SetEquipStrengthRein(guid, level, place);
     }
 
     /// <summary>True if the next step costs an item. Such a step is never done automatically.</summary>
@@ -156,18 +157,18 @@ public partial class EquipStrengthWin : Window
 
     void ShowButtons()
     {
-        m_UIEffectTP.OrNullIfDestroyed()?.StopImediatly();
+        m_UIEffectTP.IfAlive()?.StopImediatly();
         m_StrengText.Write(Language.Get(IsManualStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
         m_AutomaticBtn.SetActive(!IsManualStep && !IsAutomaticBool);
         m_StopBtn.SetActive(!IsManualStep && IsAutomaticBool);
-        if (IsManualStep) m_UIEffectTP.OrNullIfDestroyed()?.Play();
+        if (IsManualStep) m_UIEffectTP.IfAlive()?.Play();
     }
 
-    void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.OrNullIfDestroyed()?.Show(Model.SelectLevel); }
+    void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.IfAlive()?.Show(Model.SelectLevel); }
 
     void OnSlotChanged()
     {
-        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
         Model.IsChangeBool = true;
         SetAutomatic(false);
         SetStrengthenedState();
@@ -181,11 +182,11 @@ public partial class EquipStrengthWin : Window
         DisplayEquips();
         if (Model.SelectLevel != -1)
         {
-            int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
+            int placeWithRedpoint = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
                 place)?.redpoint.state == RedPointState.Simple);
-            Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y
+            Model.SelectEquipPlace = placeWithRedpoint > 0 ? placeWithRedpoint : FindLowest([Model.SelectLevel]) is { y: > 0 } lowest ? lowest.y
                 : m_Sorts.FirstOrDefault();
-            m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(Selected));
+            m_Controller.IfAlive()?.JumpIndex(GetJumpIndex(Selected));
         }
         SetStrengthenedState();
     }
@@ -193,34 +194,34 @@ public partial class EquipStrengthWin : Window
     void OnStrengthUpdated()
     {
         stepPrice.OnAnswer();
-        if (m_UIEffect1A.OrNullIfDestroyed() is { IsPlaying: false } ring) ring.Play();
-        m_UIEffect1C.OrNullIfDestroyed()?.Play();
+        if (m_UIEffect1A.IfAlive() is { IsPlaying: false } effect) effect.Play();
+        m_UIEffect1C.IfAlive()?.Play();
         if (Model.SelectLevel == -1) return;
         SetStrengthenedState();
-        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     void OnLevelUp(int newLevel)
     {
-        if (m_UIEffect1B.OrNullIfDestroyed() is { IsPlaying: false } light) light.Play();
+        if (m_UIEffect1B.IfAlive() is { IsPlaying: false } effect) effect.Play();
         int level = Model.SelectLevel;
         if (ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV != newLevel) return;
         ShowMaster();
         if (Model.GetReadyMaster(level) is not null) WindowCenter.Instance.Open<EquipEvolutionWin>();
     }
 
-    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.OrNullIfDestroyed()?.DisplayMoney(); }
-    void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.OrNullIfDestroyed()?.Play(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.IfAlive()?.DisplayMoney(); }
+    void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.IfAlive()?.Play(); }
 
     /// <summary>When the red dot moves to another slot of the set, that slot is selected.</summary>
     void OnRedpointChanged(int id)
     {
-        if (Model.SelectLevel == -1 || !selectRedpointable || IsShining(Selected)) return;
-        var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(IsShining);
+        if (Model.SelectLevel == -1 || !selectRedpointable || HasRedpoint(Selected)) return;
+        var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(HasRedpoint);
         if (next == default || next == Selected || Model.TryGetRedpoint(next.x, next.y) is null) return;
         Model.SelectEquipPlace = next.y;
-        if (m_Controller.OrNullIfDestroyed()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(next));
+        if (m_Controller.IfAlive()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.IfAlive()?.JumpIndex(GetJumpIndex(next));
 
-        static bool IsShining(Int2 int2) => Model.TryGetRedpoint(int2.x, int2.y)?.strengthRedpoint.state == RedPointState.Simple;
+        static bool HasRedpoint(Int2 position) => Model.TryGetRedpoint(position.x, position.y)?.strengthRedpoint.state == RedPointState.Simple;
     }
 }

@@ -1,12 +1,13 @@
 using Vexal.UI;
 
+/// <summary>Evolves an equipment slot.</summary>
 [Wrapped(0x03FE)]
 public class CA316_tagCMEquipPlusEvolve : GameNetPackBasic
 {
     [WORD] public ushort ItemIndex;
 }
 
-/// <summary>The star level of each listed equipment place (a server place).</summary>
+/// <summary>The stars of each listed equipment slot. EquipPackIndex is the slot in the server's pack.</summary>
 public class HA3B1_tagMCEquipPartStarInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -24,7 +25,7 @@ public class DTCA3B1_tagMCEquipPartStarInfo : DtcBasic<HA3B1_tagMCEquipPartStarI
     public override void Done(HA3B1_tagMCEquipPartStarInfo record) => EquipStarModel.Instance.UpdateStarLevels(record);
 }
 
-/// <summary>The strengthening of each listed equipment place.</summary>
+/// <summary>The strengthening of each listed equipment slot.</summary>
 public class HA3B3_tagMCEquipPartPlusInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -44,7 +45,7 @@ public class DTCA3B3_tagMCEquipPartPlusInfo : DtcBasic<HA3B3_tagMCEquipPartPlusI
     public override void Done(HA3B3_tagMCEquipPartPlusInfo record) => EquipStrengthModel.Instance.UpdateEuipPartPlusInfo(record);
 }
 
-/// <summary>The strengthening master level per equipment level (class).</summary>
+/// <summary>For each equipment level, the strengthening level that the active set bonus (master) requires.</summary>
 public class HA3C2_tagMCMasterPlusLVInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -62,6 +63,7 @@ public class DTCA3C2_tagMCMasterPlusLVInfo : DtcBasic<HA3C2_tagMCMasterPlusLVInf
     public override void Done(HA3C2_tagMCMasterPlusLVInfo record) => EquipStrengthModel.Instance.ActiveMasterPack(record);
 }
 
+/// <summary>Upgrades an equipment slot by one star. AutoBuy: 0 uses the listed items, 1 buys what is missing, 2 only asks for the price.</summary>
 [Wrapped(0x03FE)]
 public class CA5C5_tagCMEquipPartStarUp : GameNetPackBasic
 {
@@ -72,6 +74,7 @@ public class CA5C5_tagCMEquipPartStarUp : GameNetPackBasic
     [BYTE] public byte AutoBuy;
 }
 
+/// <summary>Activates a strengthening bonus (master) of an equipment set.</summary>
 [Wrapped(0x03FE)]
 public class CA5C7_tagCMActivateMasterPlusLV : GameNetPackBasic
 {
@@ -79,6 +82,7 @@ public class CA5C7_tagCMActivateMasterPlusLV : GameNetPackBasic
     [WORD] public ushort MasterPlusLV;
 }
 
+/// <summary>Price of the missing material for the next star of a slot.</summary>
 public class HB511_tagGCEquipStarAutoBuyCostInfo : GameNetPackBasic
 {
     [BYTE] public byte ClassLV, EquipPlace, CurStar, CurRate;

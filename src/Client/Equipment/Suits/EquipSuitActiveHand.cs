@@ -15,15 +15,15 @@ public class EquipSuitActiveHand : Component
         (level, suitID) = (levelParam, suitIDParam);
         (suitCount, starCnt) = (suitCountParam, starCntParam);
         m_SuitActive.SetListener(OnClick);
-        m_SuitActiveEffect.OrNullIfDestroyed()?.Play();
+        m_SuitActiveEffect.IfAlive()?.Play();
     }
 
     /// <summary>The button changes only when the server's answer arrives.</summary>
     void OnClick()
     {
-        m_SuitActiveEffect.OrNullIfDestroyed()?.Stop();
+        m_SuitActiveEffect.IfAlive()?.Stop();
         m_SuitActive.SetActive(false);
-        m_SuitEffectActived.OrNullIfDestroyed()?.Play();
+        m_SuitEffectActived.IfAlive()?.Play();
         if (suitID == 0) return;
         GameNetSystem.Instance.SendInfo(new CA5C6_tagCMEquipPartSuiteActivate
         {

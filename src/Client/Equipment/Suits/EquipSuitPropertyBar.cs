@@ -9,12 +9,12 @@ public class EquipSuitPropertyBar : Component
     public void Display(EquipSuitPropertyEntry entry, bool isBrightUI, bool handActive)
     {
         var colour = entry.actived && handActive ? UIHelper.GetUIColor(TextColType.Green, isBrightUI) : UIHelper.GetUIColor(TextColType.White, true);
-        if (m_Titile.OrNullIfDestroyed() is { } title) title.Colour = colour;
+        if (m_Titile.IfAlive() is { } title) title.Colour = colour;
         for (int i = 0; i < m_Properties.Length; i++)
         {
-            bool isThere = i < entry.properties?.Count;
-            m_Properties[i].SetActive(isThere);
-            if (isThere) m_Properties[i].Write(PlayerPropertyConfig.GetFullDescription(entry.properties![i]), colour);
+            bool isUsed = i < entry.properties?.Count;
+            m_Properties[i].SetActive(isUsed);
+            if (isUsed) m_Properties[i].Write(PlayerPropertyConfig.GetFullDescription(entry.properties![i]), colour);
         }
     }
 }

@@ -16,13 +16,13 @@ public class EquipSuitPropertyWidget : Component
         public void SetActive(bool active)
         {
             title.SetActive(active);
-            if (toggle.OrNullIfDestroyed() is not { } box) return;
+            if (toggle.IfAlive() is not { } box) return;
             box.RemoveAllListeners();
             (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(OnValueChange);
         }
 
-        public void Select() { if (toggle.OrNullIfDestroyed() is { } box) box.IsOn = true; }
+        public void Select() { if (toggle.IfAlive() is { } box) box.IsOn = true; }
         void OnValueChange(bool value) { if (value) Model.SelectSuitStarLevel(star); }
     }
 
@@ -43,16 +43,16 @@ public class EquipSuitPropertyWidget : Component
         this.level = level;
         RedpointBehaviour?[] points = [redpoint0, redpoint3, redpoint6, redpoint9];
         for (int i = 0; i < points.Length; i++)
-            if (points[i].OrNullIfDestroyed() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown)
+            if (points[i].IfAlive() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown)
                 point.redpointId = shown.id;
         if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..])
             m_SuitName.Write(first.name);
-        int most = EquipStarModel.GetMaxStarLevel(level) / StarsPerTier;
-        for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= most);
+        int highestTier = EquipStarModel.GetMaxStarLevel(level) / StarsPerTier;
+        for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= highestTier);
         // Selects a tier whose bonus can be activated; otherwise the next one to reach.
-        int waiting = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsPerTier + 1;
-        int chosen = waiting >= 0 ? waiting : Math.Min(next, most);
-        if (m_StarToggles.Length > 0) m_StarToggles[Math.Clamp(chosen, 0, m_StarToggles.Length - 1)].Select();
+        int tierWithRedpoint = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsPerTier + 1;
+        int selectedTier = tierWithRedpoint >= 0 ? tierWithRedpoint : Math.Min(next, highestTier);
+        if (m_StarToggles.Length > 0) m_StarToggles[Math.Clamp(selectedTier, 0, m_StarToggles.Length - 1)].Select();
     }
 
     public void DisplaySuitPlaces(List<int> places)
@@ -66,25 +66,25 @@ public class EquipSuitPropertyWidget : Component
     {
         foreach (int place in places.ToArray())
         {
-            m_SuitEquipEffects.ElementAtOrDefault(place - 1).OrNullIfDestroyed()?.Play();
+            m_SuitEquipEffects.ElementAtOrDefault(place - 1).IfAlive()?.Play();
             Model.RecordSuitPlaceEffectPlay(new(level, place));
         }
     }
 
     public void DisplayProperty(EquipSuitProperty property)
     {
-        m_TwoSuit.OrNullIfDestroyed()?.Display(property.twoSuit, true, property.handActived2);
-        m_FiveSuit.OrNullIfDestroyed()?.Display(property.fiveSuit, true, property.handActived5);
-        if (GetEightSuitDescription(property.eightSuitId) is { } words) m_EightSuitDescription.Write(words);
+        m_TwoSuit.IfAlive()?.Display(property.twoSuit, true, property.handActived2);
+        m_FiveSuit.IfAlive()?.Display(property.fiveSuit, true, property.handActived5);
+        if (GetEightSuitDescription(property.eightSuitId) is { } description) m_EightSuitDescription.Write(description);
         var colour = UIHelper.GetUIColor(property.eightActived && property.handActived8 ? TextColType.Green : TextColType.White, true);
-        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.OrNullIfDestroyed() is { } shown) shown.Colour = colour;
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.IfAlive() is { } shown) shown.Colour = colour;
         ShowActivateButton(m_SuitActive2, property.twoSuit.actived && !property.handActived2, EquipSuitType.TwoSuit);
         ShowActivateButton(m_SuitActive5, property.fiveSuit.actived && !property.handActived5, EquipSuitType.FiveSuit);
         ShowActivateButton(m_SuitActive8, property.eightActived && !property.handActived8, EquipSuitType.EightSuit);
 
         // A set without a suit has no bonus to activate.
-        void ShowActivateButton(EquipSuitActiveHand? hand, bool waits, EquipSuitType type) =>
-            hand.OrNullIfDestroyed()?.DisPlay(waits && property.suitID != 0, property.level, property.suitID, (int)type, property.star);
+        void ShowActivateButton(EquipSuitActiveHand? button, bool canActivate, EquipSuitType type) =>
+            button.IfAlive()?.DisPlay(canActivate && property.suitID != 0, property.level, property.suitID, (int)type, property.star);
     }
 
     /// <summary>Null for a set without a suit.</summary>
@@ -98,7 +98,7 @@ public class EquipSuitPropertyWidget : Component
         for (int i = 0; i < reached.Length; i++)
         {
             if (!reached[i]) continue;
-            m_SuitLevelEffects.ElementAtOrDefault(i).OrNullIfDestroyed()?.Play();
+            m_SuitLevelEffects.ElementAtOrDefault(i).IfAlive()?.Play();
             Model.RecordSuitLevelEffectPlay(new(suitActive.level, suitActive.star, (int)types[i]));
         }
         if (suitActive.eightActived) AskForAppearance(suitActive.level);

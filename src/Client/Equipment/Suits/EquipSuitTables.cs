@@ -17,31 +17,31 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
     {
         public readonly string guid = guid;
         public readonly EquipSuitAttrConfig attrConfig = attrConfig;
-        public readonly int[]? attr1Ids = List(attrConfig.propList1), attr1Values = List(attrConfig.propValueList1);
-        public readonly int[]? attr2Ids = List(attrConfig.propList2), attr2Values = List(attrConfig.propValueList2);
-        public readonly int[]? attr3Ids = List(attrConfig.propList3), attr3Values = List(attrConfig.propValueList3);
+        public readonly int[]? attr1Ids = ParseNumbers(attrConfig.propList1), attr1Values = ParseNumbers(attrConfig.propValueList1);
+        public readonly int[]? attr2Ids = ParseNumbers(attrConfig.propList2), attr2Values = ParseNumbers(attrConfig.propValueList2);
+        public readonly int[]? attr3Ids = ParseNumbers(attrConfig.propList3), attr3Values = ParseNumbers(attrConfig.propValueList3);
 
-        static int[]? List(string cell) => ConfigParse.GetMultipleStr<int>(cell);
+        static int[]? ParseNumbers(string cell) => ConfigParse.GetMultipleStr<int>(cell);
     }
 
     /// <summary>
     /// Two indexes: by the four numbers, and by a text key for scripts. Different rows can have the same text key, but never the same numbers.
     /// </summary>
-    static readonly Dictionary<(int, int, int, int), EquipSuitAttrData> kinds = [];
+    static readonly Dictionary<(int, int, int, int), EquipSuitAttrData> suitAttrByNumbers = [];
     static readonly Dictionary<string, EquipSuitAttrData> suitAttrDic = [];
 
     public void OnConfigParseCompleted()
     {
         var data = new EquipSuitAttrData($"{groupType}{suiteType}{suiteLV}{job}", this);
-        kinds.TryAdd((groupType, suiteType, suiteLV, job), data);
+        suitAttrByNumbers.TryAdd((groupType, suiteType, suiteLV, job), data);
         suitAttrDic.TryAdd(data.guid, data);
     }
 
-    [Spare]
+    [PublicApi]
     public static EquipSuitAttrData? GetSuitAttrData(int groupType, int suitType, int suiteLV, int job) =>
-        kinds.GetValueOrDefault((groupType, suitType, suiteLV, job));
-    [Spare] public static EquipSuitAttrData? GetSuitAttrDataBySuitID(string key) => suitAttrDic.GetValueOrDefault(key);
-    [Spare] public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
+        suitAttrByNumbers.GetValueOrDefault((groupType, suitType, suiteLV, job));
+    [PublicApi] public static EquipSuitAttrData? GetSuitAttrDataBySuitID(string key) => suitAttrDic.GetValueOrDefault(key);
+    [PublicApi] public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
 }
 
 /// <summary>Name of the suit piece in each slot.</summary>

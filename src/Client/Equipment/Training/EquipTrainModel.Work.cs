@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class EquipTrainModel
 {
     const string SkipConfirmKey = "EquipTrain_CostDiamond";
-    const byte Keep = 1, Discard = 0, RaiseLevel = 2;
+    const byte SaveResult = 1, DiscardResult = 0, RaiseLevel = 2;
 
     public readonly LogicInt selectedLevel = new(), selectedPlace = new();
     public readonly LogicEnum<TrainOperateType> operateType = new(TrainOperateType.None);
@@ -44,7 +44,7 @@ public partial class EquipTrainModel
     void RefreshSelected()
     {
         var position = Selected;
-        bool[] chosen = [.. Enumerable.Range(0, ValueCount).Select(i => i < propertyBars.Count && propertyBars[i].inevitable)];
+        bool[] isInevitable = [.. Enumerable.Range(0, ValueCount).Select(i => i < propertyBars.Count && propertyBars[i].inevitable)];
         var (state, operation) = (GetEquipPlaceTrainState(position), GetOperateType(position));
         operateType.value = operation;
         propertyBars.Clear();
@@ -57,7 +57,7 @@ public partial class EquipTrainModel
         void Add(int id, int limit, int gain, int value, int delta) => propertyBars.Add(new()
         {
             propertyId = id, upperLimit = limit, deltaMax = gain, trainState = state, operateType = operation,
-            propertyValue = value, deltaValue = delta, inevitable = chosen[propertyBars.Count] && value < limit,
+            propertyValue = value, deltaValue = delta, inevitable = isInevitable[propertyBars.Count] && value < limit,
         });
     }
 
@@ -80,44 +80,45 @@ public partial class EquipTrainModel
         if (GetMaxTrainLevel(position) < 0) { SysNotifyMgr.Instance.ShowTip("WashStarRequirement"); return; }
         var material = GetTrainMaterial(position);
         if (material.y < material.z) { autoTrain = false; SysNotifyMgr.Instance.ShowTip("WashStone1"); return; }
-        int code = 0;
-        for (int i = 0; i < inevitables.Length; i++) if (inevitables[i]) code |= 1 << i;
-        int lacking = CalculateInevitableMaterialCount(position) - Packs.GetItemCountByID(PackType.Item, GeneralDefine.equipTrainMustItemId, true);
-        int cost = Math.Max(0, lacking) * GetInevitableMaterialPrice();
-        if (code == 0 || lacking <= 0) { Send(position, code); return; }
+        int inevitableBits = 0;
+        for (int i = 0; i < inevitables.Length; i++) if (inevitables[i]) inevitableBits |= 1 << i;
+        int missingCount = CalculateInevitableMaterialCount(position)
+            - Packs.GetItemCountByID(PackType.Item, GeneralDefine.equipTrainMustItemId, true);
+        int cost = Math.Max(0, missingCount) * GetInevitableMaterialPrice();
+        if (inevitableBits == 0 || missingCount <= 0) { Send(position, inevitableBits); return; }
         if (cost == 0 || !Diamonds.CanPay(cost))
         {
             autoTrain = false;
             if (cost == 0) SysNotifyMgr.Instance.ShowTip("WashStone2");
             return;
         }
-        if (DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(position, code); return; }
+        if (DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(position, inevitableBits); return; }
         autoTrain = false;
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost), Language.Get("TodayNoNotify"),
             (isYes, isOn) =>
         {
-            if (isYes) Send(position, code);
+            if (isYes) Send(position, inevitableBits);
             if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
             else autoTrain = false;
         });
     }
 
-    void Send(Int2 position, int code)
+    void Send(Int2 position, int inevitableBits)
     {
         if (EquipSet.ClientPlaceToServerPlace(position) is not (> 0 and var place)) return;
-        trainEffect.value = code == 0 ? 1 : 2;
+        trainEffect.value = inevitableBits == 0 ? 1 : 2;
         trainEffect.dirty = true;
-        GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)place, CheckUseGoldAttr = (byte)code });
+        GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)place, CheckUseGoldAttr = (byte)inevitableBits });
         autoTrain = true;
     }
 
-    public void Save(Int2 position) => SendResult(position, Keep);
-    public void GiveUp(Int2 position) => SendResult(position, Discard);
+    public void Save(Int2 position) => SendResult(position, SaveResult);
+    public void GiveUp(Int2 position) => SendResult(position, DiscardResult);
     public void UpdateLevel(Int2 position) => SendResult(position, RaiseLevel);
-    static void SendResult(Int2 position, byte way)
+    static void SendResult(Int2 position, byte action)
     {
         if (EquipSet.ClientPlaceToServerPlace(position) is > 0 and var place)
-            GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)place, IsSave = way });
+            GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)place, IsSave = action });
     }
 
     public void SetInevitable(int index, bool inevitable)

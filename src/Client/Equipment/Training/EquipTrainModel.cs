@@ -11,7 +11,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     public enum TrainState { Empty, StarLimit, MaxLevel, Allowable }
     public enum TrainOperateType { None, Train, Forbid, Save, LevelUp, Max }
 
-    /// <summary>By slot.</summary>
+    /// <summary>Equipment slot → training type.</summary>
     static readonly Dictionary<int, int> trainTypes = [];
     readonly OrderedDictionary<int, EquipTrainSet> equipTrains = [];
     readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootRedpointId);
@@ -67,7 +67,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     {
         foreach (var attr in record.InfoList ?? [])
         {
-            if (GetTraining(EquipSet.ServerPlaceToClientPlace(attr.EquipPlace)) is not { } place) continue;
+            if (GetTraining(EquipSet.ServerPlaceToClientPlace(attr.EquipPlace)) is not { } training) continue;
             var (values, changes) = (new int[ValueCount], new int[ValueCount]);
             for (int i = 0; i < Math.Min(ValueCount, attr.XLAttrList?.Length ?? 0); i++)
             {
@@ -75,9 +75,9 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
                 (values[i], changes[i]) =
                     ((int)attrValue.XLAttrValue, attrValue.XLAttrChange == 0 ? 0 : (int)attrValue.XLAttrChange - (int)attrValue.XLAttrValue);
             }
-            place.trainLevel = attr.XLAttrLV;
-            place.trainedProperties = new(values[0], values[1], values[2]);
-            place.unSavedProperties = new(changes[0], changes[1], changes[2]);
+            training.trainLevel = attr.XLAttrLV;
+            training.trainedProperties = new(values[0], values[1], values[2]);
+            training.unSavedProperties = new(changes[0], changes[1], changes[2]);
         }
         if (selectedLevel.value > 0) RefreshSelected();
         for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].trainLevel.value = GetTrainLevel(candidatePlaces[i].equipPosition);
@@ -85,8 +85,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     }
 
     /// <summary>-1 if the slot is empty or needs more stars.</summary>
-    public int GetTrainLevel(Int2 position) => GetTraining(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
-    [Spare] public int GetTrainLevelEx(Int2 position) => GetWornItem(position) is null ? 0 : GetTraining(position)?.trainLevel ?? 0;
+    public int GetTrainLevel(Int2 position) => GetTraining(position) is { } training ? Math.Min(GetMaxTrainLevel(position), training.trainLevel) : -1;
+    [PublicApi] public int GetTrainLevelEx(Int2 position) => GetWornItem(position) is null ? 0 : GetTraining(position)?.trainLevel ?? 0;
     public int GetMaxTrainLevel(Int2 position) =>
         GetWornItem(position) is null ? -1
             : WashLevelMaxConfig.Get(FindTrainType(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
@@ -96,9 +96,9 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     /// <summary>Trained values, limited by the stars of the slot.</summary>
     public Int3 GetTrainedProperties(Int2 position)
     {
-        if (GetWornItem(position) is null || GetTraining(position) is not { } place
+        if (GetWornItem(position) is null || GetTraining(position) is not { } training
             || GetRow(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
-        var values = place.trainedProperties;
+        var values = training.trainedProperties;
         return new(Math.Min(values.x, cap.attMax1), Math.Min(values.y, cap.attMax2), Math.Min(values.z, cap.attMax3));
     }
 
@@ -114,10 +114,10 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     public TrainState GetEquipPlaceTrainState(Int2 position)
     {
         if (GetWornItem(position) is null || GetCurrentRow(position) is not { } row) return TrainState.Empty;
-        int most = GetMaxTrainLevel(position), now = GetTrainLevel(position);
-        if (most == -1) return TrainState.StarLimit;
+        int maxLevel = GetMaxTrainLevel(position), now = GetTrainLevel(position);
+        if (maxLevel == -1) return TrainState.StarLimit;
         if (!IsFull(position, row)) return TrainState.Allowable;
-        return now >= GetMaxTrainLevel(position.y) ? TrainState.MaxLevel : now >= most ? TrainState.StarLimit : TrainState.Allowable;
+        return now >= GetMaxTrainLevel(position.y) ? TrainState.MaxLevel : now >= maxLevel ? TrainState.StarLimit : TrainState.Allowable;
     }
 
     public TrainOperateType GetOperateType(Int2 position) => GetEquipPlaceTrainState(position) switch
@@ -141,18 +141,18 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         UpdateTrainRedpoint();
     }
 
-    IEnumerable<EquipTrain> All => equipTrains.Values.SelectMany(static set => set.equipTrains.Values);
+    IEnumerable<EquipTrain> AllSlots => equipTrains.Values.SelectMany(static set => set.equipTrains.Values);
 
     /// <summary>Only one slot has a dot at a time: the least trained one for which the hero has enough material.</summary>
     void UpdateTrainRedpoint()
     {
         int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);
-        var best = owned == 0 ? null : All.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
+        var best = owned == 0 ? null : AllSlots.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
             && GetRow(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
-        foreach (var train in All) train.redpoint.IsOn = train == best;
+        foreach (var train in AllSlots) train.redpoint.IsOn = train == best;
     }
 
     public Int2 GetRecommendEquipPosition() =>
-        All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } train ? new(train.level, train.place)
+        AllSlots.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } train ? new(train.level, train.place)
         : new(Sets.GetSortedSets().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
 }

@@ -28,7 +28,7 @@ public class EquipTrainWin : Window
     {
         m_Train.AddListener(Train);
         m_UpdateLevel.AddListener(static () => Model.UpdateLevel(Position));
-        if (m_Places.OrNullIfDestroyed() is { } list)
+        if (m_Places.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipTrainCandidateBehaviour)?.Display(Model.candidatePlaces[cell.index]);
     }
 
@@ -77,14 +77,14 @@ public class EquipTrainWin : Window
         if (force || Model.operateType.dirty) DisplayOperateButton(Model.operateType.Fetch());
         if (!Model.trainEffect.dirty) return;
         int effect = Model.trainEffect.Fetch();
-        if (effect > 0) (effect == 2 ? m_EffectMust : m_EffectNormal).OrNullIfDestroyed()?.Play();
+        if (effect > 0) (effect == 2 ? m_EffectMust : m_EffectNormal).IfAlive()?.Play();
     }
 
     void DisplayPlaces(int level)
     {
-        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
+        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
             static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
-        if (m_Places.OrNullIfDestroyed() is not { } list) return;
+        if (m_Places.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -93,14 +93,14 @@ public class EquipTrainWin : Window
     void DisplayItem()
     {
         var worn = PackModel.Instance.GetItemByGuid(Sets.GetEquip(Position));
-        int star = EquipModel.starModel.GetEquipStarLevel(Position), most = Model.GetMaxTrainLevel(Position);
+        int star = EquipModel.starModel.GetEquipStarLevel(Position), maxLevel = Model.GetMaxTrainLevel(Position);
         m_TargetEquip.SetActive(worn is not null);
         m_EquipStar.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
         m_TrainLevel.Write(Language.Get("EquipWash1", Math.Max(0, Model.GetTrainLevel(Position))));
-        m_MaxTrainLevel.Write(worn is null ? "" : most < 0 ? Language.Get("EquipWash2") : Language.Get("EquipWash3", star, most));
+        m_MaxTrainLevel.Write(worn is null ? "" : maxLevel < 0 ? Language.Get("EquipWash2") : Language.Get("EquipWash3", star, maxLevel));
         if (worn is null) return;
-        m_TargetEquip.OrNullIfDestroyed()?.Init(worn);
-        m_TargetEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+        m_TargetEquip.IfAlive()?.Init(worn);
+        m_TargetEquip.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
     }
 
     void DisplayBars(List<EquipTrainPropertyBar> bars)
@@ -109,9 +109,9 @@ public class EquipTrainWin : Window
         m_TrainableContainer.SetActive(canTrain);
         m_UnTrainableContainer.SetActive(!canTrain);
         bool isLast = bars.Count > 0 && bars[0].trainState == EquipTrainModel.TrainState.MaxLevel;
-        m_MaxLevelContainer.OrNullIfDestroyed()?.Get<Label>().Write(Language.Get(isLast ? "Train_Last" : "Train_NoMore"));
+        m_MaxLevelContainer.IfAlive()?.Get<Label>().Write(Language.Get(isLast ? "Train_Last" : "Train_NoMore"));
         for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count)
-            m_PropertyBarBehaviours[i].OrNullIfDestroyed()?.Display(i, bars[i]);
+            m_PropertyBarBehaviours[i].IfAlive()?.Display(i, bars[i]);
     }
 
     void DisplayMaterials()
@@ -119,9 +119,10 @@ public class EquipTrainWin : Window
         var material = Model.GetTrainMaterial(Position);
         m_Costs.SetActive(material.x > 0);
         Show(m_Material, m_MaterialCount, material.x, material.y, material.z);
-        int must = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
-        int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true), diamonds = (must - owned) * Model.GetInevitableMaterialPrice();
-        Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, owned, must);
+        int guaranteedCost = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
+        int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true),
+            diamonds = (guaranteedCost - owned) * Model.GetInevitableMaterialPrice();
+        Show(m_InevitableMaterial, m_InevitableMaterialCount, guaranteedCost > 0 ? item : 0, owned, guaranteedCost);
         // Missing items are paid in diamonds.
         m_DiamondContainer.SetActive(diamonds > 0);
         if (diamonds > 0) m_DiamondCount.Write($"{diamonds}");
@@ -132,18 +133,18 @@ public class EquipTrainWin : Window
         cell.SetActive(item > 0);
         count.SetActive(item > 0);
         if (item == 0) return;
-        cell.OrNullIfDestroyed()?.SetItem(item, 1);
+        cell.IfAlive()?.SetItem(item, 1);
         count.Write($"{owned} / {needed}", UIHelper.GetUIColor(owned < needed ? TextColType.Red : TextColType.Green, true));
     }
 
     void DisplayOperateButton(EquipTrainModel.TrainOperateType operation)
     {
-        bool trains = operation is EquipTrainModel.TrainOperateType.Train or EquipTrainModel.TrainOperateType.Save;
+        bool canTrain = operation is EquipTrainModel.TrainOperateType.Train or EquipTrainModel.TrainOperateType.Save;
         StopSaving();
-        if (!trains) Model.autoTrain = false;
+        if (!canTrain) Model.autoTrain = false;
         if (operation == EquipTrainModel.TrainOperateType.Save) saveRoutine = StartRoutine(Co_SaveTrain());
         else if (operation == EquipTrainModel.TrainOperateType.Train && Model.autoTrain) TrainEx();
-        m_Train.SetActive(trains);
+        m_Train.SetActive(canTrain);
         m_UpdateLevel.SetActive(operation == EquipTrainModel.TrainOperateType.LevelUp);
         m_MaxLevelContainer.SetActive(operation == EquipTrainModel.TrainOperateType.Max);
         WriteButton();
@@ -189,12 +190,13 @@ public class EquipTrainPropertyBarBehaviour : Component
     {
         m_PropertyName.Write(PlayerPropertyConfig.Get(bar.propertyId)?.Name);
         m_Value.Write($"{bar.propertyValue} / {bar.upperLimit}");
-        if (m_Progress.OrNullIfDestroyed() is { } way) way.Value = bar.upperLimit == 0 ? 1 : Math.Clamp((float)bar.propertyValue / bar.upperLimit, 0, 1);
+        if (m_Progress.IfAlive() is { } progressBar)
+            progressBar.Value = bar.upperLimit == 0 ? 1 : Math.Clamp((float)bar.propertyValue / bar.upperLimit, 0, 1);
         bool isSaving = bar.operateType == EquipTrainModel.TrainOperateType.Save;
         m_DeltaValue.Write(bar.IsFull ? Language.Get("Z2006") : isSaving ? $"{bar.deltaValue:+0;-0;0}" : bar.inevitable ? $"+{bar.deltaMax}" : "",
             UIHelper.GetUIColor(isSaving && bar.deltaValue < 0 ? TextColType.Red : TextColType.Green, true));
         m_Inevitable.SetActive(bar.trainState != EquipTrainModel.TrainState.MaxLevel);
-        if (m_Inevitable.OrNullIfDestroyed() is not { } box) return;
+        if (m_Inevitable.IfAlive() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = bar.inevitable;
         box.SetListener(on => EquipTrainModel.Instance.SetInevitable(index, on));
@@ -215,7 +217,8 @@ public class EquipTrainCandidateBehaviour : CellView
     {
         this.candidate = candidate;
         var position = candidate.equipPosition;
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = EquipTrainSet.RootRedpointId + position.x * EquipTrainSet.RedpointsPerSet + position.y;
+        if (m_Redpoint.IfAlive() is { } point)
+            point.redpointId = EquipTrainSet.RootRedpointId + position.x * EquipTrainSet.RedpointsPerSet + position.y;
         m_Select.SetListener(() => EquipTrainModel.Instance.SelectPlace(position));
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
@@ -224,8 +227,8 @@ public class EquipTrainCandidateBehaviour : CellView
             UIHelper.GetUIColor(TextColType.NavyBrown, true));
         else
         {
-            m_ItemCell.OrNullIfDestroyed()?.Init(item);
-            if (m_ItemCell.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+            m_ItemCell.IfAlive()?.Init(item);
+            if (m_ItemCell.IfAlive()?.button is { } button) button.Enabled = false;
             m_Description1.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
         }
         DisplayDynamicInfo(true);
@@ -239,7 +242,7 @@ public class EquipTrainCandidateBehaviour : CellView
         if (force || shown.selected.dirty) m_BackGround.SetSprite(shown.selected.Fetch() ? "Title_RightWindow" : "Title_PopupWindow");
         if (!force && !shown.trainLevel.dirty) return;
         int level = shown.trainLevel.Fetch();
-        m_Description2.Write(m_ItemCell.OrNullIfDestroyed()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level))
+        m_Description2.Write(m_ItemCell.IfAlive()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level))
             : Language.Get("EquipWash102"));
     }
 }

@@ -1,20 +1,20 @@
 using Vexal.UI;
 
-/// <summary>Trains the equipment place once.</summary>
+/// <summary>Trains the equipment slot once. CheckUseGoldAttr has one bit for each value that must rise.</summary>
 [Wrapped(0x03FE)]
 public class CA325_tagCMEquipXLAttrChange : GameNetPackBasic
 {
     [BYTE] public byte EquipPlace, CheckUseGoldAttr;
 }
 
-/// <summary>Settles the last training.</summary>
+/// <summary>Saves or discards the result of the last training, or raises the training level.</summary>
 [Wrapped(0x03FE)]
 public class CA326_tagCMEquipXLAttrChangeOK : GameNetPackBasic
 {
     [BYTE] public byte EquipPlace, IsSave;
 }
 
-/// <summary>The training of each listed equipment place.</summary>
+/// <summary>The training of each listed equipment slot.</summary>
 public class HA3BB_tagMCEquipPartXLAttrInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -39,9 +39,9 @@ public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLA
     /// <summary>A slot always has three trained values, even if the record has more or fewer.</summary>
     public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
-        foreach (var thing in record.InfoList ?? [])
-            if (thing is { XLAttrCnt: > ValueCount, XLAttrList: not null })
-                (thing.XLAttrCnt, thing.XLAttrList) = (ValueCount, thing.XLAttrList[..ValueCount]);
+        foreach (var info in record.InfoList ?? [])
+            if (info is { XLAttrCnt: > ValueCount, XLAttrList: not null })
+                (info.XLAttrCnt, info.XLAttrList) = (ValueCount, info.XLAttrList[..ValueCount]);
         EquipTrainModel.Instance.UpdateEquipTrainInfo(record);
     }
 }

@@ -25,10 +25,10 @@ public class CandidateEquipBehaviour : ScrollItem
     public void DisplayBaseInfo()
     {
         if (PackModel.Instance.GetItemByGuid(candidateEquip?.guid) is not { config: { } row } item) return;
-        m_ItemCell.OrNullIfDestroyed()?.Init(item, true);
-        if (m_ItemCell.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+        m_ItemCell.IfAlive()?.Init(item, true);
+        if (m_ItemCell.IfAlive()?.button is { } button) button.Enabled = false;
         bool unlocked = Model.IsLevelUnLocked(row.LV);
-        if (m_BackGround.OrNullIfDestroyed() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial
+        if (m_BackGround.IfAlive() is { } background) background.Material = unlocked ? m_NormalMaterial : m_GrayMaterial
             ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
         m_UnLockLabel.SetActive(!unlocked);
         m_EquipName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
@@ -66,11 +66,11 @@ public class CandidateEquipWidget : Component
     {
         this.level = level;
         m_Title.Write(Language.Get("TrialClassSeleclAll"));
-        bool isThere = candidates is { Count: > 0 };
-        m_CandidateNone.SetActive(!isThere);
-        m_CandidateContainer.SetActive(isThere);
-        if (!isThere) return;
-        m_CandidateEquipScroll.OrNullIfDestroyed()?.Init([.. candidates!]);
+        bool hasCandidates = candidates is { Count: > 0 };
+        m_CandidateNone.SetActive(!hasCandidates);
+        m_CandidateContainer.SetActive(hasCandidates);
+        if (!hasCandidates) return;
+        m_CandidateEquipScroll.IfAlive()?.Init([.. candidates!]);
         m_OneKey.SetListener(OneKeyPutOn);
     }
 

@@ -26,7 +26,7 @@ public class EquipLevelSelectBehaviour : Component
     {
         m_LevelName.Write(RealmName);
         m_LockContainer.SetActive(equipSet is { unLocked: false });
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
     }
 
     public void UpdateDynamicInfo(bool force)
@@ -34,7 +34,8 @@ public class EquipLevelSelectBehaviour : Component
         if (equipSet is null || !force && !equipSet.selected.dirty) return;
         bool selected = equipSet.selected.Fetch();
         m_Icon.SetSprite(!equipSet.unLocked ? "Title_Locked" : selected ? "Title_Clicked" : "Title_Normal");
-        if (m_FontConfig is { } colours && m_LevelName.OrNullIfDestroyed() is { } name) name.Colour = colours.GetColorSize(selected ? "Selected" : "Normal").color;
+        if (m_FontConfig is { } colours && m_LevelName.IfAlive() is { } name)
+            name.Colour = colours.GetColorSize(selected ? "Selected" : "Normal").color;
     }
 
     protected override void OnLateStep() => UpdateDynamicInfo(false);

@@ -23,8 +23,8 @@ public class EquipPlaceCell : Component
         if (worn is null) m_AddEquip.SetListener(AddEqup);
         else
         {
-            m_ItemCell.OrNullIfDestroyed()?.Init(worn);
-            m_ItemCell.OrNullIfDestroyed()?.button.SetListener(ShowEquipTip);
+            m_ItemCell.IfAlive()?.Init(worn);
+            m_ItemCell.IfAlive()?.button.SetListener(ShowEquipTip);
         }
     }
 
@@ -32,7 +32,7 @@ public class EquipPlaceCell : Component
     {
         if (WornItem is not null) return;
         if (ItemLogicUtility.Instance.GetHighestScoreEquipByPlace((int)equipType) is { Length: > 0 } best) ItemTipUtility.Show(best, true);
-        else if (Packs.GetRoleEquipPathId((int)equipType) is not 0 and var way) ItemTipUtility.Show(way);
+        else if (Packs.GetRoleEquipPathId((int)equipType) is not 0 and var sourceItem) ItemTipUtility.Show(sourceItem);
     }
 
     public void ShowEquipTip() { if (WornItem is { } worn) ItemTipUtility.Show(worn.guid, true); }

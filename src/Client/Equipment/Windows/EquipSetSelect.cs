@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Tab for an equipment set. The windows for equipment, strengthening and gems share it.</summary>
 public class EquipSetSelect : Component
 {
-    const string Chosen = "ffffff", Other = "c6b595";
+    const string SelectedColor = "ffffff", NormalColor = "c6b595";
 
     Label m_EquipHeadName;
     UIRect m_ContainerSelect;
@@ -16,10 +16,10 @@ public class EquipSetSelect : Component
         equipLevel = level;
         var model = EquipModel.Instance;
         if (model.GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
-            m_EquipHeadName.Write($"<color=#{(isSelect ? Chosen : Other)}>{realm.Name}</color>");
+            m_EquipHeadName.Write($"<color=#{(isSelect ? SelectedColor : NormalColor)}>{realm.Name}</color>");
         m_ContainerSelect.SetActive(isSelect);
         m_Select.SetListener(OnSelect);
-        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = repointID;
+        if (m_Redpoint.IfAlive() is { } point) point.redpointId = repointID;
     }
 
     public void OnSelect() => EquipModel.Instance.SelectFuncSet(equipLevel);
@@ -30,14 +30,14 @@ public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
     int selectedLevel = -1;
-    float? way;
+    float? pendingScroll;
 
     public void Display(List<int> levels, int selected, Func<int, int> redPoint)
     {
-        while (tabs.Count < levels.Count && UIUtility.CreateWidget(nameof(EquipSetSelect), nameof(EquipSetSelect)) is { } made)
+        while (tabs.Count < levels.Count && UIUtility.CreateWidget(nameof(EquipSetSelect), nameof(EquipSetSelect)) is { } widget)
         {
-            made.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            tabs.Add(made.GetOrAdd<EquipSetSelect>());
+            widget.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            tabs.Add(widget.GetOrAdd<EquipSetSelect>());
         }
         for (int i = 0; i < tabs.Count; i++)
         {
@@ -46,13 +46,13 @@ public class EquipSetTabs : Component
         }
         if (selectedLevel == selected) return;
         selectedLevel = selected;
-        way = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
+        pendingScroll = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
     }
 
     /// <summary>Scrolls to the selected tab. This must wait for a frame, because the layout has no size while the window opens.</summary>
     protected override void OnLateStep()
     {
-        if (way is { } share && Owner.FindAbove<ScrollArea>() is { } scroll) scroll.HorizontalPosition = share;
-        way = null;
+        if (pendingScroll is { } scrollPosition && Owner.FindAbove<ScrollArea>() is { } scroll) scroll.HorizontalPosition = scrollPosition;
+        pendingScroll = null;
     }
 }

@@ -52,12 +52,12 @@ public class EquipSlotBehaviour : Component
     }
 
     /// <summary>Shows the light effect if the piece belongs to a suit.</summary>
-    internal static void ShowSuitEffect(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
+    internal static void ShowSuitEffect(TreeObject parent, ref EquipSuitEffect? effect, ItemConfig? worn)
     {
-        if (light.OrNullIfDestroyed() is null && worn is not { SuiteiD: > 0 }) return;
-        light = light.OrNullIfDestroyed() ?? EquipSuitEffect.Create(place.GetOrAdd<UIRect>());
-        light.SetActive(worn is { SuiteiD: > 0 });
-        if (worn is { SuiteiD: > 0 }) light?.Display(worn.ID, false);
+        if (effect.IfAlive() is null && worn is not { SuiteiD: > 0 }) return;
+        effect = effect.IfAlive() ?? EquipSuitEffect.Create(parent.GetOrAdd<UIRect>());
+        effect.SetActive(worn is { SuiteiD: > 0 });
+        if (worn is { SuiteiD: > 0 }) effect?.Display(worn.ID, false);
     }
 
     public static string GetDefaultEquipIcon(int place) => $"EquipDefaultIcon_{place}";

@@ -54,9 +54,9 @@ public class RealmEquipWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        if (WindowCenter.Instance.Get<KnapSackWin>() is { subWindowContainer: { } room })
+        if (WindowCenter.Instance.Get<KnapSackWin>() is { subWindowContainer: { } container })
         {
-            At.SetParentEx(room.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            At.SetParentEx(container.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
             At.MoveLast();
         }
         DisplayDynamicInfo(true);
@@ -68,13 +68,13 @@ public class RealmEquipWin : Window
     void DisplaySharedSlots()
     {
         RoleEquipType[] places = [RoleEquipType.Wing, RoleEquipType.Guard];
-        for (int i = 0; i < m_Places.Length; i++) m_Places[i].OrNullIfDestroyed()?.Display(places[i]);
+        for (int i = 0; i < m_Places.Length; i++) m_Places[i].IfAlive()?.Display(places[i]);
     }
 
     protected override void OnAfterOpen()
     {
-        m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
-        m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
+        m_SuitPropertyWidget.IfAlive()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
+        m_SuitPropertyWidget.IfAlive()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
     }
 
     protected override void LateUpdate()
@@ -93,12 +93,12 @@ public class RealmEquipWin : Window
             int level = Model.selectedLevel.Fetch();
             DisplayLevels();
             DisplayEquips(level);
-            m_SuitPropertyWidget.OrNullIfDestroyed()?.Init(level, Model.GetSuitLevel(level, EquipSuitType.EightSuit));
+            m_SuitPropertyWidget.IfAlive()?.Init(level, Model.GetSuitLevel(level, EquipSuitType.EightSuit));
         }
         if (force || Model.appearance.dirty) DisplayAppearance(Model.appearance.Fetch(), force);
         if (force || Model.fightPoint.dirty) DisplayFightPoint(Model.fightPoint.Fetch());
-        if (force || Model.suitPlaces.dirty) m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplaySuitPlaces(Model.suitPlaces.Fetch());
-        if (force || Model.suitProperty.dirty) m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplayProperty(Model.suitProperty.Fetch());
+        if (force || Model.suitPlaces.dirty) m_SuitPropertyWidget.IfAlive()?.DisplaySuitPlaces(Model.suitPlaces.Fetch());
+        if (force || Model.suitProperty.dirty) m_SuitPropertyWidget.IfAlive()?.DisplayProperty(Model.suitProperty.Fetch());
         if (force || Model.getWays.dirty) DisplayGetWays(Model.getWays.Fetch());
         if (force || Model.isAppearanceLevel.dirty) DisplayAppearaneSign(Model.isAppearanceLevel.Fetch());
         if (force || Model.candidateEquips.dirty) DisplayCandidates(Model.candidateEquips.Fetch());
@@ -107,34 +107,34 @@ public class RealmEquipWin : Window
 
     void DisplayEffects()
     {
-        if (Model.suitPlaceCollectEffects.dirty) m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
-        if (Model.suitActive.dirty) m_SuitPropertyWidget.OrNullIfDestroyed()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
+        if (Model.suitPlaceCollectEffects.dirty) m_SuitPropertyWidget.IfAlive()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
+        if (Model.suitActive.dirty) m_SuitPropertyWidget.IfAlive()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
     }
 
     public void DisplayLevels()
     {
         var open = Model.GetUnLockedEquipSets();
-        m_LevelContainer.OrNullIfDestroyed()?.Display(open, Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
+        m_LevelContainer.IfAlive()?.Display(open, Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
         int next = open.LastOrDefault() + 1;
         m_NextLevel.SetActive(Model.GetEquipSet(next) is not null);
-        if (Model.GetEquipSet(next) is null || m_NextLevel.OrNullIfDestroyed() is not { } locked) return;
+        if (Model.GetEquipSet(next) is null || m_NextLevel.IfAlive() is not { } locked) return;
         locked.Display(next);
         locked.At.MoveLast();
     }
 
     public void DisplayEquips(int level)
     {
-        foreach (int place in EquipModel.realmEquipTypes) m_EquipSlots[place].OrNullIfDestroyed()?.Display(level, place);
+        foreach (int place in EquipModel.realmEquipTypes) m_EquipSlots[place].IfAlive()?.Display(level, place);
         // The lowest sets have no suit bonuses.
         bool isSuit = EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [_, ..];
         m_SuiteButton.SetActive(isSuit);
         if (!isSuit) m_SuitPropertyWidget.SetActive(false);
-        if (m_SuiteRedPoint.OrNullIfDestroyed() is { } point && Model.GetEquipSet(level) is { } set) point.redpointId = set.SuiteBtnRedpoint.id;
+        if (m_SuiteRedPoint.IfAlive() is { } point && Model.GetEquipSet(level) is { } set) point.redpointId = set.SuiteBtnRedpoint.id;
     }
 
     public void DisplayAppearance(EquipModel.EquipAppearance appearance, bool resetRotation)
     {
-        if (m_Role.OrNullIfDestroyed() is not { } role) return;
+        if (m_Role.IfAlive() is not { } role) return;
         int level = Model.selectedLevel.value;
         UI3DModelExhibition.Instance.ShowPlayer(role, new()
         {
@@ -160,12 +160,12 @@ public class RealmEquipWin : Window
     /// <summary>Shows pieces in the bag after the player has pressed an empty slot.</summary>
     void DisplayCandidates(List<CandidateEquip> candidates)
     {
-        m_CandidateWidget.OrNullIfDestroyed()?.Display(Model.selectedLevel.value, candidates);
+        m_CandidateWidget.IfAlive()?.Display(Model.selectedLevel.value, candidates);
         if (candidates.Exists(static piece => piece.selected.value)) m_CandidateWidget.SetActive(true);
     }
 
     public void OpenSuiteAttr() => Toggle(m_SuitPropertyWidget);
-    static void Toggle(Component? panel) => panel.SetActive(!(panel.OrNullIfDestroyed()?.Owner.Active ?? true));
+    static void Toggle(Component? panel) => panel.SetActive(!(panel.IfAlive()?.Owner.Active ?? true));
     public void TriggerLast() => Model.SelectSet(Math.Max(1, Model.selectedLevel.value - 1));
     public void TriggerNext() => Model.SelectSet(Math.Min(Model.selectedLevel.value + 1, Model.GetUnLockedEquipSets().Count));
 }

@@ -14,5 +14,5 @@ public class RealmRecommandEquipGetWayWin : Window
         WindowCenter.Instance.Open<RealmRecommandEquipGetWayWin>();
     }
 
-    protected override void OnPreOpen() => m_EquipGetWayWidget.OrNullIfDestroyed()?.DisplayGetWays(equipGetWays);
+    protected override void OnPreOpen() => m_EquipGetWayWidget.IfAlive()?.DisplayGetWays(equipGetWays);
 }

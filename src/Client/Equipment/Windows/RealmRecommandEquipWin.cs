@@ -34,10 +34,10 @@ public class RealmRecommandEquipWin : Window
                 int id = i < places.Count && places[i] <= ids.Length ? ids[places[i] - 1] : 0;
                 m_Items[i].SetActive(id != 0);
                 if (id == 0) continue;
-                m_Items[i].OrNullIfDestroyed()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
-                m_Items[i].OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(id));
+                m_Items[i].IfAlive()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+                m_Items[i].IfAlive()?.button.SetListener(() => ItemTipUtility.Show(id));
             }
-        if (m_Scroller.OrNullIfDestroyed() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > MaxVisibleItems);
+        if (m_Scroller.IfAlive() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > MaxVisibleItems);
         bool isInBag = places.Exists(IsInBag);
         m_Goto.SetActive(isInBag);
         m_GetWays.SetActive(!isInBag);
@@ -45,15 +45,15 @@ public class RealmRecommandEquipWin : Window
 
     static bool IsInBag(int place)
     {
-        Realms.TryGetRealmEquipCondition(Realm, out var asked);
-        var pieces = PackModel.Instance.GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
-        return pieces is not null && pieces.Exists(piece => asked.IsMetBy(piece.config, asked.starLevel));
+        Realms.TryGetRealmEquipCondition(Realm, out var condition);
+        var pieces = PackModel.Instance.GetItems(PackType.Item, new() { levels = [condition.level], equipTypes = [place], jobs = [Hero.Job] });
+        return pieces is not null && pieces.Exists(piece => condition.IsMetBy(piece.config, condition.starLevel));
     }
 
     void Goto()
     {
         CloseImmediately();
-        if (Realms.TryGetRealmEquipCondition(Realm, out var asked)) EquipModel.Instance.SelectSet(asked.level);
+        if (Realms.TryGetRealmEquipCondition(Realm, out var condition)) EquipModel.Instance.SelectSet(condition.level);
         WindowCenter.Instance.Close("RealmWin");
         WindowCenter.Instance.Open<KnapSackWin>();
     }
@@ -61,14 +61,14 @@ public class RealmRecommandEquipWin : Window
     static void OnGetWay()
     {
         Realms.SatisfyEquipCondition(Realm, out var places);
-        if (places is not [var first, ..] || !Realms.TryGetRealmEquipCondition(Realm, out var asked)) return;
-        if (EquipControlConfig.Get(asked.level, first) is not { } row) return;
+        if (places is not [var first, ..] || !Realms.TryGetRealmEquipCondition(Realm, out var condition)) return;
+        if (EquipControlConfig.Get(condition.level, first) is not { } row) return;
         RealmRecommandEquipGetWayWin.Show(row.getWays);
     }
 }
 
 /// <summary>Shows the item in one slot of the server's equipment pack.</summary>
-[Spare] public class MasterCell : Component
+[PublicApi] public class MasterCell : Component
 {
     CommonItemBaisc? itemBaisc;
     [Kept] RoleEquipType equipPlace = RoleEquipType.retMax;
@@ -80,7 +80,7 @@ public class RealmRecommandEquipWin : Window
         var piece = PackModel.Instance.GetItemByIndex(PackType.Equip, (int)equipPlace);
         itemBaisc.SetActive(piece is not null);
         if (piece is null) return;
-        itemBaisc.OrNullIfDestroyed()?.Init(piece);
-        itemBaisc.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
+        itemBaisc.IfAlive()?.Init(piece);
+        itemBaisc.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
     }
 }

@@ -20,6 +20,6 @@ public class CrossRealmPKOrderAwardConfig : TableRow<CrossRealmPKOrderAwardConfi
     public string SeasonOrderAward;
 
     /// <summary>Rewards for a place, counted from 1, or null if the place is too low for a reward.</summary>
-    public List<Item>? GetRewards(int place) =>
-        ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => place >= 1 && place <= one.Key).Value;
+    public List<Item>? GetRewards(int position) =>
+        ItemCells.ReadByJob(SeasonOrderAward).OrderBy(static one => one.Key).FirstOrDefault(one => position >= 1 && position <= one.Key).Value;
 }

@@ -22,7 +22,7 @@ public static partial class ClientCrossServerOneVsOne
         var (rank, last) = (CrossServerArenaConfig.Get(CrossServerOneVsOnePlayerInfo.Instance.DanLV),
             CrossServerOneVsOneModel.Instance.localSaveResults.FirstOrDefault());
         duellist = DuellistConfig.ChooseForDuel(DuellistConfig.GetValues(), rank?.DanType ?? 0,
-            one => NPCConfig.Get(one.Npc) is not { } who || who.charName == last?.VsPlayerName);
+            one => NPCConfig.Get(one.Npc) is not { } npc || npc.charName == last?.VsPlayerName);
     }
 
     /// <summary>A random name, with the name of a random server in front if the server list is loaded.</summary>
@@ -31,8 +31,8 @@ public static partial class ClientCrossServerOneVsOne
         var groups = ServerListCenter.Instance.serverInfoCommon?.common ?? [];
         ServerData[] servers = [.. groups.SelectMany(static group => group.group_list ?? [])
             .Where(static one => one.running_status is >= 1 and <= 3 && !string.IsNullOrEmpty(one.name))];
-        var home = servers.Length == 0 ? "" : $"[{servers[Chance.Int(0, servers.Length)].name}]";
-        return home + RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+        var serverName = servers.Length == 0 ? "" : $"[{servers[Chance.Int(0, servers.Length)].name}]";
+        return serverName + RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
     }
 
     public static GActorPlayerBase.PlayerInfo GetRandomOpponentPlayerInfo(int job, string playerName, int level, int maxHp) => new()
@@ -54,5 +54,5 @@ public static partial class ClientCrossServerOneVsOne
             new((int)self.WingItemID, Wings)];
 
     /// <summary>Shows a line of the opponent. <c>when</c> is "Hello", "Won" or "Lost"; "Won" means that the opponent has won.</summary>
-    internal static void ShowOpponentLine(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }
+    internal static void ShowOpponentLine(string when) { if (duellist is { } opponent) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{opponent.Npc}"); }
 }

@@ -14,7 +14,7 @@ public record struct FightObstacle(int aPosX, int aPosY, int bPosX, int bPosY, i
 /// </summary>
 public static partial class ClientCrossServerOneVsOne
 {
-    public const int mapId = MapIds.DuelRoom, OpponentNpc = 30000;
+    public const int mapId = MapIds.DuelClient, OpponentNpc = 30000;
     public const uint OPPONENT_PLAYERID = 999999;
     const ushort FakeRoomId = 1000;
     const int MinLevelsBelowHero = 1, MaxLevelsBelowHero = 4, MaxLevel = 999, OpponentShield = 100;
@@ -36,7 +36,7 @@ public static partial class ClientCrossServerOneVsOne
     public static FightObstacle[] obstacles => m_Obstacles ??= [.. BarrierPattern.Matches(FuncConfigConfig.Get("CrossRealmPKFB")?.Numerical2 ?? "")
         .Select(static one => new FightObstacle(ReadNumber(one, 1), ReadNumber(one, 2), ReadNumber(one, 3), ReadNumber(one, 4), ReadNumber(one, 5)))];
 
-    static int ReadNumber(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
+    static int ReadNumber(Match found, int group) => Numbers.Read<int>(found.Groups[group].Value);
 
     /// <summary>The server found no real opponent: chooses a simulated one and reports the match to the client.</summary>
     public static void FakeMatchOk()
@@ -47,7 +47,7 @@ public static partial class ClientCrossServerOneVsOne
         byte job = duellist?.Job is > 0 and var his ? (byte)his : duellist is null ? (byte)Chance.Int(1, 3) : Hero.baseData.Job;
         (myPlace, opponentName) = (Chance.Int(1, 3), NPCConfig.Get(duellist?.Npc ?? 0)?.charName ?? GetRandomOpponentName(job));
         ChooseOpponentEquipment(job);
-        int least = FuncOpenLVConfig.Get(FuncIds.Arena)?.LimitLV ?? 1;
+        int minLevel = FuncOpenLVConfig.Get(FuncIds.Arena)?.LimitLV ?? 1;
         float health = duellist?.DuelHealthAgainst(Hero.baseData.Job) ?? Chance.Float(DuelRules.MinOpponentHealth, DuelRules.MaxOpponentHealth);
         CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
         {
@@ -58,7 +58,7 @@ public static partial class ClientCrossServerOneVsOne
                 {
                     PlayerID = OPPONENT_PLAYERID, PlayerName = opponentName, Job = job, MaxHP = (uint)(Hero.extersion.MaxHP * health),
                     MaxProDef = OpponentShield,
-                    LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(MinLevelsBelowHero, MaxLevelsBelowHero + 1), least, MaxLevel),
+                    LV = (ushort)Math.Clamp(Hero.baseData.LV - Chance.Int(MinLevelsBelowHero, MaxLevelsBelowHero + 1), minLevel, MaxLevel),
                 },
             ],
         }, true);
@@ -86,11 +86,12 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     static void PushRecord(GameNetPackBasic record) => GameNetSystem.Instance.PushPackage(record, ServerType.Main);
-    static void SendCountdown(DungeonCoolDownType what, int seconds) => PushRecord(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
+    static void SendCountdown(DungeonCoolDownType type, int seconds) =>
+        PushRecord(new H0431_tagTimeTick { Type = (byte)type, Tick = (uint)seconds * 1000 });
 
-    static void SetBarrier(bool stands) => PushRecord(new HA713_tagMCDynamicBarrierState
+    static void SetBarrier(bool isClosed) => PushRecord(new HA713_tagMCDynamicBarrierState
     {
-        State = (byte)(stands ? 1 : 0), Count = (byte)obstacles.Length,
+        State = (byte)(isClosed ? 1 : 0), Count = (byte)obstacles.Length,
         BarrierList = [.. obstacles.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier
         {
             APosX = (ushort)one.aPosX, APosY = (ushort)one.aPosY, BPosX = (ushort)one.bPosX, BPosY = (ushort)one.bPosY, Angle = (ushort)one.angle,
@@ -99,11 +100,11 @@ public static partial class ClientCrossServerOneVsOne
 
     public static void FakeWaitFight(int waitSeconds)
     {
-        SetBarrier(stands: true);
+        SetBarrier(isClosed: true);
         SendCountdown(DungeonCoolDownType.WaitStart, waitSeconds);
     }
 
-    public static void FakeFightBegin() => SetBarrier(stands: false);
+    public static void FakeFightBegin() => SetBarrier(isClosed: false);
 
     public static void FakeRoundBegin(int round, IEnumerable<uint> winnerIds)
     {
@@ -129,6 +130,6 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     /// <summary>Decides at random whether a hero of this rank gets a simulated opponent. The table has the probability for each rank.</summary>
-    [Spare] public static bool TryClientCrossServerOneVsOne(int myClass) =>
+    [PublicApi] public static bool TryClientCrossServerOneVsOne(int myClass) =>
         CrossServerArenaConfig.Get(myClass) is { } rank && Chance.Int(0, 100) < rank.robotProbability;
 }

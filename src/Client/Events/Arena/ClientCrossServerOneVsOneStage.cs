@@ -10,7 +10,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     static readonly Vector3 centre = new(15, 0, 11);
 
     readonly List<uint> roundWinners = [];
-    readonly List<int> used = [];
+    readonly List<int> usedSkills = [];
     GA_PVPClientPlayer? opponent;
     GA_NpcClientFightNorm? helper;
     int round;
@@ -19,10 +19,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     bool isOpponentCreated, isFighting, isReconnected, isOver, hasResult;
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
-    static Vector3 GetStartPosition(bool own) =>
-        centre + (ClientCrossServerOneVsOne.myPlace == 1 == own ? -DuelRules.StartOffset : DuelRules.StartOffset);
+    static Vector3 GetStartPosition(bool isHero) =>
+        centre + (ClientCrossServerOneVsOne.myPlace == 1 == isHero ? -DuelRules.StartOffset : DuelRules.StartOffset);
 
-    protected override Vector3? StartPosition => GetStartPosition(own: true);
+    protected override Vector3? StartPosition => GetStartPosition(isHero: true);
 
     public override void Initialize()
     {
@@ -62,10 +62,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     {
         isOpponentCreated = true;
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
-        var who = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
+        var playerInfo = ClientCrossServerOneVsOne.GetRandomOpponentPlayerInfo(match.opponentJob, match.opponentName, match.opponentLevel,
             match.opponentMaxHp);
-        who.hp = (uint)MathF.Max(1, who.maxHp * health);
-        PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, GetStartPosition(own: false), who);
+        playerInfo.hp = (uint)MathF.Max(1, playerInfo.maxHp * health);
+        PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, GetStartPosition(isHero: false), playerInfo);
     }
 
     void OnAppear(GA_PVPClientPlayer appeared)
@@ -98,7 +98,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void StartOpponentAI()
     {
-        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, centre, ClientCrossServerOneVsOne.lastUsedSkills);
+        opponent?.StartRound(ClientCrossServerOneVsOne.duellist, round, centre, ClientCrossServerOneVsOne.lastUsedSkills);
         if (ClientCrossServerOneVsOne.duellist?.Habit == "Goose" && helper is null) CreateHelper();
         GA_PVPClientPlayer.AutoAI(true);
     }
@@ -134,14 +134,14 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         PersonalEnemy.ReleaseAll();
         DismissOpponent();
         GA_PVPClientPlayer.Reset();
-        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround(GetStartPosition(own: true));
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround(GetStartPosition(isHero: true));
         CreateOpponent(1);
     }
 
     /// <summary>The opponent's actor can still exist after the server has removed its object.</summary>
     void DismissOpponent()
     {
-        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) RemoveNpc(gone);
+        if (opponent is { } oldOpponent && GAMgr.Instance.GetByCID(oldOpponent.ClientInstID) == oldOpponent) RemoveNpc(oldOpponent);
         opponent = null;
     }
 
@@ -150,7 +150,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         isOver = true;
         bool won = roundWinners[^1] == HeroId;
         GA_PVPClientPlayer.Reset();
-        ClientCrossServerOneVsOne.lastUsedSkills = [.. used.Distinct()];
+        ClientCrossServerOneVsOne.lastUsedSkills = [.. usedSkills.Distinct()];
         ClientCrossServerOneVsOne.ShowOpponentLine(won ? "Lost" : "Won");
         Report();
     }
@@ -175,7 +175,10 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void OnResult() => hasResult = true;
 
-    void OnSkill(uint who, int skill) { if (isFighting && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
+    void OnSkill(uint casterId, int skill)
+    {
+        if (isFighting && casterId == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) usedSkills.Add(skill);
+    }
 
     /// <summary>Creates the goose that fights beside an opponent with the habit "Goose".</summary>
     void CreateHelper()
@@ -207,7 +210,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         if (!isReconnected) return;
         isReconnected = false;
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
-        float left = opponent is { ActorInfo: { serverDie: false, MaxHp: > 0 } info } ? info.RealHp / (float)info.MaxHp : 1;
+        float health = opponent is { ActorInfo: { serverDie: false, MaxHp: > 0 } info } ? info.RealHp / (float)info.MaxHp : 1;
         PersonalEnemy.ClearAccountState();
         if (isOver && !hasResult)
         {
@@ -216,7 +219,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         }
         if (!isOpponentCreated || isOver || isRoundEnding) return;
         DismissOpponent();
-        CreateOpponent(left);
+        CreateOpponent(health);
         if (isFighting) Hero?.Behaviour.StartHandupAI();
     }
 }

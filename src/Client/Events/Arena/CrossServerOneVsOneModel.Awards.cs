@@ -18,7 +18,7 @@ public partial class CrossServerOneVsOneModel
         public int index => award.Index;
         /// <summary>Number of duels needed.</summary>
         public int num => award.Count;
-        public List<Item> awardItems => award.Things;
+        public List<Item> awardItems => award.Items;
         public int curCompletedNum { get; private set; }
         public bool IsReceived { get; internal set; }
         public CompleteProgress progress { get; private set; } = CompleteProgress.UnCompleted;

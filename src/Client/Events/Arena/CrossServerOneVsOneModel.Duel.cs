@@ -104,7 +104,7 @@ public partial class CrossServerOneVsOneModel
         var (mission, hero) = (DungeonModel.Instance.mission, PlayerDatas.Instance.hero);
         if (mission.prepareTime >= 1)
         {
-            roundEndTime = Clocks.Device.AddMilliseconds(mission.prepareTime);
+            roundEndTime = Clocks.Now.AddMilliseconds(mission.prepareTime);
             OpenOnce<CrossServerOneVsOneRoundWin>();
             hero?.Behaviour.StopHandupAI(true);
             hero?.StopPathFind();

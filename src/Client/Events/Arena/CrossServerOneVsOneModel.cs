@@ -9,7 +9,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     bool isListening, isListeningToStageLoads;
 
     public DuelRules Rules => rules ??= new(FuncConfigConfig.Get);
-    public int freeMaxMatchNum => Rules.Free;
+    public int freeMaxMatchNum => Rules.FreeMatches;
     public int buyMaxMatchNum => Rules.BuyableMatches;
     public int afterOpenDayOpenCross => Rules.FirstServerDay;
 
@@ -24,7 +24,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         set
         {
             // The start time is set here, because a search can also start while no window is open.
-            if (field = value) matchStartTime = Clocks.Device;
+            if (field = value) matchStartTime = Clocks.Now;
             Signals.RaiseEach(UpdateMatchStateEvent);
         }
     }
@@ -144,22 +144,22 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public bool TryGetMatchTip()
     {
         var teams = TeamModel.Instance;
-        var why = CrossServerUtility.IsCrossServer() ? "CrossMatching3"
+        var reasonKey = CrossServerUtility.IsCrossServer() ? "CrossMatching3"
             : MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 } ? "CrossMatching4"
             : PlayerDeadModel.Instance.playerIsDie ? "CrossMatching5"
             : teams.isMatching ? "CrossMatching6"
             : teams.teamPrepare is { isPreparing: true } ? "CrossMatching7"
             : OwnInfo.GetDayRemainNum() < 1 ? "CrossMatching16" : null;
-        if (why is not null) SysNotifyMgr.Instance.ShowTip(why);
-        return why is not null;
+        if (reasonKey is not null) SysNotifyMgr.Instance.ShowTip(reasonKey);
+        return reasonKey is not null;
     }
 
     /// <summary>Returns true if the player may buy another match today. Otherwise it shows him the reason.</summary>
     public bool TryGetBuyMatchTimes(string key)
     {
-        var why = !Season.isSatisfyMatch ? key : OwnInfo.GetDayRemainNum() >= freeMaxMatchNum ? "CrossMatching13" : null;
-        if (why is not null) SysNotifyMgr.Instance.ShowTip(why);
-        return why is null;
+        var reasonKey = !Season.isSatisfyMatch ? key : OwnInfo.GetDayRemainNum() >= freeMaxMatchNum ? "CrossMatching13" : null;
+        if (reasonKey is not null) SysNotifyMgr.Instance.ShowTip(reasonKey);
+        return reasonKey is null;
     }
 
     public void SendBuyMatchCount() => GameNetSystem.Instance.SendInfo(new CC102_tagCMCrossRealmPKBuy());

@@ -28,8 +28,9 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public List<PkZoneInfo> ZoneIDList { get; private set; } = [];
     public int ZoneCount => ZoneIDList.Count;
-    /// <summary>Zone and season of the hero's own server.</summary>
+    /// <summary>Zone of the hero's own server.</summary>
     public int ZoneID { get; private set; }
+    /// <summary>Current season of that zone; 0 before the first one.</summary>
     public int SeasonID { get; private set; }
     public int SeasonState { get; private set; }
     public int MatchState { get; private set; }
@@ -64,8 +65,8 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     public bool TryGetSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFindSeason(one => one.SeasonID == SeasonID, out season);
     public bool TryGetNextSeasonInfo([NotNullWhen(true)] out PkSeasonInfo? season) => TryFindSeason(one => one.SeasonID > SeasonID, out season);
 
-    bool TryFindSeason(Predicate<PkSeasonInfo> which, [NotNullWhen(true)] out PkSeasonInfo? season) =>
-        (season = TryGetZoneInfo(out var zone) ? zone.SeasonList.Find(which) : null) is not null;
+    bool TryFindSeason(Predicate<PkSeasonInfo> condition, [NotNullWhen(true)] out PkSeasonInfo? season) =>
+        (season = TryGetZoneInfo(out var zone) ? zone.SeasonList.Find(condition) : null) is not null;
 
     /// <summary>True if the hero's season is running on that day; the last day is included.</summary>
     public bool InPkSeason(DateTime time) => SeasonState == Running && TryGetSeasonInfo(out var season)
@@ -100,10 +101,10 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
     /// <summary>Raises an event once when a season begins and once when it ends.</summary>
     void SecondEvent()
     {
-        bool within = InPkSeason(TimeUtility.ServerNow);
-        if (within ? inDateNotify : stepDateNotify) return;
-        (inDateNotify, stepDateNotify) = (within, !within);
-        Signals.RaiseEach(within ? activityStartEvent : activityEndEvent);
+        bool isInSeason = InPkSeason(TimeUtility.ServerNow);
+        if (isInSeason ? inDateNotify : stepDateNotify) return;
+        (inDateNotify, stepDateNotify) = (isInSeason, !isInSeason);
+        Signals.RaiseEach(isInSeason ? activityStartEvent : activityEndEvent);
     }
 
     public string ToDisplaySeasonTime()

@@ -8,9 +8,11 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
 
     public int Score { get; private set; }
     public int DanLV { get; private set; }
-    /// <summary>Duels of this season: fought, won, and won in a row.</summary>
+    /// <summary>Duels fought this season.</summary>
     public int PKCount { get; private set; }
+    /// <summary>Duels won this season.</summary>
     public int WinCount { get; private set; }
+    /// <summary>Duels won in a row.</summary>
     public int CWinCount { get; private set; }
     public int DayPKCount { get; private set; }
     public int DayWinCount { get; private set; }

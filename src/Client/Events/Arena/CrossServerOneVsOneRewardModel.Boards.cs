@@ -13,8 +13,9 @@ public partial class CrossServerOneVsOneRewardModel
 
     /// <summary>The hero's place on the leaderboard of his own zone and season, counted from 0; -1 if he isn't on it.</summary>
     public int MyRank { get; private set; } = -1;
-    /// <summary>Zone and season of the leaderboard that the player looks at; 0 for his own.</summary>
+    /// <summary>Zone of the leaderboard that the player looks at; 0 for his own.</summary>
     public int ZoneID { get; set; }
+    /// <summary>Season of that leaderboard; 0 for the current one.</summary>
     public int SeasonID { get; set; }
 
     public event Action? RankInformationUpdate;

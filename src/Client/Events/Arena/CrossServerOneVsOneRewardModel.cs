@@ -16,14 +16,16 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     HC102_tagMCCrossRealmPKAwardState claimStates = new();
     bool isListening;
 
-    /// <summary>Rewards of the hero's zone and season. The first two are keyed by rank, the third by the last place of each group.</summary>
+    /// <summary>Rank → reward for reaching it in the current season.</summary>
     public SortedDictionary<int, SeasonAwardClass> SegmentRewardDic { get; private set; } = [];
+    /// <summary>Rank → reward at the end of the season.</summary>
     public SortedDictionary<int, List<Item>> SeasonRewardConfigDic { get; private set; } = [];
+    /// <summary>Last place of a group on the leaderboard → reward at the end of the season.</summary>
     public SortedDictionary<int, List<Item>> SeasonRewardDic { get; private set; } = [];
 
     /// <summary>The hero's minimum level for showing the arena's button.</summary>
     public int MianOpenLV => Numbers.ReadOr<int>(FuncConfigConfig.Get("CrossServerIcon")?.Numerical1);
-    [Spare] public bool IsShowCrossServerOneVsOne() => PlayerDatas.Instance.baseData.LV >= MianOpenLV;
+    [PublicApi] public bool IsShowCrossServerOneVsOne() => PlayerDatas.Instance.baseData.LV >= MianOpenLV;
 
     public event Action? CrossRealmPKAwardStateUpdate;
 
@@ -111,8 +113,9 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    /// <summary>The hero's rank at the start of the duel, and his attack mode before it.</summary>
+    /// <summary>The hero's rank at the start of the duel.</summary>
     public static int PkDanLvNow { get; set; }
+    /// <summary>The hero's attack mode before the duel.</summary>
     public static int PkType { get; set; }
 
     void UpdatePkResultEvent()

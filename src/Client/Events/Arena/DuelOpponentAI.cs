@@ -29,27 +29,27 @@ public sealed class DuelOpponentAI
     double idleUntil, nextActionTime, hiddenUntil, nextDodgeTime, walkAwayUntil, healTime, answeredTime;
     bool isHealDone;
 
-    /// <param name="learned">Skills that the hero used in his last duel.</param>
-    public DuelOpponentAI(DuellistConfig row, int round, double now, int[]? learned = null)
+    /// <param name="heroSkills">Skills that the hero used in his last duel.</param>
+    public DuelOpponentAI(DuellistConfig row, int round, double now, int[]? heroSkills = null)
     {
         (this.row, startTime) = (row, now);
-        skills = row.Habit == "You" ? learned ?? [] : row.Skills;
+        skills = row.Habit == "You" ? heroSkills ?? [] : row.Skills;
         isMeleeTwin = round == 1 || round > 2 && Chance.Int(0, 2) == 0;
-        if (row.Habit is "Naps" or "Saves") idleUntil = now + row.Number(1) * Second;
+        if (row.Habit is "Naps" or "Saves") idleUntil = now + row.GetHabitValue(1) * Second;
     }
 
     /// <summary>Maximum distance from the centre of the map; 0 for no limit.</summary>
-    public float MaxDistanceFromCentre => row.Habit == "Circle" ? row.Number(1) : 0;
+    public float MaxDistanceFromCentre => row.Habit == "Circle" ? row.GetHabitValue(1) : 0;
     /// <summary>The helper's strength as a share of his own; 0 if he never has a helper.</summary>
-    public float Helper => row.Habit == "Goose" ? row.Number(1) * Percent : 0;
+    public float Helper => row.Habit == "Goose" ? row.GetHabitValue(1) * Percent : 0;
     /// <summary>Seconds for which he visibly prepares a skill, so that the player can react.</summary>
-    public float PrepareSeconds => row.Habit is "Charges" or "Counts" ? row.Number(1) * Second : 0;
+    public float PrepareSeconds => row.Habit is "Charges" or "Counts" ? row.GetHabitValue(1) * Second : 0;
 
     public float GetPreferredDistance(double now) => row.Habit switch
     {
-        _ when now < walkAwayUntil => row.Number(3),
-        "Tides" => (int)((now - startTime) / (row.Number(1) * Second)) % 2 == 0 ? row.Number(3) : row.Number(2),
-        "Twins" => isMeleeTwin ? row.Number(1) : row.Number(2),
+        _ when now < walkAwayUntil => row.GetHabitValue(3),
+        "Tides" => (int)((now - startTime) / (row.GetHabitValue(1) * Second)) % 2 == 0 ? row.GetHabitValue(3) : row.GetHabitValue(2),
+        "Twins" => isMeleeTwin ? row.GetHabitValue(1) : row.GetHabitValue(2),
         _ => row.PreferredDistance,
     };
 
@@ -58,7 +58,7 @@ public sealed class DuelOpponentAI
     /// <summary>Factor for the damage of his attacks.</summary>
     public float GetDamageFactor(float health) => row.Habit switch
     {
-        "Rises" => 1 + (1 - health) * row.Number(1) * Percent,
+        "Rises" => 1 + (1 - health) * row.GetHabitValue(1) * Percent,
         // While hidden he can't attack, so each of his attacks does more damage.
         "Hides" => HiddenDamageFactor,
         _ => 1,
@@ -74,17 +74,17 @@ public sealed class DuelOpponentAI
     }
 
     /// <summary>Id of the skill that he uses next, <see cref="NormalAttack"/>, or <see cref="Nothing"/> while he waits.</summary>
-    public int ChooseSkill(in DuelSituation sight, Func<int, bool> ready)
+    public int ChooseSkill(in DuelSituation situation, Func<int, bool> isReady)
     {
-        var now = sight.Now;
-        if (now < nextActionTime || now < walkAwayUntil || IsIdle(now) || IsHidden(now) || sight.HasHelper) return Nothing;
-        if (row.Habit == "Answers" && now - sight.HeroSkillTime > row.Number(1) * Second) return Nothing;
-        if (row.Habit == "Echoes") return sight.HeroSkillTime > answeredTime && ready(ToOwnSkill(sight.Skill)) ? ToOwnSkill(sight.Skill)
+        var now = situation.Now;
+        if (now < nextActionTime || now < walkAwayUntil || IsIdle(now) || IsHidden(now) || situation.HasHelper) return Nothing;
+        if (row.Habit == "Answers" && now - situation.HeroSkillTime > row.GetHabitValue(1) * Second) return Nothing;
+        if (row.Habit == "Echoes") return situation.HeroSkillTime > answeredTime && isReady(ToOwnSkill(situation.Skill)) ? ToOwnSkill(situation.Skill)
             : NormalAttack;
-        foreach (int id in skills) if (!usedSinceBreak.Contains(id) && ready(id)) return id;
+        foreach (int id in skills) if (!usedSinceBreak.Contains(id) && isReady(id)) return id;
         if (row.Habit != "Naps" || usedSinceBreak.Count == 0) return NormalAttack;
         usedSinceBreak.Clear();
-        idleUntil = now + row.Number(1) * Second;
+        idleUntil = now + row.GetHabitValue(1) * Second;
         return Nothing;
     }
 
@@ -101,34 +101,35 @@ public sealed class DuelOpponentAI
             else usedSinceBreak.Add(NormalAttack);
         }
         if (row.Habit == "Echoes" && skill != NormalAttack) answeredTime = now;
-        if (row.Habit == "Bows" && hit) idleUntil = now + row.Number(1) * Second;
+        if (row.Habit == "Bows" && hit) idleUntil = now + row.GetHabitValue(1) * Second;
         // After hiding he is visible for the same time without attacking: the player's chance to hit him.
-        if (row.Habit == "Hides" && hit) (hiddenUntil, nextActionTime) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
+        if (row.Habit == "Hides" && hit)
+            (hiddenUntil, nextActionTime) = (now + row.GetHabitValue(1) * Second, now + row.GetHabitValue(1) * Second * 2);
     }
 
     /// <summary>The share of his maximum health that he regains now; 0 for none.</summary>
-    public float GetHealShare(in DuelSituation sight)
+    public float GetHealShare(in DuelSituation situation)
     {
         if (isHealDone || row.Habit is not ("Eats" or "Leaves")) return 0;
         if (row.Habit == "Eats" && healTime > 0)
         {
             // Stunning him while he eats cancels the healing.
-            if (sight.IsStunned) isHealDone = true;
-            if (isHealDone || sight.Now < healTime) return 0;
+            if (situation.IsStunned) isHealDone = true;
+            if (isHealDone || situation.Now < healTime) return 0;
             isHealDone = true;
-            return row.Number(2) * Percent;
+            return row.GetHabitValue(2) * Percent;
         }
         if (walkAwayUntil > 0)
         {
             // The opponent heals only if the hero lets him get far enough away.
-            if (sight.Now >= walkAwayUntil) isHealDone = true;
-            if (isHealDone || sight.DistanceToHero < row.Number(3) - 1) return 0;
-            (isHealDone, walkAwayUntil) = (true, sight.Now);
-            return row.Number(2) * Percent;
+            if (situation.Now >= walkAwayUntil) isHealDone = true;
+            if (isHealDone || situation.DistanceToHero < row.GetHabitValue(3) - 1) return 0;
+            (isHealDone, walkAwayUntil) = (true, situation.Now);
+            return row.GetHabitValue(2) * Percent;
         }
-        if (sight.Health > row.Number(1) * Percent) return 0;
-        if (row.Habit == "Leaves") walkAwayUntil = sight.Now + WalkAwaySeconds;
-        else healTime = idleUntil = sight.Now + row.Number(3) * Second;
+        if (situation.Health > row.GetHabitValue(1) * Percent) return 0;
+        if (row.Habit == "Leaves") walkAwayUntil = situation.Now + WalkAwaySeconds;
+        else healTime = idleUntil = situation.Now + row.GetHabitValue(3) * Second;
         return 0;
     }
 }

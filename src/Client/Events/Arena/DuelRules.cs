@@ -8,19 +8,19 @@ public sealed class DuelRules
     /// <summary>Wins in a row beyond this number don't increase the bonus any further.</summary>
     public const int MaxStreak = 11;
     /// <summary>
-    /// Start place of the second fighter from the middle of the court; the first one starts on the opposite side. The camera shows them beside each
-    /// other in the free part of the screen, not behind the buttons.
+    /// Start position of the second fighter relative to the centre of the map; the first one starts on the opposite side. The camera shows them
+    /// beside each other in the free part of the screen, not behind the buttons.
     /// </summary>
     public static readonly Vector3 StartOffset = new(1.25f, 0, 2.5f);
     /// <summary>Range for the health of a simulated opponent, as a share of the hero's health.</summary>
     public const float MinOpponentHealth = 0.7f, MaxOpponentHealth = 0.95f;
 
     /// <summary>A daily reward for a number of duels won or fought.</summary>
-    public sealed record Award(bool ForWins, int Index, int Count, List<Item> Things);
+    public sealed record Award(bool ForWins, int Index, int Count, List<Item> Items);
 
-    public readonly int Free, BuyableMatches, FirstServerDay, PointsForWin;
+    public readonly int FreeMatches, BuyableMatches, FirstServerDay, PointsForWin;
     /// <summary>Formulas for the price of the next bought match and for the bonus of a winning streak.</summary>
-    public readonly string Price, StreakBonusFormula;
+    public readonly string PriceFormula, StreakBonusFormula;
     public readonly List<Award> Awards;
     /// <summary>Lowest rank that appears on the leaderboard.</summary>
     public readonly int? MinRankOnBoard;
@@ -28,28 +28,28 @@ public sealed class DuelRules
     public DuelRules(Func<string, FuncConfigConfig?> tunable)
     {
         var (count, score, gifts) = (tunable("CrossRealmPKMatchCount"), tunable("CrossRealmPKScore"), tunable("CrossRealmPKAward"));
-        (Free, BuyableMatches, FirstServerDay) = (Numbers.ReadOr<int>(count?.Numerical1), Numbers.ReadOr<int>(count?.Numerical2),
+        (FreeMatches, BuyableMatches, FirstServerDay) = (Numbers.ReadOr<int>(count?.Numerical1), Numbers.ReadOr<int>(count?.Numerical2),
             Numbers.ReadOr<int>(tunable("CrossRealmCfg")?.Numerical1));
-        (Price, StreakBonusFormula) = (count?.Numerical3 ?? "", score?.Numerical3 ?? "");
+        (PriceFormula, StreakBonusFormula) = (count?.Numerical3 ?? "", score?.Numerical3 ?? "");
         PointsForWin = ReadEntry(score?.Numerical2, 0) ?? 0;
         MinRankOnBoard = ReadEntry(tunable("CrossRealmPKCfg")?.Numerical1, 1);
         Awards = [.. Read(gifts?.Numerical2, forWins: true), .. Read(gifts?.Numerical1, forWins: false)];
     }
 
-    static int? ReadEntry(string? list, int place) =>
-        RecordReading.TryParse(list) is Newtonsoft.Json.Linq.JArray { Count: var count } all && place < count
-            ? Numbers.ReadOr<int>(all[place].ToString()) : null;
+    static int? ReadEntry(string? list, int index) =>
+        RecordReading.TryParse(list) is Newtonsoft.Json.Linq.JArray { Count: var count } all && index < count
+            ? Numbers.ReadOr<int>(all[index].ToString()) : null;
 
     /// <summary>The position of a reward in the cell is also its bit in the record of claimed rewards.</summary>
     static IEnumerable<Award> Read(string? cell, bool forWins) =>
         ItemCells.ReadByJob(cell).Select((one, i) => new Award(forWins, i, one.Key, one.Value));
 
     /// <summary>The winning streak after another duel.</summary>
-    public static int GetNextStreak(int row, bool won) => won ? Math.Min(row + 1, MaxStreak) : 0;
+    public static int GetNextStreak(int streak, bool won) => won ? Math.Min(streak + 1, MaxStreak) : 0;
 
-    public int GetRemainingMatches(int fought, int bought, int byItems) => Math.Max(0, Free + bought + byItems - fought);
+    public int GetRemainingMatches(int fought, int bought, int byItems) => Math.Max(0, FreeMatches + bought + byItems - fought);
     public int GetRemainingPurchases(int bought) => Math.Max(0, BuyableMatches - bought);
-    public int GetMatchPrice(int bought) => Evaluate(Price, "todayBuyCount", bought);
+    public int GetMatchPrice(int bought) => Evaluate(PriceFormula, "todayBuyCount", bought);
     /// <summary>Bonus points for the last win of a streak.</summary>
     public int GetStreakBonus(int streak) => streak < 2 ? 0 : Evaluate(StreakBonusFormula, "cWinCount", streak - 1);
     /// <summary>Points for a duel. <c>streak</c> is the number of wins in a row including this duel; 0 means that it was lost.</summary>
@@ -57,8 +57,8 @@ public sealed class DuelRules
 
     static int Evaluate(string formula, string name, int value)
     {
-        var sum = new Equation();
-        sum.AddKeyValue(name, value);
-        return formula.Length == 0 ? 0 : sum.Eval<int>(formula);
+        var equation = new Equation();
+        equation.AddKeyValue(name, value);
+        return formula.Length == 0 ? 0 : equation.Eval<int>(formula);
     }
 }

@@ -27,7 +27,7 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public int[] Skills =>
         [.. (Likes ?? "").Split('|').Where(static one => Numbers.TryRead(one, out int _)).Select(static one => Numbers.Read<int>(one))];
     public string Habit => Trait?.Split(' ')[0] ?? "";
-    public float Number(int place) => Numbers.ReadOr<float>((Trait ?? "").Split(' ').ElementAtOrDefault(place));
+    public float GetHabitValue(int index) => Numbers.ReadOr<float>((Trait ?? "").Split(' ').ElementAtOrDefault(index));
 
     const int MageJob = 2;
     const float HealthAgainstMages = 1.25f;

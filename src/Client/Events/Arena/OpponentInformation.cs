@@ -7,7 +7,7 @@ public partial class OpponentInformation : Singleton<OpponentInformation>
     /// <summary>Arguments: the player's id and his current shield.</summary>
     public event Action<uint, uint>? ShieldUpdate;
 
-    public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => SetShield(seen.PlayerID, seen.ExAttr4);
+    public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx record) => SetShield(record.PlayerID, record.ExAttr4);
     public void GetOpponentInformation0418(H0418_tagObjInfoRefresh value)
     {
         if (value.RefreshType == (byte)PlayerDataType.ExAttr4) SetShield(value.ObjID, value.Value);

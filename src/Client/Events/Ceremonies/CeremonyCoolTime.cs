@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Remaining time of a ceremony, shown on the button that opens it.</summary>
 public class CeremonyCoolTime : Component
 {
-    const int Day = 24 * 3600;
+    const int SecondsPerDay = 24 * 3600;
 
     [Kept] int operation;
     Label? Time => field ??= Owner.Get<Label>();
@@ -20,6 +20,6 @@ public class CeremonyCoolTime : Component
     void RefreshSecond()
     {
         int left = OperationTimeHepler.Instance.GetOperationSurplusTime((Operation)operation);
-        Time.Write(left is > 0 and < Day ? TimeUtility.SecondsToHMS(left) : "");
+        Time.Write(left is > 0 and < SecondsPerDay ? TimeUtility.SecondsToHMS(left) : "");
     }
 }

@@ -6,7 +6,8 @@ namespace Vexal.UI;
 /// </summary>
 /// <param name="tab">Id of the event in <see cref="OpenServerActivityCenter"/>.</param>
 /// <param name="root">Key of its red point; the keys of its pages derive from it.</param>
-public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType forGift, GotServerRewardType forParty)
+public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType giftRewardType,
+    GotServerRewardType partyRewardType)
     : CampaignModel(kind, CeremonyModel.GiftPage, root)
 {
     const int GiftPage = 1, PartyPage = 3, RedPointKeyFactor = 100;
@@ -29,11 +30,11 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public int sumHiPoint { get; private set; }
     public RankType Ranking => ranking;
 
-    /// <summary>
-    /// The first event says that the state of the gift or the fireworks changed, the second that a party reward was claimed, the third that a
-    /// party task (by id) progressed.
-    /// </summary>
-    public event Action? RefreshRechargeStateAct, RefreshHiAwardStateAct;
+    /// <summary>Raised when the state of the gift or the fireworks changes.</summary>
+    public event Action? RefreshRechargeStateAct;
+    /// <summary>Raised when a party reward is claimed.</summary>
+    public event Action? RefreshHiAwardStateAct;
+    /// <summary>Raised with the id of a party task that has progressed.</summary>
     public event Action<int>? RefreshHiPointAct;
 
     protected abstract CeremonyRules CreateRules();
@@ -60,10 +61,10 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     }
 
     /// <summary>Sets the world level before it passes the record on, because open pages redraw themselves as soon as the dates change.</summary>
-    protected void ReadDates<T>(T info, Action<T> tellHub) where T : CeremonyInfo
+    protected void ReadDates<T>(T info, Action<T> updateCampaign) where T : CeremonyInfo
     {
         worldLv = info.WorldLV;
-        tellHub(info);
+        updateCampaign(info);
         UpdateRedpoint();
     }
 
@@ -76,7 +77,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     protected void ReadPartyInfo(AllPeoplePartyInfo info)
     {
-        bool isOther = claimedAwards != info.AwardRecord;
+        bool haveAwardsChanged = claimedAwards != info.AwardRecord;
         (sumHiPoint, claimedAwards) = ((int)info.CurPoint, info.AwardRecord);
         foreach (var partyCount in info.BuyCountList ?? [])
         {
@@ -84,7 +85,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
             Signals.RaiseEach(RefreshHiPointAct, (int)partyCount.ActID);
         }
         UpdateRedpoint();
-        if (isOther) Signals.RaiseEach(RefreshHiAwardStateAct);
+        if (haveAwardsChanged) Signals.RaiseEach(RefreshHiAwardStateAct);
     }
 
     public List<Item> GetRechargeAwardByLv() => Rules.GetGift(worldLv);
@@ -111,21 +112,24 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         if (!CheckIsOpenWithTip()) return;
         if (receiveState == ReceiveState.NoReach) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge1");
         else if (receiveState == ReceiveState.Already) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge2");
-        else if (HasBagRoom(GetRechargeAwardByLv())) SendClaim(forGift, 0);
+        else if (HasBagRoom(GetRechargeAwardByLv())) SendClaim(giftRewardType, 0);
     }
 
-    public void ClaimPartyAward(CeremonyAward award) { if (CheckIsOpenWithTip() && HasBagRoom(GetAwardItems(award))) SendClaim(forParty, award.Index); }
-
-    internal static bool HasBagRoom(List<Item> things)
+    public void ClaimPartyAward(CeremonyAward award)
     {
-        bool fits = PackModel.Instance.GetEmptyGridCount(PackType.Item) >= things.Count;
-        if (!fits) SysNotifyMgr.Instance.ShowTip("BagFull");
-        return fits;
+        if (CheckIsOpenWithTip() && HasBagRoom(GetAwardItems(award))) SendClaim(partyRewardType, award.Index);
     }
 
-    static void SendClaim(GotServerRewardType about, int place) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    internal static bool HasBagRoom(List<Item> items)
     {
-        RewardType = (byte)about, DataEx = (uint)place, DataExStr = "",
+        bool hasRoom = PackModel.Instance.GetEmptyGridCount(PackType.Item) >= items.Count;
+        if (!hasRoom) SysNotifyMgr.Instance.ShowTip("BagFull");
+        return hasRoom;
+    }
+
+    static void SendClaim(GotServerRewardType rewardType, int index) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    {
+        RewardType = (byte)rewardType, DataEx = (uint)index, DataExStr = "",
     });
 }
 
@@ -142,7 +146,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
 
     protected override CeremonyRules CreateRules() => new("Ceremony", static key => FuncConfigConfig.Get(key),
         AllPeoplePartyConfig.GetValues().Select(static row => row.AsTask), AllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
-        UniquenessArriveConfig.GetValues().Select(static row => row.AsPlace));
+        UniquenessArriveConfig.GetValues().Select(static row => row.AsRankReward));
 
     public void GetServerActiveInfo(HAC09_tagGCFairyCeremonyInfo record) => ReadDates(record, Campaigns.RefreshFairyCeremonyInfo);
 
@@ -164,7 +168,7 @@ public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFa
     protected override CeremonyRules CreateRules() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
         NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask),
         NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
-        NewUniquenessArriveConfig.GetValues().Select(static row => row.AsPlace));
+        NewUniquenessArriveConfig.GetValues().Select(static row => row.AsRankReward));
 
     public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record) => ReadDates(record, Campaigns.RefreshNewYearFairyCeremonyInfo);
 

@@ -31,8 +31,8 @@ public abstract class CeremonyGiftPage : CeremonyPage
     protected override void Show()
     {
         itemBaiscs.ShowItems(Model.GetRechargeAwardByLv(), ItemCellExtensions.IsHighQuality);
-        bool taken = Model.receiveState == CeremonyModel.ReceiveState.Already;
-        receiveBtnText.Text = Language.Get(taken ? "DeedLine_Taken" : "DeedLine_Take");
+        bool isClaimed = Model.receiveState == CeremonyModel.ReceiveState.Already;
+        receiveBtnText.Text = Language.Get(isClaimed ? "DeedLine_Taken" : "DeedLine_Take");
         receiveBtn.SetColorful(receiveBtnText, Model.receiveState == CeremonyModel.ReceiveState.Reach);
     }
 }
@@ -123,12 +123,12 @@ public class ToHiTaskCell : CellView
     {
         bool done = model.PeopleTaskComplete(task);
         activeIcon.SetSprite(task.Icon);
-        activeDesText.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, task.Words, task.AddPoint);
+        activeDesText.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, task.Description, task.AddPoint);
         progressText.Text = $"{model.GetPeopleTaskTimesById(task.ID)}/{task.TotalTimes}";
         progressText.Colour = UIHelper.GetUIColor(done ? TextColType.Green : TextColType.White, true);
-        gobtn.SetActive(!done && task.Way != 0);
+        gobtn.SetActive(!done && task.JumpId != 0);
         completeImg.Active = done;
-        gobtn.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)task.Way));
+        gobtn.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)task.JumpId));
     }
 }
 
@@ -144,9 +144,9 @@ public class ToHiAwardCell : CellView
     {
         titleText.Text = Language.Get("CeremoneyToHiAward", award.NeedPoint);
         itemBaiscs.ShowItems(CeremonyModel.GetAwardItems(award));
-        bool taken = model.GetPeopleAwardRecordByIndex(award.Index), ready = model.IsReady(award);
+        bool isClaimed = model.GetPeopleAwardRecordByIndex(award.Index), ready = model.IsReady(award);
         receiveBtn.SetActive(ready);
-        (alreadyImg.Active, noReachImg.Active) = (taken, !taken && !ready);
+        (alreadyImg.Active, noReachImg.Active) = (isClaimed, !isClaimed && !ready);
         receiveBtn.SetListener(() => model.ClaimPartyAward(award));
     }
 }
@@ -183,12 +183,12 @@ public class CeremonyRankPlace : Component
     CommonItemBaisc[] m_Items;
     TreeObject m_Own;
 
-    public void Display(int place, RankData? who, List<Item> things)
+    public void Display(int place, RankData? player, List<Item> rewards)
     {
         m_Medal.SetSprite(RankHeadCell.medals[place]);
-        m_Name.Text = who?.name1 ?? Language.Get("CeremoneyOutOfPrint");
-        m_Count.Text = who is null ? "" : Language.Get("Ceremony_LetOff", who.cmpValue);
-        m_Own.Active = who?.id == PlayerDatas.Instance.PlayerId;
-        m_Items.ShowItems(things, ItemCellExtensions.IsHighQuality);
+        m_Name.Text = player?.name1 ?? Language.Get("CeremoneyOutOfPrint");
+        m_Count.Text = player is null ? "" : Language.Get("Ceremony_LetOff", player.cmpValue);
+        m_Own.Active = player?.id == PlayerDatas.Instance.PlayerId;
+        m_Items.ShowItems(rewards, ItemCellExtensions.IsHighQuality);
     }
 }

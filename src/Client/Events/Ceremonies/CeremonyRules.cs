@@ -9,7 +9,7 @@ public enum CeremonyType { Recharge = 1, Fire, WholePeople, OutOfPrint }
 /// </summary>
 /// <param name="prefix">Prefix of its keys in FuncConfig: "Ceremony" or "NewCeremony".</param>
 public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?> tunable, IEnumerable<CeremonyTask> tasks,
-    IEnumerable<CeremonyAward> awards, IEnumerable<CeremonyPlace> places)
+    IEnumerable<CeremonyAward> awards, IEnumerable<CeremonyRankReward> rankRewards)
 {
     /// <param name="Store">Id of the store row that sells it.</param>
     /// <param name="Gifts">Job → items that it can bring.</param>
@@ -30,7 +30,7 @@ public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?>
 
     public List<CeremonyTask> allPeoples { get; } = [.. tasks];
     readonly CeremonyAward[] allPeopleAwards = [.. awards];
-    readonly CeremonyPlace[] places = [.. places];
+    readonly CeremonyRankReward[] rankRewards = [.. rankRewards];
 
     /// <summary>Index of the first band that contains the world level; -1 if there is none.</summary>
     public int GetWorldLvIndex(CeremonyType part, int world) =>
@@ -51,7 +51,7 @@ public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?>
         ? [.. allPeopleAwards.Where(one => one.Band == band).OrderBy(static one => one.Index)] : [];
 
     public List<Item> GetRankAward(int world, int rank, int job) =>
-        GetItemsForJob(Array.Find(places, one => one.Band == GetWorldLvIndex(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
+        GetItemsForJob(Array.Find(rankRewards, one => one.Band == GetWorldLvIndex(CeremonyType.OutOfPrint, world) && one.Rank == rank)?.Award, job);
 
     public static List<Item> GetItemsForJob(string? byJob, int job) => ItemCells.ReadByJob(byJob).GetValueOrDefault(job) ?? [];
 }

@@ -2,15 +2,15 @@
 // with "New".
 
 /// <param name="Function">Id of the function that must be unlocked for the task.</param>
-/// <param name="Way">Id of the jump that opens the place where it is done.</param>
-public record CeremonyTask(int ID, int TotalTimes, int AddPoint, string Words, int Function, int Way, string Icon);
+/// <param name="JumpId">Id of the jump that opens the place where it is done.</param>
+public record CeremonyTask(int ID, int TotalTimes, int AddPoint, string Description, int Function, int JumpId, string Icon);
 
 /// <param name="Band">Index of the band of world levels to which it belongs.</param>
 /// <param name="Index">Its position within the band, which is also the bit that marks it as claimed.</param>
 public record CeremonyAward(int ID, int Band, int Index, int NeedPoint, string Award);
 
 /// <summary>Reward for a place in the fireworks ranking.</summary>
-public record CeremonyPlace(int Band, int Rank, string Award);
+public record CeremonyRankReward(int Band, int Rank, string Award);
 
 /// <summary>A row with a party task.</summary>
 public abstract class AllPeoplePartyRow<T> : TableRow<T> where T : AllPeoplePartyRow<T>, new()
@@ -38,7 +38,7 @@ public abstract class UniquenessArriveRow<T> : TableRow<T> where T : UniquenessA
     public int ID, WorldLvNum, Rank;
     public string Award;
 
-    public CeremonyPlace AsPlace => new(WorldLvNum, Rank, Award);
+    public CeremonyRankReward AsRankReward => new(WorldLvNum, Rank, Award);
 }
 
 public class AllPeoplePartyConfig : AllPeoplePartyRow<AllPeoplePartyConfig>;

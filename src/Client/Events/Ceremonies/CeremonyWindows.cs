@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window with the tabs of a ceremony.</summary>
 public abstract class CeremonyFrame : OneLevelWin
 {
-    const int Gift = 0, Party = 2;
+    const int GiftTab = 0, PartyTab = 2;
 
     protected abstract CeremonyModel Model { get; }
 
@@ -16,8 +16,8 @@ public abstract class CeremonyFrame : OneLevelWin
     /// <summary>Opens on the party page if only that page has a reward to claim, unless a link or button has chosen a page.</summary>
     protected override void OnActived()
     {
-        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == Gift && Model.rechargeRedp.state == RedPointState.None
-            && Model.peopleRedp.state != RedPointState.None) functionOrder = Party;
+        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == GiftTab && Model.rechargeRedp.state == RedPointState.None
+            && Model.peopleRedp.state != RedPointState.None) functionOrder = PartyTab;
         base.OnActived();
     }
 }

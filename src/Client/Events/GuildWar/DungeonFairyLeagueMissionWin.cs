@@ -22,7 +22,8 @@ public class DungeonFairyLeagueMissionWin : Window
     {
         m_ContainerLeagueResource.Active = resource;
         m_ContainerIntegral.Active = !resource;
-        (m_ResourceBtnTxt.Colour, m_IntegralRankBtnTxt.Colour) = (Theme.Colour(resource ? "goldHi" : "dim"), Theme.Colour(resource ? "dim" : "goldHi"));
+        (m_ResourceBtnTxt.Colour, m_IntegralRankBtnTxt.Colour) =
+            (Theme.Colour(resource ? "goldHi" : "dim"), Theme.Colour(resource ? "dim" : "goldHi"));
     }
 }
 
@@ -58,13 +59,14 @@ public class FairyLeagueDungeonResourceBehaviour : Component
 
     static void Show(CampResource panel, int camp, FairyWarHelpInfo side)
     {
-        bool own = camp == PlayerDatas.Instance.baseData.faction;
-        if (own) panel.At.MoveFirst();
-        string Head(string key) => Language.Get("FamilyMatch" + key);
-        panel.m_ResourceTxt.Text = $"{Head(own ? "OurResources" : "EnimyResources")}{(int)side.ResPoint}/{Model.Rules.fairyWarResUpperLimit}";
-        panel.m_MemberCntTxt.Text = $"{Head("NumOfPeople")}{side.MemCount}";
-        panel.m_CrystalCntTxt.Text = $"{Head("Resources")}{Model.fairyLeagueHelp.fairyWarCrystalDict.GetValueOrDefault(camp)?.Length ?? 0}";
-        panel.m_BuffCntTxt.Text = $"{Head("BuffResources")}{side.BuffResPoint}";
+        bool isOwnSide = camp == PlayerDatas.Instance.baseData.faction;
+        if (isOwnSide) panel.At.MoveFirst();
+        string GetLabel(string key) => Language.Get("FamilyMatch" + key);
+        panel.m_ResourceTxt.Text =
+            $"{GetLabel(isOwnSide ? "OurResources" : "EnimyResources")}{(int)side.ResPoint}/{Model.Rules.fairyWarResUpperLimit}";
+        panel.m_MemberCntTxt.Text = $"{GetLabel("NumOfPeople")}{side.MemCount}";
+        panel.m_CrystalCntTxt.Text = $"{GetLabel("Resources")}{Model.fairyLeagueHelp.fairyWarCrystalDict.GetValueOrDefault(camp)?.Length ?? 0}";
+        panel.m_BuffCntTxt.Text = $"{GetLabel("BuffResources")}{side.BuffResPoint}";
         panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", GetAttributeBonus(camp, side) / Percent);
         panel.m_SpeedTxt.SetActive(side.BuffResPointPer > 0);
         panel.m_SpeedTxt.Text = Language.Get("FamilyMatchBuffAccelerate", side.BuffResPointPer / (int)Percent);
@@ -76,8 +78,8 @@ public class FairyLeagueDungeonResourceBehaviour : Component
     static float GetAttributeBonus(int camp, FairyWarHelpInfo side)
     {
         int streak = Model.fairyLeagueHelp.GetOpponentStreak(camp);
-        bool counts = streak > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
-        return GetIncrease(counts ? FairyLeagueModel.GetBuffAtLevel(KingFairyModel.Instance.multipleWinBuffTypeId, streak) : null)
+        bool hasStreakBonus = streak > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
+        return GetIncrease(hasStreakBonus ? FairyLeagueModel.GetBuffAtLevel(KingFairyModel.Instance.multipleWinBuffTypeId, streak) : null)
             + GetIncrease(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
     }
 

@@ -5,7 +5,9 @@ public class FairyLeagueBattleData
 {
     /// <summary>Group of the match, 1 to 5; 5 is the best.</summary>
     public int grade;
-    public int session, fairyId1, fairyId2;
+    /// <summary>Round of the league day, counted from 0.</summary>
+    public int session;
+    public int fairyId1, fairyId2;
     /// <summary>Id of the winner; 0 until the match is decided.</summary>
     public int winFairyId;
     /// <summary>Ids of guilds that no longer exist.</summary>
@@ -15,8 +17,8 @@ public class FairyLeagueBattleData
     internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec rec) => new()
     {
         fairyName1 = UIHelper.ServerStringTrim(rec.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(rec.StrValue2 ?? ""),
-        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } gone
-            ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
+        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } dissolvedIds
+            ? RecordReading.ReadLenient<int[]>(dissolvedIds) ?? [] : [],
         grade = (int)rec.Value1, session = (int)rec.Value2 - 1, fairyId1 = (int)rec.Value3, fairyId2 = (int)rec.Value4, winFairyId = (int)rec.Value5,
     };
 
@@ -28,7 +30,7 @@ public class FairyLeagueBattleData
     public string GetLoserFairyName() => IsFirstWinner ? fairyName2 : fairyName1;
     public int GetLoserFairyId() => IsFirstWinner ? fairyId2 : fairyId1;
 
-    internal bool Has(int fairyId) => fairyId != 0 && (fairyId1 == fairyId || fairyId2 == fairyId);
+    internal bool HasGuild(int fairyId) => fairyId != 0 && (fairyId1 == fairyId || fairyId2 == fairyId);
     internal int GetOpponentId(int fairyId) => fairyId1 == fairyId ? fairyId2 : fairyId1;
     internal string GetOpponentName(int fairyId) => fairyId1 == fairyId ? fairyName2 : fairyName1;
 }

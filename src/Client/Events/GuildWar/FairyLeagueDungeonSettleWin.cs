@@ -61,13 +61,13 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     void DisplayFairyAwards()
     {
         int place = MatchCount > 1 && Model.fairyLeagueSession != SecondRound ? 0 : FairyLeagueRules.GetPlace(Group, IsMatchForFirstPlace, HasWon);
-        bool placed = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
-        m_ContainerRankAward.Active = placed;
-        if (placed) m_RankItems.ShowItems(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
-        bool streak = HasWon && Group == FairyLeagueRules.BestGroup && IsMatchForFirstPlace && ShowStreak();
-        m_ContainerWinStreakAward.Active = streak;
-        m_ContainerFairyAward.Active = placed || streak;
-        float height = m_Heights[placed ? streak ? 2 : 1 : 0];
+        bool hasPlaceReward = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
+        m_ContainerRankAward.Active = hasPlaceReward;
+        if (hasPlaceReward) m_RankItems.ShowItems(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
+        bool hasStreakReward = HasWon && Group == FairyLeagueRules.BestGroup && IsMatchForFirstPlace && ShowStreak();
+        m_ContainerWinStreakAward.Active = hasStreakReward;
+        m_ContainerFairyAward.Active = hasPlaceReward || hasStreakReward;
+        float height = m_Heights[hasPlaceReward ? hasStreakReward ? 2 : 1 : 0];
         m_LayoutBottom.Height = height;
         m_LayoutRank.OffsetMin = m_LayoutRank.OffsetMin with { Y = height };
     }
@@ -75,11 +75,11 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     /// <summary>Shows the reward for the champion's winning streak, or for ending it. Returns false if there is none.</summary>
     bool ShowStreak()
     {
-        int own = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
-        int run = Math.Max(own, Model.fairyLeagueHelp.GetOpponentStreak(Camp));
-        if (Rules.GetStreakAward(run + 1) is not { } gifts) return false;
+        int ownStreak = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
+        int longestStreak = Math.Max(ownStreak, Model.fairyLeagueHelp.GetOpponentStreak(Camp));
+        if (Rules.GetStreakAward(longestStreak + 1) is not { } gifts) return false;
         m_WinStreakItems.ShowItems(gifts);
-        m_WinStreakType.Text = Language.Get(own == run ? "FairyLeageuNew_1" : "FairyLeageuNew_2", run);
+        m_WinStreakType.Text = Language.Get(ownStreak == longestStreak ? "FairyLeageuNew_1" : "FairyLeageuNew_2", longestStreak);
         return true;
     }
 }

@@ -29,7 +29,8 @@ public class FairyLeagueHelp
     public FairyCampType GetCrystalBelongCamp(int npcId) => (FairyCampType)fairyWarCrystalDict.FirstOrDefault(camp => camp.Value.Contains(npcId)).Key;
 
     /// <summary>The opposing guild's winning streak; 0 if it is unknown.</summary>
-    internal int GetOpponentStreak(int camp) => fairyWarEnter.WinCount is { Length: >= 2 } runs ? runs[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
+    internal int GetOpponentStreak(int camp) =>
+        fairyWarEnter.WinCount is { Length: >= 2 } streaks ? streaks[camp == (int)FairyCampType.Red ? 1 : 0] : 0;
 }
 
 public partial class FairyLeagueModel
@@ -41,9 +42,9 @@ public partial class FairyLeagueModel
     /// <summary>Applies a state update. Values that the JSON doesn't contain keep their old value; invalid JSON changes nothing.</summary>
     public void UpdateFairyWarHelp(string mission)
     {
-        if (RecordReading.TryParse(mission) is not JObject told) return;
+        if (RecordReading.TryParse(mission) is not JObject values) return;
         var changes = new List<Action>();
-        try { foreach (var (name, value) in told) if (Read(name, value!) is { } change) changes.Add(change); }
+        try { foreach (var (name, value) in values) if (Read(name, value!) is { } change) changes.Add(change); }
         catch (Exception failure) when (failure is FormatException or InvalidCastException or Newtonsoft.Json.JsonException)
         {
             DebugEx.LogErrorFormat("FairyLeagueModel.UpdateFairyWarHelp: {0}: {1}", failure.Message, mission);

@@ -23,7 +23,7 @@ public class FairyLeagueMapWin : Window
 }
 
 /// <summary>Shows the crystals in the colours of their owners, and the pickups that are available now.</summary>
-public class FairyLeagueMap : WayMap
+public class FairyLeagueMap : RouteMap
 {
     readonly List<LocalMapTag> crystalBehaviours = [], buffBehaviours = [];
 
@@ -60,16 +60,16 @@ public class FairyLeagueMap : WayMap
         {
             if (!places.TryGetValue(crystal, out var row)) return;
             var at = GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea);
-            Tag(LocalMapTag.TagType.Crystal, new(at.X, 0, at.Y), crystalBehaviours)?.Display(crystal, TextColType.White);
+            AddTag(LocalMapTag.TagType.Crystal, new(at.X, 0, at.Y), crystalBehaviours)?.Display(crystal, TextColType.White);
         }
     }
 
     void DrawFairyLeagueBuffs()
     {
         Recycle(buffBehaviours);
-        foreach (var find in Model.fairyLeagueHelp.fairyWarBuffs ?? [])
-            if (find.PosIndex < Model.crystalPosList.Count && Model.crystalPosList[find.PosIndex] is var place)
-                Tag(LocalMapTag.TagType.FairyLeagueBuff, new(place.X, 0, place.Y), buffBehaviours)?.Display(find.PosIndex);
+        foreach (var pickup in Model.fairyLeagueHelp.fairyWarBuffs ?? [])
+            if (pickup.PosIndex < Model.crystalPosList.Count && Model.crystalPosList[pickup.PosIndex] is var place)
+                AddTag(LocalMapTag.TagType.FairyLeagueBuff, new(place.X, 0, place.Y), buffBehaviours)?.Display(pickup.PosIndex);
         m_HeroHead.At.MoveLast();
     }
 }

@@ -79,7 +79,7 @@ public partial class FairyLeagueModel
         fairyLeagueBattleDict.GetValueOrDefault(ring)?.GetValueOrDefault(grade);
 
     FairyLeagueBattleData? GetBattle(int session, int guild) =>
-        fairyLeagueBattleDict.GetValueOrDefault(session)?.Values.SelectMany(static battles => battles).FirstOrDefault(one => one.Has(guild));
+        fairyLeagueBattleDict.GetValueOrDefault(session)?.Values.SelectMany(static battles => battles).FirstOrDefault(one => one.HasGuild(guild));
 
     public FairyLeagueBattleData? GetSelfBattleInfo() => GetBattle(fairyLeagueSession, OwnGuildId);
 
@@ -95,16 +95,17 @@ public partial class FairyLeagueModel
 
     /// <summary>True if the hero's guild has won its match in the first round.</summary>
     public bool IsSessionOneWinGroup() =>
-        GetFairyLeague(0, fairyLeagueGroupId)?.Find(static one => one.Has((int)Hero.FamilyId)) is { } first && first.IsFairyWin((int)Hero.FamilyId);
+        GetFairyLeague(0, fairyLeagueGroupId)?.Find(static one => one.HasGuild((int)Hero.FamilyId)) is { } first
+        && first.IsFairyWin((int)Hero.FamilyId);
 
     static bool IsOwn(int playerId) => playerId == PlayerDatas.Instance.PlayerId || Guild.GetMember(playerId) is not null;
 
     public int GetBattleCampType(int playerId) => IsOwn(playerId) ? (int)Hero.faction
         : (int)(Hero.faction == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red);
 
-    [Spare] public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
+    [PublicApi] public string GetFairyFlagKey(int playerId) => GetBattleCampType(playerId) == (int)FairyCampType.Blue ? "FlagBlue" : "FlagRed";
 
-    [Spare] public string GetBattleFairyName(int playerId) =>
+    [PublicApi] public string GetBattleFairyName(int playerId) =>
         IsOwn(playerId) ? Guild.fairy?.FamilyName ?? "" : GetSelfBattleInfo()?.GetOpponentName(OwnGuildId) ?? "";
 
     /// <summary>Index of the best player of the winning side; -1 if there are no results.</summary>

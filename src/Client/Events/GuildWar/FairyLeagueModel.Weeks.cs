@@ -38,7 +38,7 @@ public partial class FairyLeagueModel
     {
         if (IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..]) return 0;
         var fight = first.GetStage(FairyLeagueStage.Fight)!;
-        var begins = TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1).AddMinutes(fight.Start);
-        return (int)Math.Max(0, (begins - TimeUtility.ServerNow).TotalSeconds);
+        var fightStart = TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1).AddMinutes(fight.Start);
+        return (int)Math.Max(0, (fightStart - TimeUtility.ServerNow).TotalSeconds);
     }
 }

@@ -74,7 +74,7 @@ public partial class FairyLeagueModel() : EventTabModel(FairyLeagueModel.Order)
         OnStateChanged();
     }
 
-    void OnDataRefresh(PlayerDataType what) { if (what is PlayerDataType.MapID or PlayerDataType.Family) UpdateJoinRedpoint(); }
+    void OnDataRefresh(PlayerDataType type) { if (type is PlayerDataType.MapID or PlayerDataType.Family) UpdateJoinRedpoint(); }
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is DungeonStage && Hero.MapID == FAIRY_LEAGUE_DUNGEON) UpdateJoinRedpoint(); }
 
     void OnFuncStateChange(int function) { if (function == FuncIds.FirstGuildWar) OnStateChanged(); }

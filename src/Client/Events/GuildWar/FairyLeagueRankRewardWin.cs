@@ -32,8 +32,8 @@ public class FairyLeagueRankAwardCell : CellView
 
     public void Display(int worldLevel, int rank)
     {
-        const int ofEach = FairyLeagueRules.GuildsPerGroup;
-        m_Rank.Text = Language.Get("FairyLeageuNew_3", FairyModel.GetFairyGradeLabel(rank), (rank - 1) % ofEach + 1);
+        const int guildsPerGroup = FairyLeagueRules.GuildsPerGroup;
+        m_Rank.Text = Language.Get("FairyLeageuNew_3", FairyModel.GetFairyGradeLabel(rank), (rank - 1) % guildsPerGroup + 1);
         m_Items.ShowItems(KingFairyModel.Rules.GetFairyLeagueRankReward(worldLevel, rank) ?? []);
         m_Bottom.SetActive(rank % 2 == 0);
     }

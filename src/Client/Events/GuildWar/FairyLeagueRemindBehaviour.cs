@@ -10,7 +10,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
     PressButton m_Goto;
 
     bool requireRemind;
-    DateTime startTime = Clocks.Device;
+    DateTime startTime = Clocks.Now;
     double lastRequestTime;
 
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
@@ -43,7 +43,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) UpdateDisplay(); }
     /// <summary>ExAttr5 changes when the hero enters or leaves a cross-server map.</summary>
-    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) UpdateDisplay(); }
+    void PlayerDataRefreshInfoEvent(PlayerDataType type) { if (type == PlayerDataType.ExAttr5) UpdateDisplay(); }
 
     static void Goto() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4);
 
@@ -62,7 +62,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     static bool TryGetStartTime(out DateTime time)
     {
-        time = Clocks.Device;
+        time = Clocks.Now;
         if (LastSession?.GetStage(FairyLeagueStage.Fight) is not { } fight) return false;
         time = TimeUtility.GetTodayStartTime().AddMinutes(fight.Start);
         return true;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Panel with the crystals and pickups of the battlefield. A press on one sends the hero there.</summary>
 public class FairyLeagueResPointBehaviour : Component
 {
-    const float Reach = 0.3f;
+    const float ExtraReach = 0.3f;
 
     CrystalButton[] m_CrystalButtons = [];
     PickupButton[] m_PickupButtons = [];
@@ -41,7 +41,7 @@ public class FairyLeagueResPointBehaviour : Component
         PlayerDatas.Instance.playerDataRefreshEvent -= PlayerDataRefreshInfoEvent;
     }
 
-    void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.Faction) UpdateWarCrystals(); }
+    void PlayerDataRefreshInfoEvent(PlayerDataType type) { if (type == PlayerDataType.Faction) UpdateWarCrystals(); }
 
     /// <summary>The crystal in a slot. Each side counts the crystals from its own camp.</summary>
     static int GetCrystal(int slot)
@@ -65,26 +65,27 @@ public class FairyLeagueResPointBehaviour : Component
     void UpdateBuffs()
     {
         m_NoPickups.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
-        for (int i = 0; i < m_PickupButtons.Length; i++) m_PickupButtons[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
+        for (int i = 0; i < m_PickupButtons.Length; i++)
+            m_PickupButtons[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
     void OnClickResPoint(int slot) { if (Hero is not null) StartAfterSkill(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
 
     void OnClickBuff(int slot)
     {
-        if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } find
-            || Model.crystalPosList.ElementAtOrDefault(find.PosIndex) is var place && place == default) return;
+        if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } pickup
+            || Model.crystalPosList.ElementAtOrDefault(pickup.PosIndex) is var place && place == default) return;
         hero.Behaviour.StopHandupAI(true);
-        StartAfterSkill(find.NPCID, npc => MoveToPickup(npc, place));
+        StartAfterSkill(pickup.NPCID, npc => MoveToPickup(npc, place));
     }
 
     /// <summary>Waits for the end of the current skill. The routine runs on the game object, because the panel can be closed meanwhile.</summary>
-    static void StartAfterSkill(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, go));
+    static void StartAfterSkill(int npc, Action<int> action) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, action));
 
-    static IEnumerator WaitForSkill(int npc, Action<int> go)
+    static IEnumerator WaitForSkill(int npc, Action<int> action)
     {
         while (Hero?.SkillMgr is { CurCastSkill.SkillCompelete: false }) yield return null;
-        go(npc);
+        action(npc);
     }
 
     void MoveToPickup(int npc, Vector2 place)
@@ -100,13 +101,13 @@ public class FairyLeagueResPointBehaviour : Component
     {
         if (Hero is not { } hero) return;
         hero.OnPathFindStop -= OnHeroFindStop;
-        if (NPCConfig.Get(NpcId) is not { } row || GAMgr.Instance.GetCloserNPC(hero.Pos, NpcId) is not { } find) return;
-        float reach = GeneralDefine.CloseNpcDist + row.ModelRadius + Reach;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, find.Pos) > reach * reach) return;
-        NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, find.ServerInstID);
-        hero.LockTarget = hero.SelectTarget = find;
-        hero.Forward = hero.destForward = MathUtility.ForwardXZ(find.Pos, hero.Pos);
-        if (row.AutomaticFace == 1) find.Forward = find.destForward = MathUtility.ForwardXZ(hero.Pos, find.Pos);
+        if (NPCConfig.Get(NpcId) is not { } row || GAMgr.Instance.GetCloserNPC(hero.Pos, NpcId) is not { } pickup) return;
+        float reach = GeneralDefine.CloseNpcDist + row.ModelRadius + ExtraReach;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, pickup.Pos) > reach * reach) return;
+        NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, pickup.ServerInstID);
+        hero.LockTarget = hero.SelectTarget = pickup;
+        hero.Forward = hero.destForward = MathUtility.ForwardXZ(pickup.Pos, hero.Pos);
+        if (row.AutomaticFace == 1) pickup.Forward = pickup.destForward = MathUtility.ForwardXZ(hero.Pos, pickup.Pos);
     }
 }
 
@@ -118,17 +119,17 @@ public class CrystalButton : Component
     Label m_Number, m_Rate;
     UIAlphaTween m_Blinks;
 
-    internal void Begin(int number, Action go)
+    internal void Begin(int number, Action action)
     {
         m_Number.Text = $"{number}";
-        m_Button.AddListener(go);
+        m_Button.AddListener(action);
     }
 
     internal void Show(FairyCampType camp, float rate)
     {
         m_Rate.SetActive(rate != 1);
         m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
-        var (crystal, ground) = CampPictures.GetSprites(camp);
+        var (crystal, ground) = CampSprites.GetSprites(camp);
         m_Crystal.SetSprite(crystal);
         m_Ground.SetSprite(ground);
         m_Blinks.SetStartState();
@@ -136,10 +137,10 @@ public class CrystalButton : Component
     }
 
     /// <summary>While a player of the other side takes the crystal, it blinks in that side's colour.</summary>
-    internal void CrystalAtk(FairyCampType by)
+    internal void CrystalAtk(FairyCampType attacker)
     {
         m_Blinks.Play();
-        m_Crystal.SetSprite(CampPictures.GetSprites(by).Crystal);
+        m_Crystal.SetSprite(CampSprites.GetSprites(attacker).Crystal);
     }
 }
 
@@ -149,7 +150,7 @@ public class PickupButton : Component
     PressButton m_Button;
     ImageEx m_Icon;
 
-    internal void Begin(Action go) => m_Button.AddListener(go);
+    internal void Begin(Action action) => m_Button.AddListener(action);
 
     internal void Show(int npc)
     {
@@ -159,7 +160,7 @@ public class PickupButton : Component
 }
 
 /// <summary>Sprites for a crystal and the ground below it, by the side that holds it.</summary>
-static class CampPictures
+static class CampSprites
 {
     internal static (string Crystal, string Ground) GetSprites(FairyCampType camp) => camp switch
     {

@@ -16,7 +16,7 @@ public partial class FairyLeagueRules
     /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>
     public const int StreakHandicapSkill = 9041, PickupSkill = 9051;
     internal const int BestGroup = 5, GuildsPerGroup = 4;
-    const float Cell = 0.5f, Whole = 100;
+    const float CellSize = 0.5f, FullPercent = 100;
 
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FairyLeagueRankRewards = [];
 
@@ -26,7 +26,7 @@ public partial class FairyLeagueRules
         foreach (var row in prizes)
         {
             var list = m_FairyLeagueRankRewards.GetOrAdd(row.WorldLV).GetOrAdd(row.Rank);
-            list.AddRange(Items(row.RankAuctionItem));
+            list.AddRange(ReadItems(row.RankAuctionItem));
             list.Reverse();
             fairyLeagueRankAwardMaxRank = Math.Max(fairyLeagueRankAwardMaxRank, row.Rank);
         }
@@ -48,10 +48,13 @@ public partial class FairyLeagueRules
     /// <summary>Last place of a group → its rewards.</summary>
     public Dictionary<int, List<IntegralRankItem>> integralRankAwardDict { get; } = [];
     public int[] integralRankAwardPer { get; private set; } = [];
-    /// <summary>Rewards for the best player of each side in the best group, by world level. The last battle of a season has higher ones.</summary>
+    /// <summary>World level → reward for the best player of the winning side in the best group.</summary>
     public Dictionary<int, List<Item>> finalWarWinAwardDict { get; } = [];
+    /// <summary>World level → reward for the best player of the losing side in the best group.</summary>
     public Dictionary<int, List<Item>> finalWarDefeatAwardDict { get; } = [];
+    /// <summary>Like finalWarWinAwardDict, for the last battle of a season.</summary>
     public Dictionary<int, List<Item>> finalWarChampionWinAwardDict { get; } = [];
+    /// <summary>Like finalWarDefeatAwardDict, for the last battle of a season.</summary>
     public Dictionary<int, List<Item>> finalWarChampionDefeatAwardDict { get; } = [];
     [Tunable("FamilyMatchPersonalScore", 5, IsOptional = true)] public int integralAddition { get; private set; }
     public int fairyLeagueRankAwardMaxRank { get; }
@@ -63,13 +66,13 @@ public partial class FairyLeagueRules
 
     [Tunable("FamilyMatchRandomBuff", IsOptional = true)] void ReadPickupPositions(string cell)
     {
-        foreach (Match pair in Pair().Matches(cell))
-            crystalPosList.Add(new(Numbers.Read<int>(pair.Groups[1].Value) * Cell, Numbers.Read<int>(pair.Groups[2].Value) * Cell));
+        foreach (Match pair in PairRegex().Matches(cell))
+            crystalPosList.Add(new(Numbers.Read<int>(pair.Groups[1].Value) * CellSize, Numbers.Read<int>(pair.Groups[2].Value) * CellSize));
     }
 
     [Tunable("FamilyMatchRankReward", IsOptional = true)] void ReadPlayerAwards(string bands, string shares)
     {
-        foreach (var (last, gifts) in Bands(bands))
+        foreach (var (last, gifts) in ReadBands(bands))
             integralRankAwardDict[last] =
                 [.. gifts.Select(static gift => new IntegralRankItem(gift[0], gift[1], gift[2], gift.Length > 3 ? gift[3] : 1))];
         if (integralRankAwardDict.Count > 0) integralRankAwardPer = RecordReading.ReadStrict<int[]>(shares);
@@ -87,18 +90,21 @@ public partial class FairyLeagueRules
         AddAwards(finalWarChampionDefeatAwardDict, lost);
     }
 
-    static void AddAwards(Dictionary<int, List<Item>> gifts, string cell) { foreach (var (last, things) in Bands(cell)) gifts[last] = [.. things.Select(ToItem)]; }
+    static void AddAwards(Dictionary<int, List<Item>> gifts, string cell)
+    {
+        foreach (var (last, things) in ReadBands(cell)) gifts[last] = [.. things.Select(ToItem)];
+    }
 
     static Item ToItem(int[] gift) => new(gift[0], gift[1]);
-    static IEnumerable<Item> Items(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(ToItem) : [];
+    static IEnumerable<Item> ReadItems(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(ToItem) : [];
 
     /// <summary>Reads cells like "10:[[1001,2,1],[1002,5]]". Any separator between two entries is accepted.</summary>
-    static IEnumerable<(int Last, int[][] Gifts)> Bands(string cell) =>
-        Band().Matches(cell).Select(static band =>
+    static IEnumerable<(int Last, int[][] Gifts)> ReadBands(string cell) =>
+        BandRegex().Matches(cell).Select(static band =>
             (Numbers.Read<int>(band.Groups[1].Value), RecordReading.ReadStrict<int[][]>(band.Groups[2].Value)));
 
-    [GeneratedRegex(@"(\d+):(\[\[.*?\]\])")] private static partial Regex Band();
-    [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex Pair();
+    [GeneratedRegex(@"(\d+):(\[\[.*?\]\])")] private static partial Regex BandRegex();
+    [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex PairRegex();
 
     /// <summary>Position of a crystal in the order of that side, counted from 0; -1 if the id is no crystal.</summary>
     internal int GetCrystalIndex(int crystal, int camp) =>
@@ -112,8 +118,8 @@ public partial class FairyLeagueRules
     public IntegralRankItem? GetPlayerAward(int rank, int group)
     {
         if (integralRankAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(integralRankAwardDict.Keys, rank)) is not [var gift, ..]) return null;
-        float share = group >= 1 && group <= integralRankAwardPer.Length ? integralRankAwardPer[group - 1] : Whole;
-        return gift with { count = (int)Math.Max(1, gift.isPer == 1 ? gift.count * share / Whole : gift.count) };
+        float share = group >= 1 && group <= integralRankAwardPer.Length ? integralRankAwardPer[group - 1] : FullPercent;
+        return gift with { count = (int)Math.Max(1, gift.isPer == 1 ? gift.count * share / FullPercent : gift.count) };
     }
 
     /// <summary>Reward for the best player of the winning or losing side in the best group.</summary>
@@ -140,9 +146,9 @@ public partial class FairyLeagueRules
     }
 
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>
-    /// <param name="winners">True if the match was for the first two places of the group.</param>
-    internal static int GetPlace(int group, bool winners, bool won) =>
-        group is < 1 or > BestGroup ? 0 : (BestGroup - group) * GuildsPerGroup + (winners ? 1 : 3) + (won ? 0 : 1);
+    /// <param name="isForFirstPlaces">True if the match was for the first two places of the group.</param>
+    internal static int GetPlace(int group, bool isForFirstPlaces, bool won) =>
+        group is < 1 or > BestGroup ? 0 : (BestGroup - group) * GuildsPerGroup + (isForFirstPlaces ? 1 : 3) + (won ? 0 : 1);
 }
 
 /// <summary>Rewards for a guild's place in the league, by world level.</summary>

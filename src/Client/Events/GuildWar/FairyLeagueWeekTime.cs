@@ -85,10 +85,10 @@ public class FairyLeagueWeekTime
 
         internal void ParseConfig(int state, Hours hours)
         {
-            const int lastOfFirstTurn = 19;
-            int turn = state > lastOfFirstTurn ? 1 : 0;
-            var session = sessions.Find(one => one.session == turn);
-            if (session is null) sessions.Add(session = new(turn));
+            const int lastStateOfFirstRound = 19;
+            int round = state > lastStateOfFirstRound ? 1 : 0;
+            var session = sessions.Find(one => one.session == round);
+            if (session is null) sessions.Add(session = new(round));
             session.ParseConfig(dayOfWeek, state, hours);
         }
 

@@ -67,13 +67,14 @@ public class FairyLeagueWin : Window
         else ShowFight();
     }
 
-    static string Day(int weekday) => Language.Get($"Weekday{weekday}");
+    static string GetWeekdayName(int weekday) => Language.Get($"Weekday{weekday}");
 
     void ShowSignUp()
     {
         var (week, ring) = Model.ShownDay;
         if (week.TryGetSession(ring, 0, out var first) && first.GetStage(FairyLeagueStage.Grouping) is { } draw)
-            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)), draw.startHour,
+            m_CutOffTimeTxt.Text =
+                Language.Get("FamilyMatchBlockingTime", Model.ThisOrNextText, GetWeekdayName(week.GetDayOfWeek(ring)), draw.startHour,
                 $"{draw.startMinute:00}");
         ShowGuilds();
     }
@@ -113,18 +114,18 @@ public class FairyLeagueWin : Window
     void ShowTimes()
     {
         var (week, ring) = Model.ShownDay;
-        m_LeagueStartTime.Text = Language.Get("FamilyMatchWeekTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)));
+        m_LeagueStartTime.Text = Language.Get("FamilyMatchWeekTime", Model.ThisOrNextText, GetWeekdayName(week.GetDayOfWeek(ring)));
         bool over = Model.fairyLeagueStage == FairyLeagueStage.Over, second = Model.fairyLeagueSession > 0;
         ShowTime(m_StageTime1, week, ring, 0, ended: second || over);
         ShowTime(m_StageTime2, week, ring, 1, ended: second && over);
     }
 
-    static void ShowTime(Label line, FairyLeagueWeekTime week, int ring, int turn, bool ended)
+    static void ShowTime(Label line, FairyLeagueWeekTime week, int ring, int round, bool ended)
     {
-        string head = Language.Get("FamilyMatchWhichTurn", GetRoundText(turn)) + ":   ";
+        string head = Language.Get("FamilyMatchWhichTurn", GetRoundText(round)) + ":   ";
         if (ended) line.Text = head + Language.Get("FamilyMatchAlreadyEnd");
-        else if (week.TryGetSession(ring, turn, out var session) && session.GetStage(FairyLeagueStage.Fight) is { } fight)
-            line.Text = $"{head}{Day(fight.dayOfWeek)} {fight.startHour}:{fight.startMinute:00}-{fight.endHour}:{fight.endMinute:00}";
+        else if (week.TryGetSession(ring, round, out var session) && session.GetStage(FairyLeagueStage.Fight) is { } fight)
+            line.Text = $"{head}{GetWeekdayName(fight.dayOfWeek)} {fight.startHour}:{fight.startMinute:00}-{fight.endHour}:{fight.endMinute:00}";
     }
 
     void ShowBattles() { foreach (var clash in m_FairyClashList) clash.Show(Model); }
@@ -152,39 +153,42 @@ public class FairyClash : Component
 
     internal void Show(FairyLeagueModel model)
     {
-        int turn = model.fairyLeagueSession;
-        bool keeps = model.StepSession(grade), over = keeps || turn == 1 && model.fairyLeagueStage == FairyLeagueStage.Over;
-        var battles = model.GetFairyLeague(keeps ? 0 : turn, grade);
+        int round = model.fairyLeagueSession;
+        bool showsFirstRound = model.StepSession(grade), over = showsFirstRound || round == 1 && model.fairyLeagueStage == FairyLeagueStage.Over;
+        var battles = model.GetFairyLeague(showsFirstRound ? 0 : round, grade);
         SetActive(over);
         if (over) ShowEnd(battles?.ElementAtOrDefault(0), battles?.ElementAtOrDefault(1)); else ShowPairs(battles);
     }
 
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
-        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId())
+        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + GetDissolvedText(first, first.GetWinFairyId())
             + (grade <= HighestGroupWithPromotion ? GetResultText("Promote") : ""), first?.GetWinFairyId() ?? 0);
         clashTxt2.Show(GetLoserText(first), first?.GetLoserFairyId() ?? 0);
-        clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
+        clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + GetDissolvedText(second, second.GetWinFairyId()),
+            second?.GetWinFairyId() ?? 0);
         clashTxt4.Show(GetLoserText(second) + (second is null ? "" : GetResultText("Demotion")), second?.GetLoserFairyId() ?? 0);
     }
 
-    static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? GetResultText("Dissolve") : "";
+    static string GetDissolvedText(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? GetResultText("Dissolve") : "";
     static string GetLoserText(FairyLeagueBattleData? battle) =>
         battle is null ? NoGuildText : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : NoGuildText)
-            + Left(battle, battle.GetLoserFairyId());
+            + GetDissolvedText(battle, battle.GetLoserFairyId());
 
     void ShowPairs(List<FairyLeagueBattleData>? battles)
     {
         for (int i = 0; i < 2; i++)
         {
             var battle = battles?.ElementAtOrDefault(i);
-            SetFairyName(i, true, battle is null ? NoGuildText : Side(battle, battle.fairyId1, battle.fairyName1, true), battle?.fairyId1 ?? 0);
-            SetFairyName(i, false, battle is null ? NoGuildText : Side(battle, battle.fairyId2, battle.fairyName2, false), battle?.fairyId2 ?? 0);
+            SetFairyName(i, true, battle is null ? NoGuildText : GetGuildText(battle, battle.fairyId1, battle.fairyName1, true),
+                battle?.fairyId1 ?? 0);
+            SetFairyName(i, false, battle is null ? NoGuildText : GetGuildText(battle, battle.fairyId2, battle.fairyName2, false),
+                battle?.fairyId2 ?? 0);
         }
     }
 
     /// <summary>A guild's name with its result. The result is shown on the outer side of the name.</summary>
-    static string Side(FairyLeagueBattleData battle, int guild, string name, bool left)
+    static string GetGuildText(FairyLeagueBattleData battle, int guild, string name, bool left)
     {
         if (guild == 0) return Language.Get("StepRing");
         int other = battle.GetOpponentId(guild);

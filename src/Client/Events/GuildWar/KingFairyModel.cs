@@ -29,13 +29,13 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public event Action? UpdateKingFairyEvent, UpdateDailySalaryEvent;
 
-    static RoleParticularModel Others => RoleParticularModel.Instance;
+    static RoleParticularModel PlayerDetails => RoleParticularModel.Instance;
     internal static FairyLeagueRules Rules => FairyLeagueModel.Instance.Rules;
 
     public override void Init()
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
-        Others.UpdatePlayerParticularEvent += UpdatePlayerParticularEvent;
+        PlayerDetails.UpdatePlayerParticularEvent += UpdatePlayerParticularEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
         // Joining or leaving the champion guild changes whether the hero has a daily reward to claim.
         PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += UpdateRedpoint;
@@ -60,7 +60,8 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         kingFairyData = record.UniversalGameRec is not [var rec, ..] ? new() : new((int)rec.Value1, UIHelper.ServerStringTrim(rec.StrValue1 ?? ""),
             (int)rec.Value2, (int)rec.Value3, (int)rec.Value4, (int)rec.Value5);
         if (kingFairyData.leaderId == before.leaderId) kingFairyData.leaderData = before.leaderData;
-        if (hasKingFairy && isServerPrepare && WindowCenter.Instance.IsOpen<KingTempleWin>()) Others.ViewKingFairyLeader(kingFairyData.leaderId);
+        if (hasKingFairy && isServerPrepare && WindowCenter.Instance.IsOpen<KingTempleWin>())
+            PlayerDetails.ViewKingFairyLeader(kingFairyData.leaderId);
         Signals.RaiseEach(UpdateKingFairyEvent);
         UpdateRedpoint();
     }
@@ -108,7 +109,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     /// <summary>True if the champion's next win brings a streak reward.</summary>
     public bool NextMultipleWinAward() => hasKingFairy && Rules.GetStreakAward(kingFairyData.multipleWinCnt + 1) is not null;
 
-    [Spare] public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
+    [PublicApi] public int GetWinStreakBuffLv(int lv) => Math.Clamp(lv, 1, Math.Max(1, SkillConfig.Get(multipleWinBuffTypeId)?.SkillMaxLV ?? 1));
 
-    [Spare] public void ViewKingFairyChest(int itemId, int count) => viewChestItem = new(itemId, count);
+    [PublicApi] public void ViewKingFairyChest(int itemId, int count) => viewChestItem = new(itemId, count);
 }

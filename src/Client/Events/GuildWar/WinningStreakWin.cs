@@ -17,9 +17,9 @@ public class WinningStreakWin : Window
         int streak = Model.kingFairyData.multipleWinCnt;
         if (FairyLeagueModel.GetBuffAtLevel(Model.multipleWinBuffTypeId, streak) is { } buff)
             m_DescTxt.Text = Language.Get("FamilyMatch_WinWinBUFF", buff.BuffDescription);
-        bool gives = Model.NextMultipleWinAward();
-        m_ContainerRewards.Active = gives;
-        m_NoneAwardTxt.SetActive(!gives);
-        if (gives) m_RewardItems.ShowItems(KingFairyModel.Rules.GetStreakAward(streak + 1) ?? []);
+        bool hasReward = Model.NextMultipleWinAward();
+        m_ContainerRewards.Active = hasReward;
+        m_NoneAwardTxt.SetActive(!hasReward);
+        if (hasReward) m_RewardItems.ShowItems(KingFairyModel.Rules.GetStreakAward(streak + 1) ?? []);
     }
 }

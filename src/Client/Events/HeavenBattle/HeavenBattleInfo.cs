@@ -41,7 +41,7 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
         (Score1, Score2, TopScore) = ((int)record.Score1, (int)record.Score2, (int)record.TopScore);
         TopName = UIHelper.ServerStringTrim(record.TopName ?? "");
         battleResultDict.Clear();
-        foreach (var (stage, result) in Members(record.StageRecord)) battleResultDict[stage] = Numbers.ReadOr<int>($"{result}");
+        foreach (var (stage, result) in ReadMembers(record.StageRecord)) battleResultDict[stage] = Numbers.ReadOr<int>($"{result}");
         Signals.RaiseEach(bettingResultAct);
     }
 
@@ -52,18 +52,19 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
         for (int i = 0; i < Math.Min(Bits, HeavenBattleModel.Instance.heavenAwardDict.Count); i++)
             getAwardDict[i] = (record.WinCntAwardRecord >> i & 1) == 1;
         bettingRecordDict.Clear();
-        foreach (var (bet, value) in Members(record.BetRecord))
+        foreach (var (stage, value) in ReadMembers(record.BetRecord))
             if (value is JArray { Count: >= 2 } numbers)
-                bettingRecordDict[bet] = [.. numbers.Take(2).Select(static one => Numbers.ReadOr<int>($"{one}"))];
+                bettingRecordDict[stage] = [.. numbers.Take(2).Select(static one => Numbers.ReadOr<int>($"{one}"))];
         Signals.RaiseEach(bettingRecordAct);
     }
 
     /// <summary>Reads JSON with numbers as keys. Before the first stage the text is empty.</summary>
-    static IEnumerable<(int, JToken)> Members(string? text) => RecordReading.TryParse(UIHelper.ServerStringTrim(text ?? "")) is not JObject told ? []
-        : told.Properties().Where(static one => Numbers.TryRead(one.Name, out int _)).Select(static one => (Numbers.Read<int>(one.Name), one.Value));
+    static IEnumerable<(int, JToken)> ReadMembers(string? text) =>
+        RecordReading.TryParse(UIHelper.ServerStringTrim(text ?? "")) is not JObject json ? []
+        : json.Properties().Where(static one => Numbers.TryRead(one.Name, out int _)).Select(static one => (Numbers.Read<int>(one.Name), one.Value));
 
-    [Spare] public int GetBattleResultByIndex(int index) => battleResultDict.GetValueOrDefault(index);
+    [PublicApi] public int GetBattleResultByIndex(int index) => battleResultDict.GetValueOrDefault(index);
     public bool IsGetAwardByIndex(int index) => getAwardDict.GetValueOrDefault(index);
-    [Spare] public int GetBetRecordByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[0] ?? 0;
-    [Spare] public int GetBetMoneyByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[1] ?? 0;
+    [PublicApi] public int GetBetRecordByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[0] ?? 0;
+    [PublicApi] public int GetBetMoneyByIndex(int index) => bettingRecordDict.GetValueOrDefault(index)?[1] ?? 0;
 }

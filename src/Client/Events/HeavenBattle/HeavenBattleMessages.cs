@@ -83,6 +83,7 @@ public class HAC04_tagGCXMZZFightInfo : GameNetPackBasic
 
 public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 {
+    /// <summary>NPC id of the object that represents a real player.</summary>
     const uint RealPlayerId = 30403001;
     const int Clothes = 4, Weapon = 1, Secondary = 2, Wings = 13;
 
@@ -91,14 +92,15 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     {
         var robots = Read<int[]>(FuncConfigConfig.Get("XMZZRobot")?.Numerical1) ?? [];
         var opponent = PlayerLooks.Read(record.PropData) is not { } looks ? null
-            : record.PlayerID < robots.Length ? CreateRobot(robots[record.PlayerID], looks) : Player(looks);
+            : record.PlayerID < robots.Length ? CreateRobot(robots[record.PlayerID], looks) : CreatePlayer(looks);
         if (opponent is null) DebugEx.LogErrorFormat("DTCAC04_tagGCXMZZFightInfo.Done: no opponent in {0}", record.PropData);
         else GA_PlayerXMZZ.xmzzDict[(int)opponent.playerID] = opponent;
     }
 
     static T? Read<T>(string? text) where T : class => RecordReading.TryParse(text) is { } value ? RecordReading.ReadLenient<T>(value) : null;
 
-    static GA_PlayerXMZZ.XmzzTargetInfo? Player(PlayerLooks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
+    static GA_PlayerXMZZ.XmzzTargetInfo? CreatePlayer(PlayerLooks looks) =>
+        looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
     {
         playerID = RealPlayerId, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP,
         maxHp = looks.MaxHP,
@@ -109,10 +111,11 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     static GA_PlayerXMZZ.XmzzTargetInfo? CreateRobot(int npcId, PlayerLooks looks)
     {
         var row = FuncConfigConfig.Get("XMZZGuardCloth");
-        var wardrobe = Read<Dictionary<string, int[]>>(
+        var equipmentByLevel = Read<Dictionary<string, int[]>>(
             looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });
         string band = looks.LV switch { <= 100 => "100", <= 200 => "200", _ => "300" };
-        if (NPCConfig.Get(npcId) is not { } npc || wardrobe?.GetValueOrDefault(band) is not [var clothes, var weapon, var secondary, var wings])
+        if (NPCConfig.Get(npcId) is not { } npc
+            || equipmentByLevel?.GetValueOrDefault(band) is not [var clothes, var weapon, var secondary, var wings])
             return null;
         return new()
         {

@@ -44,15 +44,20 @@ public partial class HeavenBattleModel
         return -1;
     }
 
-    internal Achievement? GetCurrentAchievement(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
+    internal Achievement? GetCurrentAchievement(XMZZAchievementConfig row) =>
+        SetAchievement(row.AchieveID, out var achievement) < 0 ? null : achievement;
     public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, IsReached: true };
 
     /// <summary>Achievements with a reward to claim come first, then unfinished ones.</summary>
     public List<XMZZAchievementConfig> GetAchievelist() =>
-        [.. achieveConfiglist.OrderBy(row => GetCurrentAchievement(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
+        [.. achieveConfiglist.OrderBy(row =>
+        GetCurrentAchievement(row) switch { null => 3, { completed: true } => 2, var achievement => IsReachAchieve(achievement) ? 0 : 1 })];
 
     void AchieveRedPointCtrl() { if (CanShowRedPoints) foreach (var row in achieveConfiglist) UpdateRedPoint(row); }
-    void RefreshAchieveState(int id) { if (CanShowRedPoints) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) UpdateRedPoint(row); }
+    void RefreshAchieveState(int id)
+    {
+        if (CanShowRedPoints) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) UpdateRedPoint(row);
+    }
 
     void UpdateRedPoint(XMZZAchievementConfig row)
     {

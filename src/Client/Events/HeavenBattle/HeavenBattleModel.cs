@@ -7,7 +7,7 @@ using Vexal.UI;
 public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int HEAVEBATTLE_MAPID = MapIds.HeavenBattle, HEAVEBATTLE_TargetID = 38, HeavenBattleDailyId = 14;
-    const string Prepare = "BattlePrepareCoolDownWin", LastMapKey = "RecordMapId";
+    const string PrepareWindow = "BattlePrepareCoolDownWin", LastMapKey = "RecordMapId";
     const byte WinRewardType = 3;
     internal const byte BattleReportType = 0;
 
@@ -79,15 +79,15 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public List<GameRecInfo>? GetBatterInfoListByType(int type) => GameRecInfoDict.GetValueOrDefault(type);
 
     public void SetBattleStart() => IsBattlePrepare = true;
-    void ClosePrepareCool(Window window) { if (window.Name == Prepare) IsBattlePrepare = false; }
+    void ClosePrepareCool(Window window) { if (window.Name == PrepareWindow) IsBattlePrepare = false; }
 
     public void SendSignQuest() => Send(new CAC01_tagCGJoinXMZZ());
     public void SendCampSoreQuest() => Send(new CAC03_tagCGXMZZInfoQuery());
     public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = BattleReportType });
-    [Spare]
+    [PublicApi]
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
     /// <summary>Adds the parts of a time such as "20:30" to the list.</summary>
-    [Spare] public static void SetBetTime(string text, List<int> time) =>
+    [PublicApi] public static void SetBetTime(string text, List<int> time) =>
         time.AddRange(text.Split(':').Select(static part => Numbers.ReadOr<int>(part)));
     public void SendGetAwardQuest(int victoryCnt) =>
         Send(new CA504_tagCMPlayerGetReward { RewardType = WinRewardType, DataEx = (uint)victoryCnt, DataExStr = "" });
@@ -114,14 +114,14 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 }
 
 /// <summary>One entry of a record list from the server. The record's type decides what the three texts and five numbers mean.</summary>
-public class GameRecInfo(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
+public class GameRecInfo(HA003_tagUniversalGameRecInfo.tagUniversalGameRec record)
 {
-    public readonly int Time = (int)told.Time, Value1 = (int)told.Value1, Value2 = (int)told.Value2, Value3 = (int)told.Value3,
-        Value4 = (int)told.Value4,
-        Value5 = (int)told.Value5;
-    public readonly string StrValue1 = Trim(told.StrValue1), StrValue2 = Trim(told.StrValue2), StrValue3 = Trim(told.StrValue3);
+    public readonly int Time = (int)record.Time, Value1 = (int)record.Value1, Value2 = (int)record.Value2, Value3 = (int)record.Value3,
+        Value4 = (int)record.Value4,
+        Value5 = (int)record.Value5;
+    public readonly string StrValue1 = Trim(record.StrValue1), StrValue2 = Trim(record.StrValue2), StrValue3 = Trim(record.StrValue3);
     /// <summary>Parameters for the notice whose key is in StrValue1.</summary>
-    public readonly List<string> value3list = Trim(told.StrValue3) is { Length: > 0 } words ? [.. words.Split('|')] : [];
+    public readonly List<string> value3list = Trim(record.StrValue3) is { Length: > 0 } words ? [.. words.Split('|')] : [];
 
     static string Trim(string? text) => UIHelper.ServerStringTrim(text ?? "");
 }

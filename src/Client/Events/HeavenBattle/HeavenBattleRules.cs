@@ -7,14 +7,15 @@ public readonly record struct XMZZVictoryRewardInfo(int itemId, int itemCnt, int
 public class HeavenBattleRules
 {
     /// <summary>Points for a win, and additional points for each earlier win of the current streak.</summary>
-    const int Win = 10, PointsPerEarlierWin = 2;
+    const int PointsPerWin = 10, PointsPerEarlierWin = 2;
 
     internal HeavenBattleRules(Func<string, FuncConfigConfig?> rows) => TunableReader.Fill(this, rows);
 
     /// <summary>Number of wins in a day → rewards. Their order is also the bit that marks them as claimed.</summary>
     public Dictionary<int, List<XMZZVictoryRewardInfo>> heavenAwardDict { get; } = [];
-    /// <summary>Item id → count for each player of the winning or the losing camp.</summary>
+    /// <summary>Item id → count for each player of the winning camp.</summary>
     public Dictionary<int, int> campVicRewardDict { get; } = [];
+    /// <summary>Item id → count for each player of the losing camp.</summary>
     public Dictionary<int, int> campFailRewardDict { get; } = [];
 
     [Tunable("XMZZAward", IsOptional = true)] void ReadWinAwards(string cell)
@@ -30,5 +31,5 @@ public class HeavenBattleRules
             foreach (var gift in RecordReading.ReadStrict<int[][]>(cell)) gifts[gift[0]] = gift[1];
     }
 
-    internal static int GetPoints(int wonBefore) => Win + PointsPerEarlierWin * wonBefore;
+    internal static int GetPoints(int wonBefore) => PointsPerWin + PointsPerEarlierWin * wonBefore;
 }

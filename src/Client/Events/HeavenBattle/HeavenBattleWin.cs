@@ -92,8 +92,8 @@ public class HeavenBattleWin : Window
     {
         if (map != HeavenBattleModel.HEAVEBATTLE_MAPID) return;
         var daily = DailyQuestModel.Instance;
-        int whole = daily.GetDailyQuestTotalTimes(HeavenBattleModel.HeavenBattleDailyId);
-        matchCntText.Text = $"({whole - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{whole})";
+        int maximum = daily.GetDailyQuestTotalTimes(HeavenBattleModel.HeavenBattleDailyId);
+        matchCntText.Text = $"({maximum - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{maximum})";
     }
 
     static GameRecInfo? GetReport(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.BattleReportType)?.ElementAtOrDefault(index);
@@ -116,9 +116,9 @@ public class VictoryReward : Component
     UIEffect effect;
     Label rewardCount, victoryNum;
 
-    internal void Show(int wins, XMZZVictoryRewardInfo gift, bool taken)
+    internal void Show(int wins, XMZZVictoryRewardInfo gift, bool isClaimed)
     {
-        bool ready = !taken && HeavenBattleInfo.Instance.WinCnt >= wins;
+        bool ready = !isClaimed && HeavenBattleInfo.Instance.WinCnt >= wins;
         victoryNum.Text = Language.Get("XMZZ115", wins);
         rewardCount.Text = gift.itemCnt > 1 ? $"{gift.itemCnt}" : "";
         if (ItemConfig.Get(gift.itemId) is { } row)
@@ -126,8 +126,8 @@ public class VictoryReward : Component
             rewardImg.SetSprite(row.IconKey);
             UIHelper.SetItemBackGround(bgImg, row.ItemColor);
         }
-        completeObj.Active = taken;
-        bgImg.Colour = bgImg.Colour.WithAlpha(taken ? 0.5f : 1);
+        completeObj.Active = isClaimed;
+        bgImg.Colour = bgImg.Colour.WithAlpha(isClaimed ? 0.5f : 1);
         if (ready) effect.Play(); else effect.Stop();
         rewardBtn.SetListener(() => { if (ready) HeavenBattleModel.Instance.SendGetAwardQuest(wins); else ItemTipUtility.Show(gift.itemId); });
     }

@@ -21,18 +21,18 @@ public class XMZZAchieveWin : Window
     void CreateCell()
     {
         achieveCtrl.Refresh();
-        foreach (var row in Model.GetAchievelist()) if (Model.GetCurrentAchievement(row) is { } deed)
-            achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
+        foreach (var row in Model.GetAchievelist()) if (Model.GetCurrentAchievement(row) is { } achievement)
+            achieveCtrl.AddCell(ScrollerDataType.Header, achievement.id);
         achieveCtrl.Restart();
     }
 
     static void RefreshAchieveCell(TaskRow line)
     {
-        var deeds = HeavenBattleModel.AchieveModel;
-        if (!deeds.TryGetAchievement(line.index, out var deed) || SuccessConfig.Get(deed.id) is not { } row) return;
-        line.Show(AchievementModel.ParseAchievementDescription(deed.id), deed.completed ? row.NeedCnt
-            : deed.progress, row.NeedCnt, deed.GetAllBehaviourItems(), deed.completed,
-            take: () => deeds.GetAchievementReward(deed.id));
+        var achievements = HeavenBattleModel.AchieveModel;
+        if (!achievements.TryGetAchievement(line.index, out var achievement) || SuccessConfig.Get(achievement.id) is not { } row) return;
+        line.Show(AchievementModel.ParseAchievementDescription(achievement.id), achievement.completed ? row.NeedCnt
+            : achievement.progress, row.NeedCnt, achievement.GetAllBehaviourItems(), achievement.completed,
+            take: () => achievements.GetAchievementReward(achievement.id));
     }
 }
 

@@ -23,9 +23,9 @@ public class LoginAdModel : Model, IBeforePlayerDataInitialize
     /// <summary>Opens the window if there is a picture to show. It runs only once after each login.</summary>
     public bool CheckOpen()
     {
-        bool due = CheckOpenLoginAd();
+        bool hasAd = CheckOpenLoginAd();
         login = false;
-        if (!due) return false;
+        if (!hasAd) return false;
         DayRemind.Instance.SetDayRemind(DayRemind.LOGIN_AD_TIP, 1);
         TryGetLoginAd(BeforeFirstId, out int id);
         (presentAdId, todayRemind) = (id, true);

@@ -4,7 +4,8 @@ namespace Vexal.UI;
 /// Base class for limited-time events with a page in an event window. <see cref="OperationTimeHepler"/> knows their dates; derived classes add
 /// content and red points.
 /// </summary>
-public abstract class CampaignModel(Operation kind, int order, int hub = MainRedDot.REDPOINT_OPENSERVER) : EventTabModel(order, hub)
+public abstract class CampaignModel(Operation kind, int order, int windowRedPointKey = MainRedDot.REDPOINT_OPENSERVER)
+    : EventTabModel(order, windowRedPointKey)
 {
     const int HourSpan = 0, DaySpan = 1;
     const int LastHour = 3600, FullDay = 86400;

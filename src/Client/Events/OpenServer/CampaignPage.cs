@@ -51,8 +51,8 @@ public abstract class StepCampaignPage : CampaignPage
 {
     ScrollerController m_Controller;
 
-    protected abstract MilestoneEventModel Steps { get; }
-    protected sealed override CampaignModel Campaign => Steps;
+    protected abstract MilestoneEventModel Model { get; }
+    protected sealed override CampaignModel Campaign => Model;
     /// <summary>Description of a step, the hero's progress and the goal, in the unit that the event shows.</summary>
     protected abstract (string Text, int Done, int Need) Describe(MilestoneEventModel.Step step);
 
@@ -61,14 +61,14 @@ public abstract class StepCampaignPage : CampaignPage
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        Steps.Updated += Refresh;
-        if (Steps.Steps.FirstOrDefault(Steps.SatisfyGetReward) is { } waiting) m_Controller.JumpIndex(waiting.Place);
+        Model.Updated += Refresh;
+        if (Model.Steps.FirstOrDefault(Model.SatisfyGetReward) is { } claimable) m_Controller.JumpIndex(claimable.ListIndex);
     }
 
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        Steps.Updated -= Refresh;
+        Model.Updated -= Refresh;
     }
 
     void Refresh() => m_Controller.m_Scorller.RefreshVisible();
@@ -76,14 +76,14 @@ public abstract class StepCampaignPage : CampaignPage
     protected override void Show()
     {
         m_Controller.Refresh();
-        foreach (var step in Steps.Steps) m_Controller.AddCell(ScrollerDataType.Header, step.Place);
+        foreach (var step in Model.Steps) m_Controller.AddCell(ScrollerDataType.Header, step.ListIndex);
         m_Controller.Restart();
     }
 
     void ShowStep(TaskRow line)
     {
-        if (Steps.Steps.ElementAtOrDefault(line.index) is not { } step) return;
+        if (Model.Steps.ElementAtOrDefault(line.index) is not { } step) return;
         var (text, done, need) = Describe(step);
-        line.Show(text, done, need, step.Things, Steps.IsRewardGot(step), () => Steps.Claim(step));
+        line.Show(text, done, need, step.Items, Model.IsRewardGot(step), () => Model.Claim(step));
     }
 }

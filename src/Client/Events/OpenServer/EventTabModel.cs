@@ -5,13 +5,13 @@ namespace Vexal.UI;
 /// whose dates the server sends derive from <see cref="CampaignModel"/>.
 /// </summary>
 /// <param name="order">Id of the tab; the key of its red point derives from it.</param>
-/// <param name="hub">Key of the event window's red point.</param>
-public abstract class EventTabModel(int order, int hub = MainRedDot.REDPOINT_OPENSERVER)
+/// <param name="windowRedPointKey">Key of the event window's red point.</param>
+public abstract class EventTabModel(int order, int windowRedPointKey = MainRedDot.REDPOINT_OPENSERVER)
     : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int RedPointKeyFactor = 100;
 
-    protected readonly Redpoint redpoint = new(hub, hub * RedPointKeyFactor + order);
+    protected readonly Redpoint redpoint = new(windowRedPointKey, windowRedPointKey * RedPointKeyFactor + order);
 
     public event Action<int>? onStateUpdate;
 

@@ -58,16 +58,16 @@ public class RewardInformation : Component
         ShowItems(gift?.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? []);
     }
 
-    void ShowItems(List<Item> things)
+    void ShowItems(List<Item> items)
     {
-        int at = 0;
-        foreach (var place in m_Group.At.ChildList)
+        int itemIndex = 0;
+        foreach (var child in m_Group.At.ChildList)
         {
-            place.Owner.Active = at < things.Count;
-            if (at >= things.Count || place.Owner.Get<ItemCell>() is not { } cell) continue;
-            var thing = things[at++];
-            cell.Init(new ItemCellModel(thing.id, true, (ulong)thing.count));
-            cell.button.SetListener(() => ItemTipUtility.Show(thing.id));
+            child.Owner.Active = itemIndex < items.Count;
+            if (itemIndex >= items.Count || child.Owner.Get<ItemCell>() is not { } cell) continue;
+            var item = items[itemIndex++];
+            cell.Init(new ItemCellModel(item.id, true, (ulong)item.count));
+            cell.button.SetListener(() => ItemTipUtility.Show(item.id));
         }
     }
 }

@@ -29,8 +29,8 @@ public class InSevenDayWin : Window
 
     void OnRewardsChanged()
     {
-        bool taken = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
-        SelectedDays(taken && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+        bool isClaimed = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
+        SelectedDays(isClaimed && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
     }
 
     void SelectedDays(int day)
@@ -39,7 +39,7 @@ public class InSevenDayWin : Window
         for (int i = 0; i < m_Days.Length; i++)
         {
             m_Days[i].GetIsDays(i + 1);
-            if (m_Days[i].ImageSelected.OrNullIfDestroyed() is { } mark) mark.Active = i + 1 == day;
+            if (m_Days[i].ImageSelected.IfAlive() is { } mark) mark.Active = i + 1 == day;
         }
         m_rewardInformation.GetIsDays(day);
         if (InSevenDaysConfig.Get(day) is not { } row) return;
@@ -59,7 +59,7 @@ public class InSevenDayBehavior : PushPanel
 
     /// <summary>In seconds. The red point on the button stays lit after the card has disappeared.</summary>
     public override float VisibleSeconds => 30;
-    public override void PutAway() => Model.DismissRedPoint();
+    public override void Dismiss() => Model.DismissRedPoint();
 
     public override void Init()
     {

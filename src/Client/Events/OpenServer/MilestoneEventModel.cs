@@ -8,9 +8,9 @@ public abstract class MilestoneEventModel(Operation kind, int order, GotServerRe
 {
     const int BitsInRecord = 32;
 
-    /// <param name="Place">Its position in today's list.</param>
+    /// <param name="ListIndex">Its position in today's list.</param>
     /// <param name="Index">The bit that marks its reward as claimed.</param>
-    public record Step(int Place, int Index, long Need, List<Item> Things);
+    public record Step(int ListIndex, int Index, long Need, List<Item> Items);
 
     public uint Total { get; private set; }
     /// <summary>A bit for each claimed step.</summary>
@@ -43,7 +43,7 @@ public abstract class MilestoneEventModel(Operation kind, int order, GotServerRe
         if (!Campaigns.InOperationTime(Kind)) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
         else if (IsRewardGot(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
         else if (Total < step.Need) SysNotifyMgr.Instance.ShowTip("ConsumeRebateNoSatisfy");
-        else if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
+        else if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < step.Items.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
         else
         {
             var (number, text) = GetClaimData(step);
@@ -86,7 +86,7 @@ public class ConsumeRebateModel() : MilestoneEventModel(Operation.ConsumeRebate,
         : [];
 
     /// <summary>For this event the server expects the position in the list instead of the bit.</summary>
-    protected override (uint, string) GetClaimData(Step step) => ((uint)step.Place, "");
+    protected override (uint, string) GetClaimData(Step step) => ((uint)step.ListIndex, "");
 
     public void UpdateConsumeRebate(HAA10_tagMCCostRebatePlayerInfo record) => SetProgress(record.CostGoldTotal, record.AwardRecord);
 }

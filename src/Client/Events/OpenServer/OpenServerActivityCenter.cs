@@ -59,7 +59,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     }
 
     /// <summary>Registers an event that a script implements. <c>luaTableName</c> is the global name of its table.</summary>
-    [Spare] public void RegisterLuaActivity(int funcOrder, string luaTableName)
+    [PublicApi] public void RegisterLuaActivity(int funcOrder, string luaTableName)
     {
         if (openServerActivitys.ContainsKey(funcOrder)) return;
         if (LuaUtility.Global.Get<IOpenServerActivity>(luaTableName) is { } activity) Register(funcOrder, activity);
@@ -71,11 +71,11 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
         && (activity.WindowName is not null ? window == windows[0]
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order) == true);
 
-    public int GetOwnRedpointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.RedPointKey ?? 0;
+    public int GetRedPointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.RedPointKey ?? 0;
     public TabLabel? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
-    public int GetOwnPage(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowTab ?? 0;
+    public int GetWindowTab(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowTab ?? 0;
     /// <summary>Name of the separate window that a tab opens; null if its page is in the event window.</summary>
-    public string? GetOwnWindow(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowName;
+    public string? GetWindowName(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowName;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));

@@ -25,8 +25,9 @@ public class OpenServerActivityWin : Window
     /// <summary>Orders of the tabs that this window can show, in their order.</summary>
     protected virtual IEnumerable<int> ListedTabs =>
         OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id).Except(OpenServerActivityRankWin.Orders);
-    /// <summary>Base keys for the red points of the tabs and of the pages below them.</summary>
+    /// <summary>Base key for the red points of the tabs.</summary>
     protected virtual int TabRedPointBase => 20900;
+    /// <summary>Base key for the red points of the pages below the tabs.</summary>
     protected virtual int PageRedPointBase => 2090000;
     /// <summary>True if pages are visible only while their tab is expanded.</summary>
     protected virtual bool HasFoldingTabs => true;
@@ -58,8 +59,8 @@ public class OpenServerActivityWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        bool isAsked = functionOrder != 0 || WindowJumpMgr.Instance.IsJumpState;
-        int order = isAsked && alreadyOpenActivitys.Contains(functionOrder) ? functionOrder : GetDefaultSelect();
+        bool isRequested = functionOrder != 0 || WindowJumpMgr.Instance.IsJumpState;
+        int order = isRequested && alreadyOpenActivitys.Contains(functionOrder) ? functionOrder : GetDefaultSelect();
         if (order < 0)
         {
             CloseImmediately();
@@ -80,7 +81,7 @@ public class OpenServerActivityWin : Window
     /// <summary>The first event with a reward to claim, else the first open one; -1 if none is open.</summary>
     int GetDefaultSelect()
     {
-        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.GetOwnWindow(order) is null)];
+        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.GetWindowName(order) is null)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
@@ -125,7 +126,7 @@ public class OpenServerActivityWin : Window
     {
         bool isGift = cell.index >= GiftIndexFactor;
         var (order, gift) = isGift ? (cell.index / GiftIndexFactor, cell.index % GiftIndexFactor) : (cell.index, 0);
-        int point = Center.GetOwnRedpointKey(order) is > 0 and var own ? own : TabRedPointBase + order;
+        int point = Center.GetRedPointKey(order) is > 0 and var own ? own : TabRedPointBase + order;
         cell.Display(order, isGift ? GiftModel.GetPayType(gift) : null, isGift ? GiftRedPointBase + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
         cell.ShowPages(HasFoldingTabs && Center.ExistChildBookmark(order) && !isGift, expandedTabs.Contains(order));
@@ -144,10 +145,10 @@ public class OpenServerActivityWin : Window
 
     void OnActivityClick(int order, int gift)
     {
-        if (Center.GetOwnWindow(order) is { } text)
+        if (Center.GetWindowName(order) is { } text)
         {
             CloseImmediately();
-            WindowCenter.Instance.Open(text, false, Center.GetOwnPage(order));
+            WindowCenter.Instance.Open(text, false, Center.GetWindowTab(order));
             return;
         }
         if (order == functionOrder && order != GiftTab)

@@ -5,7 +5,7 @@ using System.Diagnostics.CodeAnalysis;
 /// <summary>A draw whose last prize is the grand prize.</summary>
 public class OperationLuckyTreasure : OperationBase
 {
-    const int Hour = 3600, Day = 24 * Hour;
+    const int SecondsPerHour = 3600, SecondsPerDay = 24 * SecondsPerHour;
 
     public int sumLuckPoint;
     public readonly List<LuckyTreasureItem> luckTreasureItems = [];
@@ -28,8 +28,8 @@ public class OperationLuckyTreasure : OperationBase
     /// <summary>Time left until the event ends.</summary>
     public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch
     {
-        >= Day and var left => left / Day + Language.Get("L1074"),
-        >= Hour and var left => left / Hour + Language.Get("Hour"),
+        >= SecondsPerDay and var left => left / SecondsPerDay + Language.Get("L1074"),
+        >= SecondsPerHour and var left => left / SecondsPerHour + Language.Get("Hour"),
         var left => $"{left / 60}{Language.Get("Minute")}{left % 60}{Language.Get("RealmWin_Bewrite_35")}",
     };
 
@@ -44,7 +44,7 @@ public class OperationLuckyTreasure : OperationBase
 /// <summary>Items that the wishing pool can offer, in groups.</summary>
 public class OperationWishingWellInfo : DatedOperation
 {
-    const int Group = 100;
+    const int GroupFactor = 100;
 
     public readonly OrderedDictionary<int, List<WishingWellItem>> wellItemDict = [];
 
@@ -67,8 +67,8 @@ public class OperationWishingWellInfo : DatedOperation
 
     /// <summary>Sorts the items of a group in descending order.</summary>
     public static int CompareByMark(WishingWellItem start, WishingWellItem end) => end.mark.CompareTo(start.mark);
-    public static int GetGroupTypeByMark(int mark) => mark / Group;
-    [Spare] public static int GetGroupIndexByMark(int mark) => mark % Group;
+    public static int GetGroupTypeByMark(int mark) => mark / GroupFactor;
+    [PublicApi] public static int GetGroupIndexByMark(int mark) => mark % GroupFactor;
     public List<WishingWellItem>? GetWellItemsByGroupType(int groupType) => wellItemDict.GetValueOrDefault(groupType);
 
     public int GetActivityDay() => GetDisplayedDay();

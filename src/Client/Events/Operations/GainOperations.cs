@@ -3,7 +3,7 @@
 /// <summary>More experience for kills, during some hours or all day.</summary>
 public class OperationMultiExp : OperationBase
 {
-    public const int Once = 10000;
+    public const int NormalFactor = 10000;
 
     /// <summary>In ten-thousandths: 20000 means double experience.</summary>
     public int multiple;
@@ -15,7 +15,7 @@ public class OperationMultiExp : OperationBase
     }
 
     /// <summary>The factor as a word, such as "double".</summary>
-    public string GetMultipleCHS() => Language.Get(multiple / Once == 2 ? "Num_CHS_Double" : "Num_CHS_" + multiple / Once);
+    public string GetMultipleCHS() => Language.Get(multiple / NormalFactor == 2 ? "Num_CHS_Double" : "Num_CHS_" + multiple / NormalFactor);
 }
 
 /// <summary>More realm points, up to a limit. The event runs from 5:00 on its first day to 5:00 on its last.</summary>

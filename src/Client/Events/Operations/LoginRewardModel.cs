@@ -38,10 +38,10 @@ public class LoginRewardModel()
 
     public void LoginAwardPlayerInfo(HAA0D_tagMCActLoginAwardPlayerInfo info) => UpdateProgress((info.DayInfoList ?? []).Select(static day =>
     {
-        var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex };
-        told.ActionType.AddRange((day.TaskList ?? [])
+        var dayInfo = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex };
+        dayInfo.ActionType.AddRange((day.TaskList ?? [])
             .Select(static task => new ActionTypeClass { TemplateID = task.TemplateID, CurTimes = task.CurTimes, GotTimes = task.GotTimes }));
-        return told;
+        return dayInfo;
     }));
 
     /// <summary>For this event the server counts the claimed rewards, not the completed tasks.</summary>

@@ -26,6 +26,6 @@ public class MultipleExpWin : Window
             Language.Get("OperationDate") + first.ToDisplay(true) + (last != first ? " – " + last.ToDisplay(last.year != first.year) : "");
         m_ActivityRule.Text = Language.Get("MultipleExp_Rule_2", record.GetMultipleCHS());
         foreach (var icon in (Picture[])[m_MultipleIcon1, m_MultipleIcon2])
-            icon.SetSprite("MultipleExp_Icon_" + record.multiple / OperationMultiExp.Once);
+            icon.SetSprite("MultipleExp_Icon_" + record.multiple / OperationMultiExp.NormalFactor);
     }
 }

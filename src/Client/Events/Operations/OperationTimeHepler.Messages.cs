@@ -7,7 +7,7 @@ public partial class OperationTimeHepler
 {
     public void UpdateMultipleExp(HAC06_tagGCMultiExpRateInfo info) =>
         UpdateOperation<OperationMultiExp>(Operation.MultipleExp, info.StartDate, info.EndtDate, info.LimitLV,
-            record => record.multiple = (int)info.AddExpRate + OperationMultiExp.Once,
+            record => record.multiple = (int)info.AddExpRate + OperationMultiExp.NormalFactor,
             info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
 
     public void UpdateConsumeRebate(HAA09_tagMCCostRebateInfo info) =>
@@ -44,7 +44,7 @@ public partial class OperationTimeHepler
         {
             record.resetType = info.ResetType;
             BossRebornModel.Instance.UpdateTaskBaseInfos(info.TaskInfo ?? []);
-        }, tells: false);
+        }, raisesUpdate: false);
 
     public void RefreshFairyCeremonyInfo(HAC09_tagGCFairyCeremonyInfo info) =>
         UpdateOperation<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
@@ -119,7 +119,7 @@ public partial class OperationTimeHepler
     /// parsed first: if that fails, the old data stays unchanged.
     /// </summary>
     void UpdateOperation<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null,
-        bool tells = true)
+        bool raisesUpdate = true)
         where T : OperationBase, new()
     {
         (from, to) = (UIHelper.ServerStringTrim(from), UIHelper.ServerStringTrim(to));
@@ -135,7 +135,7 @@ public partial class OperationTimeHepler
         (record.startDate, record.endDate, record.limitLv) = (first, last, level);
         record.times.AddRange(hours);
         fill(record);
-        if (tells) Signals.RaiseEach(operationTimeUpdateEvent, type);
+        if (raisesUpdate) Signals.RaiseEach(operationTimeUpdateEvent, type);
     }
 
     /// <summary>Reads "2025-1-31". A text without three parts gives an invalid date.</summary>

@@ -35,7 +35,7 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         (operation = operationDict.GetValueOrDefault(type) as T) is not null;
 
     public bool InOperationTime(Operation type) => TryGetOperationTime(type, out var record) && record.InTime(Now);
-    [Spare] public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
+    [PublicApi] public bool InOperationDay(Operation type) => TryGetOperationTime(type, out var record) && record.InDay(Now);
     /// <summary>True if a new day of the event begins with this <see cref="dayResetEvent"/>.</summary>
     public bool StartsNewDay(Operation type, int when) => TryGetOperationTime(type, out var record) && record.StartsNewDay(when);
     public bool InOperationAdvance(Operation type) => TryGetOperationTime(type, out var record) && record.InAdvanceTime(Now);
@@ -93,10 +93,10 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
     }
 
     /// <summary>True if a start or an end has to be reported. A start is not reported while the hero's level is too low; an end always is.</summary>
-    static bool HasChanged(ref bool begun, ref bool ended, bool runs, OperationBase record)
+    static bool HasChanged(ref bool begun, ref bool ended, bool isRunning, OperationBase record)
     {
-        if (runs ? begun || !record.SatisfyOpenCondition() : ended) return false;
-        (begun, ended) = (runs, !runs);
+        if (isRunning ? begun || !record.SatisfyOpenCondition() : ended) return false;
+        (begun, ended) = (isRunning, !isRunning);
         return true;
     }
 

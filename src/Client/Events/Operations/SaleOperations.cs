@@ -65,7 +65,7 @@ public class OperationFlashRushToBuy : DatedOperation
         })],
     }));
 
-    [Spare] public bool TryGetFlashShop(int dayIndex, int timeIndex, [NotNullWhen(true)] out FlashSaleShop? flashSaleShop) =>
+    [PublicApi] public bool TryGetFlashShop(int dayIndex, int timeIndex, [NotNullWhen(true)] out FlashSaleShop? flashSaleShop) =>
         (flashSaleShop = flashShops.Find(shop => shop.dayIndex == dayIndex && shop.timeIndex == timeIndex)) is not null;
 
     public bool TryGetFlashItem(int shopGuid, [NotNullWhen(true)] out FlashSaleShop? flashSaleShop, [NotNullWhen(true)] out FlashSaleItem? saleItem)

@@ -14,23 +14,23 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     static DateTime Now => TimeUtility.ServerNow;
 
     /// <summary>Start and end of the event; null if the server has stopped it.</summary>
-    (DateTime From, DateTime To, OperationBase Record)? Run
+    (DateTime From, DateTime To, OperationBase Record)? Period
     {
         get
         {
             if (!Campaigns.TryGetOperationTime(Kind, out var record) || !record.startDate.IsValid || !record.endDate.IsValid) return null;
-            int begins = record.resetType == 0 ? 0 : OperationBase.DayResetHour * 3600;
-            return (record.startDate.AddSeconds(begins), record.endDate.AddSeconds(begins), record);
+            int startSeconds = record.resetType == 0 ? 0 : OperationBase.DayResetHour * 3600;
+            return (record.startDate.AddSeconds(startSeconds), record.endDate.AddSeconds(startSeconds), record);
         }
     }
 
     /// <summary>True while the event is announced, or running and the hero's level is high enough.</summary>
     public override bool IsOpen =>
-        IsPreviewTime() || Run is { } run && PlayerDatas.Instance.baseData.LV >= LimitLV && run.From <= Now && Now < run.To;
+        IsPreviewTime() || Period is { } period && PlayerDatas.Instance.baseData.LV >= LimitLV && period.From <= Now && Now < period.To;
     public override bool IsPreview => IsPreviewTime();
     public override bool CanClaim => IsOpen;
 
-    public bool IsPreviewTime() => Run is { } run && run.From.AddMinutes(-run.Record.inAdvanceMinute) <= Now && Now < run.From;
+    public bool IsPreviewTime() => Period is { } period && period.From.AddMinutes(-period.Record.inAdvanceMinute) <= Now && Now < period.From;
 
     public override IDayTask? GetTask(int id) => WeekPartyConfig.Get(id);
     public override string? GetAwardName(int gift) => WeekPartyPointConfig.Get(gift)?.name;
@@ -58,8 +58,8 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     /// <summary>After the end of the event the last day stays selected.</summary>
     public override void GetDayNow()
     {
-        if (Run is not { } run) return;
-        int day = Math.Max(0, (int)(Now - run.From).TotalDays);
+        if (Period is not { } period) return;
+        int day = Math.Max(0, (int)(Now - period.From).TotalDays);
         if (day <= LastDayIndex) DayNow = day;
     }
 

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Event with tasks for each day. Tasks bring items and points, and the points of each day bring more rewards.</summary>
 /// <param name="order">Its tab in the window of these events, counted from 1.</param>
 /// <param name="tab">Its tab in the event window, which opens that window.</param>
-public abstract class PartyModel(Operation kind, int order, int tab, GotServerRewardType forTask, GotServerRewardType forPoints)
-    : TaskDaysModel(kind, order, PartyModel.Redpoint_key, forTask)
+public abstract class PartyModel(Operation kind, int order, int tab, GotServerRewardType taskRewardType, GotServerRewardType pointsRewardType)
+    : TaskDaysModel(kind, order, PartyModel.Redpoint_key, taskRewardType)
 {
     protected const int Redpoint_key = 214;
 
@@ -53,17 +53,17 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
 
     protected void ReadProgress(WeekPartyPlayerInfo info) => UpdateProgress((info.DayInfoList ?? []).Select(static day =>
     {
-        var told = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex, Point = (int)day.Point, AwardRecord = (int)day.AwardRecord };
+        var dayInfo = new WeekPartyDayInfoClass { DayIndex = (int)day.DayIndex, Point = (int)day.Point, AwardRecord = (int)day.AwardRecord };
         foreach (var task in day.TaskList ?? [])
-            told.ActionType.Add(new() { TemplateID = task.TemplateID, CurTimes = (int)task.CurTimes, GotTimes = (int)task.GotTimes });
-        return told;
+            dayInfo.ActionType.Add(new() { TemplateID = task.TemplateID, CurTimes = (int)task.CurTimes, GotTimes = (int)task.GotTimes });
+        return dayInfo;
     }));
 
     public override IReadOnlyList<Item> GetTaskRewards(int day, int id) =>
         [.. (WeekPartyActionDic.GetValueOrDefault(id)?.WeekPartyItem ?? []).Select(static one => new Item(one.ItemID, one.ItemCnt))];
 
     /// <summary>Claims a reward for the points of a day.</summary>
-    public void SendGetWeekPartyPoint(int day, int point) => SendClaim(forPoints, day, point);
+    public void SendGetWeekPartyPoint(int day, int point) => SendClaim(pointsRewardType, day, point);
 }
 
 /// <summary>Festival event. There are four festivals a year, each lasting three days.</summary>

@@ -29,16 +29,17 @@ public class DayPointsReward : Component
     PressButton m_ReceiveBtn;
     TreeObject m_IsDrawImage, m_IsReachImage;
 
-    public void SetReward(PartyModel party, int place, WeekPartyItemClass gift)
+    public void SetReward(PartyModel party, int index, WeekPartyItemClass gift)
     {
         int day = party.SelectedNow;
         new[] { m_Item }.ShowItems([new(gift.ItemID, gift.ItemCnt)]);
         m_Text_A.Text = party.GetAwardName(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
         m_TextPoint.Text = Language.Get("OSA_3", gift.NeedPoint);
-        bool began = !party.IsPreview && day <= party.DayNow, enough = party.GetPoint(day) >= gift.NeedPoint, taken = party.IsDayReward(day, place);
-        m_ReceiveBtn.SetActive(began && enough && !taken);
-        m_IsDrawImage.Active = began && taken;
-        m_IsReachImage.Active = began && !enough;
+        bool hasBegun = !party.IsPreview && day <= party.DayNow, hasEnoughPoints = party.GetPoint(day) >= gift.NeedPoint,
+            isClaimed = party.IsDayReward(day, index);
+        m_ReceiveBtn.SetActive(hasBegun && hasEnoughPoints && !isClaimed);
+        m_IsDrawImage.Active = hasBegun && isClaimed;
+        m_IsReachImage.Active = hasBegun && !hasEnoughPoints;
         m_ReceiveBtn.SetListener(() =>
         {
             if (party.CanClaim) party.SendGetWeekPartyPoint(day, gift.NeedPoint); else SysNotifyMgr.Instance.ShowTip("SevenDayOver2");
@@ -108,7 +109,7 @@ public class AchievementActivityWin : OneLevelWin
 
     void VerifyFunctionState()
     {
-        m_Group.OrNullIfDestroyed()?.Show(FirstWeekTab, IsFirstWeekOpen);
-        m_Group.OrNullIfDestroyed()?.Show(FestivalTab, IsFestivalOpen);
+        m_Group.IfAlive()?.Show(FirstWeekTab, IsFirstWeekOpen);
+        m_Group.IfAlive()?.Show(FestivalTab, IsFestivalOpen);
     }
 }

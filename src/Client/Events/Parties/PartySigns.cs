@@ -53,17 +53,17 @@ public class SpringDecorate : Component
     {
         if (GeneralDefine.UISpringDecorate == 0)
         {
-            springDecorate.OrNullIfDestroyed()?.Destroy();
+            springDecorate.IfAlive()?.Destroy();
             springDecorate = null;
         }
-        else if (springDecorate.OrNullIfDestroyed() is null && UILoader.HasPrefab(Decoration)
-            && UIUtility.CreateWidget(Decoration, nameof(SpringDecorate)) is { } made)
+        else if (springDecorate.IfAlive() is null && UILoader.HasPrefab(Decoration)
+            && UIUtility.CreateWidget(Decoration, nameof(SpringDecorate)) is { } decoration)
         {
-            springDecorate = made;
-            made.GetOrAdd<UIRect>().MatchWhith(Owner.GetOrAdd<UIRect>());
+            springDecorate = decoration;
+            decoration.GetOrAdd<UIRect>().MatchWhith(Owner.GetOrAdd<UIRect>());
             if (m_SortOrder == 0) return;
-            var sheet = Owner.GetOrAdd<Canvas>();
-            (sheet.OwnOrder, sheet.Order) = (true, m_SortOrder);
+            var canvas = Owner.GetOrAdd<Canvas>();
+            (canvas.OwnOrder, canvas.Order) = (true, m_SortOrder);
         }
     }
 }

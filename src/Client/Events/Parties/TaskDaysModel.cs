@@ -1,8 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>Event with tasks for each day: the tasks, the hero's progress, and the rewards to claim.</summary>
-/// <param name="forTask">Reward type that the server expects when a task's reward is claimed.</param>
-public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServerRewardType forTask) : CampaignModel(kind, order, hub)
+/// <param name="taskRewardType">Reward type that the server expects when a task's reward is claimed.</param>
+public abstract class TaskDaysModel(Operation kind, int order, int windowRedPointKey, GotServerRewardType taskRewardType)
+    : CampaignModel(kind, order, windowRedPointKey)
 {
     const int RedPointKeyFactor = 10;
 
@@ -55,15 +56,15 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     /// <summary>
     /// The side quest can be done once during a festival, on any of its days. Before the festival only its minimum level is checked.
     /// </summary>
-    bool IsSideQuestOpen(int day, int favour) => favour == 0 || (IsPreview
-        ? PyTaskConfig.Get(favour) is { lv: var level } && PlayerDatas.Instance.baseData.LV >= level
-        : day >= DayNow && TaskModel.Instance.SideQuestsDic.ContainsKey(favour));
+    bool IsSideQuestOpen(int day, int sideQuest) => sideQuest == 0 || (IsPreview
+        ? PyTaskConfig.Get(sideQuest) is { lv: var level } && PlayerDatas.Instance.baseData.LV >= level
+        : day >= DayNow && TaskModel.Instance.SideQuestsDic.ContainsKey(sideQuest));
 
     /// <summary>Selects the day that a link wants to open, else the first day with a reward to claim, else today.</summary>
     public void ChooseDay()
     {
-        var waiting = RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key);
-        SelectedNow = JumpIndex >= 0 ? JumpIndex : waiting.Order().FirstOrDefault(DayNow);
+        var claimableDays = RedPointDic.Where(static one => one.Value.state == RedPointState.GetReward).Select(static one => one.Key);
+        SelectedNow = JumpIndex >= 0 ? JumpIndex : claimableDays.Order().FirstOrDefault(DayNow);
         JumpIndex = -1;
     }
 
@@ -75,17 +76,17 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     }
 
     /// <summary>Updates the hero's progress. Days and tasks that the record doesn't contain stay unchanged.</summary>
-    protected void UpdateProgress(IEnumerable<WeekPartyDayInfoClass> told)
+    protected void UpdateProgress(IEnumerable<WeekPartyDayInfoClass> days)
     {
-        foreach (var day in told)
+        foreach (var day in days)
         {
-            if (!WeekPartyDayInfoDic.TryGetValue(day.DayIndex, out var known))
-                WeekPartyDayInfoDic[day.DayIndex] = known = new() { DayIndex = day.DayIndex };
-            (known.Point, known.AwardRecord) = (day.Point, day.AwardRecord);
+            if (!WeekPartyDayInfoDic.TryGetValue(day.DayIndex, out var dayInfo))
+                WeekPartyDayInfoDic[day.DayIndex] = dayInfo = new() { DayIndex = day.DayIndex };
+            (dayInfo.Point, dayInfo.AwardRecord) = (day.Point, day.AwardRecord);
             foreach (var task in day.ActionType)
             {
-                known.ActionType.RemoveAll(one => one.TemplateID == task.TemplateID);
-                known.ActionType.Add(task);
+                dayInfo.ActionType.RemoveAll(one => one.TemplateID == task.TemplateID);
+                dayInfo.ActionType.Add(task);
             }
         }
         UpdateRedpoint();
@@ -94,12 +95,12 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
 
     protected void RaiseUpdate() => Signals.RaiseEach(WeekPartyDayInfoUpdate);
 
-    ActionTypeClass? Done(int day, int id) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.ActionType.Find(one => one.TemplateID == id);
+    ActionTypeClass? GetProgress(int day, int id) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.ActionType.Find(one => one.TemplateID == id);
 
     /// <summary>Number of completions for which the hero has already claimed a reward.</summary>
-    public int GetRewardNumber(int Day, int ID) => Done(Day, ID)?.GotTimes ?? 0;
+    public int GetRewardNumber(int Day, int ID) => GetProgress(Day, ID)?.GotTimes ?? 0;
     /// <summary>Number of times that the hero has completed the task.</summary>
-    public int GetCarryOutNum(int Day, int ID) => Done(Day, ID)?.CurTimes ?? 0;
+    public int GetCarryOutNum(int Day, int ID) => GetProgress(Day, ID)?.CurTimes ?? 0;
     public int GetPoint(int day) => WeekPartyDayInfoDic.GetValueOrDefault(day)?.Point ?? 0;
     public bool IsDayReward(int day, int index) => ((WeekPartyDayInfoDic.GetValueOrDefault(day)?.AwardRecord ?? 0) >> index & 1) == 1;
 
@@ -117,9 +118,9 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
     public virtual void GetDayNow()
     {
         if (!Campaigns.TryGetOperation<EventDaysTime>(Kind, out var record)) return;
-        int day = record.GetInDayNow(), told = WeekPartyDayInfoDic.Count;
-        if (told > 0 && day >= 0) DayNow = Math.Min(day, told - 1);
-        else if (told == 0 && day <= 0) DayNow = 0;
+        int day = record.GetInDayNow(), dayCount = WeekPartyDayInfoDic.Count;
+        if (dayCount > 0 && day >= 0) DayNow = Math.Min(day, dayCount - 1);
+        else if (dayCount == 0 && day <= 0) DayNow = 0;
     }
 
     public override void UpdateRedpoint()
@@ -128,8 +129,8 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
         foreach (int day in WeekPartyDayInfoDic.Keys)
             if (day < RedPointKeyFactor && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(redpoint.id, redpoint.id * RedPointKeyFactor + day);
         // Unclaimed rewards are mailed to the hero after the event, so no red point is needed then.
-        bool takes = CanClaim;
-        foreach (var (day, point) in RedPointDic) point.state = takes && HasUnclaimed(day) ? RedPointState.GetReward : RedPointState.None;
+        bool canClaim = CanClaim;
+        foreach (var (day, point) in RedPointDic) point.state = canClaim && HasUnclaimed(day) ? RedPointState.GetReward : RedPointState.None;
     }
 
     bool HasUnclaimed(int day) => day <= DayNow && WeekPartyDayInfoDic.ContainsKey(day) && WeekPartyDayDic.TryGetValue(day, out var plan)
@@ -137,10 +138,11 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
             || GetDayAwards(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
 
     /// <summary>Claims the reward of a task.</summary>
-    public void SendGetWeekParty(int day, int temdayplateID) => SendClaim(forTask, day, temdayplateID);
+    public void SendGetWeekParty(int day, int temdayplateID) => SendClaim(taskRewardType, day, temdayplateID);
 
-    protected static void SendClaim(GotServerRewardType about, int day, int what) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    protected static void SendClaim(GotServerRewardType rewardType, int day, int value) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
-        RewardType = (byte)about, DataEx = (uint)day, DataExStr = $"{what}",
+        RewardType = (byte)rewardType, DataEx = (uint)day, DataExStr = $"{value}",
     });
 }

@@ -112,35 +112,35 @@ public class DayTaskCell : CellView
     public void Display(TaskDaysModel model, int id)
     {
         int day = model.SelectedNow;
-        if (model.GetTask(id) is not { } told || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
-        m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Text,
-            told.Kind == LoginTaskKind ? day + 1 : task.SingleTimes);
+        if (model.GetTask(id) is not { } taskInfo || !model.WeekPartyActionDic.TryGetValue(id, out var task)) return;
+        m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, taskInfo.Text,
+            taskInfo.Kind == LoginTaskKind ? day + 1 : task.SingleTimes);
         m_TextC.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
         m_ItemList.ShowItems(model.GetTaskRewards(day, id));
-        ShowState(model, day, id, told, task);
+        ShowState(model, day, id, taskInfo, task);
     }
 
     /// <summary>Progress towards the next reward. If a reward can be claimed, the progress is shown as complete.</summary>
-    static string GetProgressText(TaskDaysModel model, int day, IDayTask told, WeekPartyActionClass task)
+    static string GetProgressText(TaskDaysModel model, int day, IDayTask taskInfo, WeekPartyActionClass task)
     {
-        int done = model.GetCarryOutNum(day, task.TemplateID), single = task.SingleTimes;
-        if (told.IsDoneOrNot) return done < 1 ? "0/1" : "1/1";
-        return $"{(model.IsClaimable(day, task.TemplateID) ? single : single == 0 ? done : done % single)}/{single}";
+        int done = model.GetCarryOutNum(day, task.TemplateID), timesPerReward = task.SingleTimes;
+        if (taskInfo.IsDoneOrNot) return done < 1 ? "0/1" : "1/1";
+        return $"{(model.IsClaimable(day, task.TemplateID) ? timesPerReward : timesPerReward == 0 ? done : done % timesPerReward)}/{timesPerReward}";
     }
 
     /// <summary>Today's tasks have a button that leads to the activity. Tasks of past days are marked as claimed or missed.</summary>
-    void ShowState(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
+    void ShowState(TaskDaysModel model, int day, int id, IDayTask taskInfo, WeekPartyActionClass task)
     {
-        bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;
-        bool canClaim = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
-        m_Btn.SetActive(canClaim || began && today && !finished && told.JumpId != 0);
-        m_TextA.SetActive(canClaim || began && today && !finished);
-        m_TextA.Text = GetProgressText(model, day, told, task);
-        m_Taken.Active = began && !canClaim && finished;
-        m_Miss.Active = began && !today && !canClaim && !finished;
+        bool hasBegun = !model.IsPreview && day <= model.DayNow, isToday = day == model.DayNow;
+        bool canClaim = hasBegun && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
+        m_Btn.SetActive(canClaim || hasBegun && isToday && !finished && taskInfo.JumpId != 0);
+        m_TextA.SetActive(canClaim || hasBegun && isToday && !finished);
+        m_TextA.Text = GetProgressText(model, day, taskInfo, task);
+        m_Taken.Active = hasBegun && !canClaim && finished;
+        m_Miss.Active = hasBegun && !isToday && !canClaim && !finished;
         m_BtnText.Text = Language.Get(canClaim ? "RealmPractice109" : "RealmPractice108");
         m_Effect.Active = canClaim;
-        m_Btn.SetListener(() => { if (canClaim) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.JumpId); });
+        m_Btn.SetListener(() => { if (canClaim) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)taskInfo.JumpId); });
     }
 
     static void Claim(TaskDaysModel model, int day, int id)

@@ -42,11 +42,13 @@ public interface IDayTask
     int Kind { get; }
     string Text { get; }
     int JumpId { get; }
+    /// <summary>Position in the list of tasks.</summary>
     int Place { get; }
     /// <summary>Id of the activity that must be open on a day for the task to be listed; 0 for none.</summary>
     int RequiredActivity { get; }
     /// <summary>Id of the side quest that the task is about; 0 for none.</summary>
     int SideQuest { get; }
+    /// <summary>True if the task is shown as done or not done, without a count.</summary>
     bool IsDoneOrNot { get; }
 }
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Label with the number of days since the server's opening.</summary>
-[Spare] public class ImpactRankCoolDown : Component
+[PublicApi] public class ImpactRankCoolDown : Component
 {
     Label? Text => field ??= Owner.Get<Label>();
 

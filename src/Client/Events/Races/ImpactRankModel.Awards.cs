@@ -8,8 +8,9 @@ public partial class ImpactRankModel
     /// <summary>Values of AwardType in a claim request.</summary>
     internal const int PlaceAwardType = 1, TargetAwardType = 2;
 
-    sealed record Race(OSCBillRankAwardConfig[] Places, OSCBillTagAwardConfig[] Targets, List<OSCBillTagAwardConfig> Bits, RankAwardItem[] Awards,
-        List<Int2> Ways);
+    sealed record Race(OSCBillRankAwardConfig[] Places, OSCBillTagAwardConfig[] Targets, List<OSCBillTagAwardConfig> TargetsByBit,
+        RankAwardItem[] Awards,
+        List<Int2> Jumps);
 
     readonly Dictionary<int, Race> races = [];
 
@@ -18,16 +19,16 @@ public partial class ImpactRankModel
     void ReadAwards()
     {
         var (places, targets) = (OSCBillRankAwardConfig.GetValues(), OSCBillTagAwardConfig.GetValues());
-        var ways = KeyedCells.Read(FuncConfigConfig.Get("OSCBillRankTypePromote")?.Numerical1,
+        var jumps = KeyedCells.Read(FuncConfigConfig.Get("OSCBillRankTypePromote")?.Numerical1,
             static one => KeyedCells.Read(one.ToString(), static rank => Numbers.ReadOr<int>(rank.ToString())));
         foreach (int race in impactRankSorts)
         {
-            OSCBillRankAwardConfig[] mine = [.. places.Where(row => row.RangListType == race)];
-            OSCBillTagAwardConfig[] reached = [.. targets.Where(row => row.RangListType == race)];
-            races[race] = new(mine, reached, OSCBillTagAwardConfig.GetSorted(targets, race),
-                [.. mine.Select(static row => row.GiftByJob).Concat(reached.Select(static row => row.GiftByJob))
+            OSCBillRankAwardConfig[] racePlaces = [.. places.Where(row => row.RangListType == race)];
+            OSCBillTagAwardConfig[] raceTargets = [.. targets.Where(row => row.RangListType == race)];
+            races[race] = new(racePlaces, raceTargets, OSCBillTagAwardConfig.GetSorted(targets, race),
+                [.. racePlaces.Select(static row => row.GiftByJob).Concat(raceTargets.Select(static row => row.GiftByJob))
                     .Select(static gift => new RankAwardItem(gift))],
-                [.. (ways.GetValueOrDefault(race) ?? []).Select(static way => new Int2(way.Key, way.Value))]);
+                [.. (jumps.GetValueOrDefault(race) ?? []).Select(static way => new Int2(way.Key, way.Value))]);
         }
     }
 
@@ -42,14 +43,14 @@ public partial class ImpactRankModel
     public RankAwardItem? GetBillAward(int type, int index) => GetRace(type)?.Awards.ElementAtOrDefault(index);
     /// <summary>The bit of a target in the record of claimed rewards.</summary>
     public int GetTagIndex(int type, int target) =>
-        GetRace(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.Bits.IndexOf(row) : -1;
+        GetRace(type) is { } race && race.Targets.ElementAtOrDefault(target) is { } row ? race.TargetsByBit.IndexOf(row) : -1;
 
     /// <summary>Jumps to activities that help in the race. Those that need a higher VIP level are left out.</summary>
     public List<Int2>? GetBillRankPromotePaths(int type) =>
-        GetRace(type)?.Ways is { Count: > 0 } ways ? ways.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
+        GetRace(type)?.Jumps is { Count: > 0 } jumps ? jumps.FindAll(static way => way.y <= PlayerDatas.Instance.baseData.VIPLv) : null;
 
     /// <summary>True if the race is over and the hero's place brings a reward.</summary>
-    [Spare] public bool InImpactRank(int type) =>
+    [PublicApi] public bool InImpactRank(int type) =>
         IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && GetRace(type)?.Places.Any(row => IsOwnPlace(row, type)) == true;
 
     static bool IsOwnPlace(OSCBillRankAwardConfig row, int type) =>
@@ -58,10 +59,11 @@ public partial class ImpactRankModel
     /// <summary>True if the reward can be claimed.</summary>
     public bool IsReady(int type, int index)
     {
-        if (IsLock(type) || IsMissImpactRank(type) || !IsOpen || !impactAwardGetDict.TryGetValue(type, out var mine)) return false;
+        if (IsLock(type) || IsMissImpactRank(type) || !IsOpen || !impactAwardGetDict.TryGetValue(type, out var playerData)) return false;
         if (GetAwardType(type, index) == ImpactRankAwardType.Target)
-            return mine.value >= GetTagAwardConfig(type, index)?.Condition && !mine.IsTagGet(GetTagIndex(type, GetBillIndex(type, index)));
-        return IsActivityClose(type) && !mine.billAwardGet && GetRankAwardConfig(type, index) is { } place && IsOwnPlace(place, type);
+            return playerData.value >= GetTagAwardConfig(type, index)?.Condition
+                && !playerData.IsTagGet(GetTagIndex(type, GetBillIndex(type, index)));
+        return IsActivityClose(type) && !playerData.billAwardGet && GetRankAwardConfig(type, index) is { } place && IsOwnPlace(place, type);
     }
 
     /// <summary>True if the hero has already claimed the reward for this place.</summary>
@@ -76,7 +78,7 @@ public partial class ImpactRankModel
         return false;
     }
 
-    [Spare] public bool HasRedpoint() => m_Redpoints.Values.Any(static point => point.state is RedPointState.GetReward or RedPointState.Simple);
+    [PublicApi] public bool HasRedpoint() => m_Redpoints.Values.Any(static point => point.state is RedPointState.GetReward or RedPointState.Simple);
     public override void UpdateRedpoint() { foreach (int race in impactRankSorts) UpdateRedpoint(race); }
     public void UpdateRedpoint(int type) =>
         m_Redpoints[type].state = CanGetAward(type, out _) ? RedPointState.GetReward : RedPointState.None;

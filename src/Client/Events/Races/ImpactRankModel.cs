@@ -130,7 +130,7 @@ public partial class ImpactRankModel() : EventTabModel(OpenServerActivityCenter.
 
     public bool TryGetOpenServerPlayerData(int type, out OpenServerPlayerData data) => impactAwardGetDict.TryGetValue(type, out data);
 
-    [Spare] public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
+    [PublicApi] public bool ContainsActivity(int type) => impactRankTypeOpenDict.ContainsKey(type);
     public bool IsLock(int type) => !impactRankTypeOpenDict.TryGetValue(type, out var days) || days.IsLocked(Today);
     /// <summary>True if the race ended before the hero was created.</summary>
     public bool IsMissImpactRank(int type) =>
@@ -189,9 +189,9 @@ public partial class ImpactRankModel() : EventTabModel(OpenServerActivityCenter.
     public int GetDefaultSelectType()
     {
         var races = impactRankSorts;
-        int asked = gotoImpactRankType;
+        int requestedRace = gotoImpactRankType;
         gotoImpactRankType = 0;
-        if (races.Contains(asked)) return asked;
+        if (races.Contains(requestedRace)) return requestedRace;
         int found = races.FindIndex(race => m_Redpoints[race].state is RedPointState.GetReward or RedPointState.Simple);
         if (found < 0) found = races.FindIndex(race => !IsActivityClose(race) && !IsMissImpactRank(race));
         return races.ElementAtOrDefault(Math.Max(0, found));

@@ -76,9 +76,9 @@ public class ImpactRankWin : Window
             Write(m_TotalTargetValue, "-", false);
             return;
         }
-        bool placed = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(SelectedRace, out var mine);
-        Write(m_RankTxt, placed ? $"{place}" : Language.Get(Model.IsLock(SelectedRace) ? "OSCActivityNotOpen" : "FamilyMatchUnBeOnList"), placed);
-        Write(m_TotalTargetValue, kind == RankType.OpenServerRealm ? RealmConfig.Get(mine.value)?.Name ?? "-" : $"{mine.value}", known);
+        bool hasPlace = Ranks.TryGetMyRank((int)kind, out int place), known = Model.TryGetOpenServerPlayerData(SelectedRace, out var playerData);
+        Write(m_RankTxt, hasPlace ? $"{place}" : Language.Get(Model.IsLock(SelectedRace) ? "OSCActivityNotOpen" : "FamilyMatchUnBeOnList"), hasPlace);
+        Write(m_TotalTargetValue, kind == RankType.OpenServerRealm ? RealmConfig.Get(playerData.value)?.Name ?? "-" : $"{playerData.value}", known);
     }
 
     static void Write(Label label, string text, bool good) =>
@@ -95,8 +95,8 @@ public class ImpactRankWin : Window
 
     static string TimeLeft()
     {
-        int begins = Model.GetOpenDay(SelectedRace);
-        if (Model.IsLock(SelectedRace)) return begins == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", begins);
+        int daysUntilStart = Model.GetOpenDay(SelectedRace);
+        if (Model.IsLock(SelectedRace)) return daysUntilStart == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", daysUntilStart);
         if (Model.IsActivityClose(SelectedRace)) return Language.Get("ActivityEnd");
         var now = TimeUtility.ServerNow;
         return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(SelectedRace)) - now).TotalSeconds);
@@ -145,12 +145,12 @@ public class ImpactRankAwardCell : CellView
 
     void ShowPlace(int race, OSCBillRankAwardConfig row, int index, bool ready)
     {
-        bool single = row.RankA == row.RankB, taken = Model.IsPlaceAwardClaimed(race, index);
+        bool single = row.RankA == row.RankB, isClaimed = Model.IsPlaceAwardClaimed(race, index);
         (m_ObjTop3.Active, m_RankIndexs.Active) = (single, !single);
-        m_HasGetImg.Active = taken;
+        m_HasGetImg.Active = isClaimed;
         m_NoCompleteImg.Active = false;
         m_NowText.SetActive(!Model.IsActivityClose(race) && single);
-        m_BtnBill.SetActive(!single && !ready && !taken);
+        m_BtnBill.SetActive(!single && !ready && !isClaimed);
         m_BtnBill.SetListener(() => ImpactRankWin.ViewRanking(row.RankA - 1));
         m_RankIndexsText.Text = $"{row.RankA}-{row.RankB}";
         if (!single) return;
@@ -167,8 +167,9 @@ public class ImpactRankAwardCell : CellView
         m_NowText.SetActive(false);
         m_BtnBill.SetActive(false);
         m_RankTip.Text = Language.Get("ImpactRankCellType_Target_" + race, Model.GetTagAwardConfig(race, index)?.Condition ?? 0);
-        bool taken = Model.TryGetOpenServerPlayerData(race, out var mine) && mine.IsTagGet(Model.GetTagIndex(race, Model.GetBillIndex(race, index)));
-        (m_HasGetImg.Active, m_NoCompleteImg.Active) = (taken, !taken && !ready);
+        bool isClaimed = Model.TryGetOpenServerPlayerData(race, out var playerData)
+            && playerData.IsTagGet(Model.GetTagIndex(race, Model.GetBillIndex(race, index)));
+        (m_HasGetImg.Active, m_NoCompleteImg.Active) = (isClaimed, !isClaimed && !ready);
     }
 }
 

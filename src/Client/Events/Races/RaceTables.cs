@@ -39,6 +39,6 @@ public readonly record struct OSCbillBoardCondition(int limit, int start, int en
     public bool IsLocked(int today) => today + 1 < start;
     public bool IsClosed(int today) => end <= today;
     /// <summary>True if the race ended before the hero was created.</summary>
-    /// <param name="came">Day of the server on which the hero was created, counted from 1.</param>
-    public bool IsMissed(int came) => end < came;
+    /// <param name="creationDay">Day of the server on which the hero was created, counted from 1.</param>
+    public bool IsMissed(int creationDay) => end < creationDay;
 }

@@ -28,13 +28,13 @@ public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
 
     public void MCTJGInfo(HB409_tagMCTJGInfo record)
     {
-        var told = mCTJGInfoClass;
+        var report = mCTJGInfoClass;
         IsOpenOffLineOnHookBool = true;
-        told.Exp1 = (int)record.Exp1;
-        told.Exp2 = (int)record.Exp2;
-        told.Time = (int)record.Times;
-        told.PlayerLV = record.BeforeLV;
-        (told.PurpleEquip, told.OrangeEquip, told.EatPurpleEquip, told.GiveCount) =
+        report.Exp1 = (int)record.Exp1;
+        report.Exp2 = (int)record.Exp2;
+        report.Time = (int)record.Times;
+        report.PlayerLV = record.BeforeLV;
+        (report.PurpleEquip, report.OrangeEquip, report.EatPurpleEquip, report.GiveCount) =
             (record.PurpleEquip, record.OrangeEquip, record.EatPurpleEquip, record.GiveCnt);
         DicItem.Clear();
         foreach (var item in record.Items ?? []) DicItem.TryAdd((int)item.ItemID, item.Count);

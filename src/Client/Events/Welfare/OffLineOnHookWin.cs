@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows a returning player how long his hero has fought offline, and the experience and items that he has gained.</summary>
 public class OffLineOnHookWin : Window
 {
-    const int Orange = 1, Purple = 2, EatenLine = 3, GivenLine = 4;
+    const int OrangeLine = 1, PurpleLine = 2, EatenLine = 3, GivenLine = 4;
     const int Minute = 60, Hour = 3600;
     const ulong HundredMillion = 100_000_000;
 
@@ -36,10 +36,10 @@ public class OffLineOnHookWin : Window
     protected override void OnPreOpen()
     {
         int left = (int)PlayerDatas.Instance.baseData.hangTime, level = PlayerDatas.Instance.baseData.LV;
-        bool grown = Report.PlayerLV < level;
+        bool hasLevelledUp = Report.PlayerLV < level;
         m_CoentText_t.Text = ToTimeText(Report.Time) + (left > 0 ? Language.Get("Away_Left", ToTimeLeftText(left)) : "");
-        m_CoentText_L.Text = Language.Get("Z1024", grown ? Report.PlayerLV : level);
-        (m_PointTo.Active, m_LvCoentText.Owner.Active) = (grown, grown);
+        m_CoentText_L.Text = Language.Get("Z1024", hasLevelledUp ? Report.PlayerLV : level);
+        (m_PointTo.Active, m_LvCoentText.Owner.Active) = (hasLevelledUp, hasLevelledUp);
         m_LvCoentText.Text = Language.Get("Z1024", level);
         m_CoentText_G.Text = UIHelper.ReplaceLargeNum((ulong)Report.Exp2 * HundredMillion + (ulong)Report.Exp1);
         ShowFinds();
@@ -47,7 +47,7 @@ public class OffLineOnHookWin : Window
 
     void ShowFinds()
     {
-        int[] lines = [.. new[] { (Orange, Report.OrangeEquip), (Purple, Report.PurpleEquip), (EatenLine, Report.EatPurpleEquip),
+        int[] lines = [.. new[] { (OrangeLine, Report.OrangeEquip), (PurpleLine, Report.PurpleEquip), (EatenLine, Report.EatPurpleEquip),
             (GivenLine, Report.GiveCount) }
             .Where(static one => one.Item2 != 0).Select(static one => one.Item1), .. Model.DicItem.Keys];
         m_Nothing.Active = lines.Length == 0;
@@ -62,8 +62,8 @@ public class OffLineOnHookWin : Window
     /// </summary>
     static (string Title, string Text, int Item) GetLine(int line) => line switch
     {
-        Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Report.OrangeEquip), 0),
-        Purple => (Language.Get("PickUp_Z"), Language.Get("PurpleEquipment_1", Report.PurpleEquip), 0),
+        OrangeLine => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Report.OrangeEquip), 0),
+        PurpleLine => (Language.Get("PickUp_Z"), Language.Get("PurpleEquipment_1", Report.PurpleEquip), 0),
         EatenLine => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_2", Report.EatPurpleEquip), 0),
         GivenLine => (Language.Get("EquipmentBreakdown_Z"), Language.Get("PurpleEquipment_3", Report.GiveCount), 0),
         _ when ItemConfig.Get(line) is { } thing => (Language.Get("PickUp_Z"), UIHelper.AppendColor(thing.ItemColor,
@@ -71,18 +71,18 @@ public class OffLineOnHookWin : Window
         _ => ("", "", 0),
     };
 
-    static string Text(int hours, int minutes) =>
+    static string FormatTime(int hours, int minutes) =>
         (hours > 0 ? $"{hours} {Language.Get("RealmWin_Bewrite_33")} " : "") + $"{minutes} {Language.Get("RealmWin_Bewrite_34")}";
 
     /// <summary>Rounds up to full minutes. It rounds before hours are split off, so that 60 minutes never appear.</summary>
     internal static string ToTimeText(int seconds)
     {
         int minutes = (int)Math.Ceiling(seconds / (double)Minute);
-        return seconds <= 0 ? "" : Text(minutes / Minute, minutes % Minute);
+        return seconds <= 0 ? "" : FormatTime(minutes / Minute, minutes % Minute);
     }
 
     /// <summary>Time left, rounded down to full minutes.</summary>
-    internal static string ToTimeLeftText(int seconds) => seconds <= 0 ? "" : Text(seconds / Hour, seconds % Hour / Minute);
+    internal static string ToTimeLeftText(int seconds) => seconds <= 0 ? "" : FormatTime(seconds / Hour, seconds % Hour / Minute);
 
     protected override void OnAfterClose()
     {

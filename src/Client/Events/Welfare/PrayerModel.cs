@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public class PrayerModel : Model
 {
-    internal const int ExpFunction = FuncIds.Prayers, CopperFunction = FuncIds.Wishes;
+    internal const int ExpFunction = FuncIds.ExpPrayer, CopperFunction = FuncIds.CopperPrayer;
     const byte Copper = 13, Exp = 14;
 
     public readonly Redpoint redpoint = new(201, 20102);
@@ -18,13 +18,15 @@ public class PrayerModel : Model
     int specialCoinPrayer;
     readonly PriceChangeGuard copperPriceGuard = new(), expPriceGuard = new();
 
-    /// <summary>Item ids of the incense for each kind of prayer.</summary>
+    /// <summary>Item id of the incense for copper prayers.</summary>
     public int prayerCoinRune { get; private set; }
+    /// <summary>Item id of the incense for experience prayers.</summary>
     public int prayerExpRune { get; private set; }
     /// <summary>Seconds between two free copper prayers.</summary>
     public int prayerCoinFreeTime { get; private set; }
-    /// <summary>Number of prayers bought today.</summary>
+    /// <summary>Number of copper prayers bought today.</summary>
     public int coinPrayerCnt { get; private set; }
+    /// <summary>Number of experience prayers bought today.</summary>
     public int expPrayerCnt { get; private set; }
     /// <summary>Time of the last free prayer in the server's seconds; 0 if there was none.</summary>
     public uint lastCoinPrayerTime { get; private set; }
@@ -76,14 +78,14 @@ public class PrayerModel : Model
 
     public int GetAllCoinPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.GoldWish);
     public int GetAllExpPrayCnt() => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.ExpWish);
-    public int GetCoinPrayerCost() => Price(prayerCoinCostFormula, coinPrayerCnt);
-    public int GetExpPrayerCost() => Price(prayerExpCostFormula, expPrayerCnt);
+    public int GetCoinPrayerCost() => EvaluatePrice(prayerCoinCostFormula, coinPrayerCnt);
+    public int GetExpPrayerCost() => EvaluatePrice(prayerExpCostFormula, expPrayerCnt);
 
-    /// <summary>Price of the next prayer. <c>before</c> is the number already bought today.</summary>
-    internal static int Price(string? formula, int before)
+    /// <summary>Price of the next prayer. <c>boughtCount</c> is the number already bought today.</summary>
+    internal static int EvaluatePrice(string? formula, int boughtCount)
     {
         var rule = new Equation();
-        rule.AddKeyValue("cnt", before + 1);
+        rule.AddKeyValue("cnt", boughtCount + 1);
         return rule.Eval<int>(formula);
     }
 
@@ -153,8 +155,8 @@ public class PrayerModel : Model
     }
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
-    /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>
-    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard press)
+    /// <param name="guard">Prevents a double click on a free prayer from buying the next one.</param>
+    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard guard)
     {
         bool CanPay()
         {
@@ -164,6 +166,6 @@ public class PrayerModel : Model
             return false;
         }
 
-        if (press.TryBegin(CanPay)) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
+        if (guard.TryBegin(CanPay)) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
     }
 }

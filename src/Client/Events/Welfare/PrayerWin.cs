@@ -29,18 +29,18 @@ public class PrayerWin : Window
         ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), PlayEffect);
     }
 
-    static void PrayIfOpen(int function, Action wish)
+    static void PrayIfOpen(int function, Action pray)
     {
-        if (FuncOpen.Instance.IsFuncOpen(function)) wish(); else FuncOpen.Instance.ProcessorFuncErrorTip(function);
+        if (FuncOpen.Instance.IsFuncOpen(function)) pray(); else FuncOpen.Instance.ProcessorFuncErrorTip(function);
     }
 
     protected override void OnPreOpen() => Show();
 
     protected override void OnAfterOpen()
     {
-        int deed = AchievementGoto.guideAchievementId;
-        if (deed is not (AchievementGoto.CoinPrayer or AchievementGoto.ExpPrayer)) return;
-        AchievementGuideEffectPool.Require(1, deed == AchievementGoto.CoinPrayer ? coinPrayerBtn : expPrayerBtn);
+        int achievementId = AchievementGoto.guideAchievementId;
+        if (achievementId is not (AchievementGoto.CoinPrayer or AchievementGoto.ExpPrayer)) return;
+        AchievementGuideEffectPool.Require(1, achievementId == AchievementGoto.CoinPrayer ? coinPrayerBtn : expPrayerBtn);
         AchievementGoto.guideAchievementId = 0;
     }
 
@@ -61,13 +61,13 @@ public class PrayerWin : Window
 
     void ShowCopper()
     {
-        bool due = Model.FreeCoinPrayerTime(), free = Model.CanFreeCoinPrayer();
+        bool isFreeByTime = Model.FreeCoinPrayerTime(), isFree = Model.CanFreeCoinPrayer();
         coinPrayerText.Text = Language.Get("PrayerWin_1", Model.NextCopperAmount);
-        (freeCoinPrayerTip.Active, m_ContaienrRuneCoinPrayer.Active, costCoinPrayerTip.Active) = (due, free && !due, !free);
+        (freeCoinPrayerTip.Active, m_ContaienrRuneCoinPrayer.Active, costCoinPrayerTip.Active) = (isFreeByTime, isFree && !isFreeByTime, !isFree);
         prayerCoinRuneCount.Text = ToIncenseText(PrayerModel.CountIncense(Model.prayerCoinRune));
-        coinPrayerCnt.Text = Left(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
+        coinPrayerCnt.Text = FormatTimesLeft(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
-        ShowButton(coinPrayerBtn, coinPrayerBtnText, free);
+        ShowButton(coinPrayerBtn, coinPrayerBtnText, isFree);
         ShowTimeToFreePrayer();
     }
 
@@ -89,18 +89,18 @@ public class PrayerWin : Window
         (m_ContainerRuneCost.Active, m_ContainerJadeCost.Active) = (incense > 0, incense == 0);
         m_RuneNum.Text = ToIncenseText(incense);
         if (ItemConfig.Get(Model.prayerExpRune) is { } thing) m_RuneIcon.SetSprite(thing.IconKey);
-        expPrayerCntText.Text = Left(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
+        expPrayerCntText.Text = FormatTimesLeft(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
         expPrayerCostText.Text = $"{Model.GetExpPrayerCost()}";
         ShowButton(expPrayerBtn, expPrayerBtnTxt, incense > 0);
     }
 
     /// <summary>The button is golden if the prayer is free.</summary>
-    static void ShowButton(PressButton button, Label says, bool free)
+    static void ShowButton(PressButton button, Label label, bool isFree)
     {
-        (button.Target as Picture).SetSprite(free ? "FreePrayBtn_a" : "CostPrayBtn_a");
-        (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Theme.Colour(free ? "ink" : "paper"));
+        (button.Target as Picture).SetSprite(isFree ? "FreePrayBtn_a" : "CostPrayBtn_a");
+        (label.Text, label.Colour) = (Language.Get(isFree ? "PrayerWin_7" : "PrayerWin_8"), Theme.Colour(isFree ? "ink" : "paper"));
     }
 
     static string ToIncenseText(int held) => $"{held} / 1";
-    static string Left(int made, int all) => $"{all - made} / {all}";
+    static string FormatTimesLeft(int usedCount, int total) => $"{total - usedCount} / {total}";
 }

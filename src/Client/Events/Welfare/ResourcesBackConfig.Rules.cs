@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 // Rewards and prices for recovering activities that the hero has missed. Client and server use the same code.
 public partial class ResourcesBackConfig
 {
-    public const int OfflineHangUp = 1, Experience = 2103, Copper = 2100;
+    public const int OfflineHangUp = 1, ExperienceItem = 2103, CopperItem = 2100;
     const int SecondsOfHour = 3600;
 
     /// <summary>The hero's values that the formulas can use.</summary>
@@ -27,32 +27,34 @@ public partial class ResourcesBackConfig
     public static int CalculatePrice(int times, int normal, int each, int eachExtra) =>
         Math.Min(times, normal) * each + Math.Max(0, times - normal) * eachExtra;
 
-    /// <summary>Rewards for recovering the activity once, in the order of their display. Experience and copper have item ids of their own.</summary> <param name="whole">True for the full reward, which costs diamonds.</param>
-    public List<(int Item, long Count)> GetRewards(bool whole, HeroValues facts)
+    /// <summary>Rewards for recovering the activity once, in the order of their display. Experience and copper have item ids of their own.</summary>
+    /// <param name="isFullReward">True for the full reward, which costs diamonds.</param>
+    public List<(int Item, long Count)> GetRewards(bool isFullReward, HeroValues heroValues)
     {
         var all = new List<(int Item, long Count)>();
-        if (RecordReading.TryParse(whole ? JadeReward : CopperReward) is not JObject cell) return all;
+        if (RecordReading.TryParse(isFullReward ? JadeReward : CopperReward) is not JObject cell) return all;
         foreach (var kind in RewardList ?? [])
-            if (kind == "exp") all.Add((Experience, Value(cell["exp"], facts)));
+            if (kind == "exp") all.Add((ExperienceItem, Evaluate(cell["exp"], heroValues)));
             // The table uses a copper amount of 1 for "none".
-            else if (kind == "money") all.Add((Copper, Value(cell["money"], facts) is var coins && (whole || coins > 1) ? coins : 0));
+            else if (kind == "money")
+                all.Add((CopperItem, Evaluate(cell["money"], heroValues) is var coins && (isFullReward || coins > 1) ? coins : 0));
             else if (kind == "item" && cell["item"] is JArray things)
                 foreach (var token in things)
-                    all.Add((GetItemForJob(Numbers.ReadOr<int>($"{token["ItemID"]}"), facts.Job), Value(token["ItemCount"], facts)));
+                    all.Add((GetItemForJob(Numbers.ReadOr<int>($"{token["ItemID"]}"), heroValues.Job), Evaluate(token["ItemCount"], heroValues)));
         return [.. all.Where(static one => one is { Item: > 0, Count: > 0 })];
     }
 
     int GetItemForJob(int item, int job) => job >= 1 && job <= JobItems.Length && JobItems.Contains(item) ? JobItems[job - 1] : item;
 
-    static long Value(JToken? formula, HeroValues facts)
+    static long Evaluate(JToken? formula, HeroValues heroValues)
     {
         if (formula is null) return 0;
         var equation = new Equation();
         foreach (var (name, value) in new (string, object)[]
         {
-            ("reLV", facts.Level?.LV ?? 0), ("reExp", facts.Level?.ReExp ?? 0), ("exp", facts.Level?.Exp ?? 0),
-            ("extraData", facts.Data), ("dataEx", facts.Data2), ("expRate", 1),
-            ("tjgExp", facts.LostExp), ("realmLV", facts.Realm),
+            ("reLV", heroValues.Level?.LV ?? 0), ("reExp", heroValues.Level?.ReExp ?? 0), ("exp", heroValues.Level?.Exp ?? 0),
+            ("extraData", heroValues.Data), ("dataEx", heroValues.Data2), ("expRate", 1),
+            ("tjgExp", heroValues.LostExp), ("realmLV", heroValues.Realm),
         }) equation.AddKeyValue(name, value);
         return (long)equation.Eval<double>($"{formula}");
     }

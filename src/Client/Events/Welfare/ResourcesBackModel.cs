@@ -35,12 +35,12 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void ResourcesBackAcceptance(HA349_tagMCRecoverNum record)
     {
-        foreach (int old in ResourcesBackDic.Keys.Where(static id => id != ResourcesBackConfig.OfflineHangUp).ToArray()) ResourcesBackDic.Remove(old);
+        foreach (int id in ResourcesBackDic.Keys.Where(static id => id != ResourcesBackConfig.OfflineHangUp).ToArray()) ResourcesBackDic.Remove(id);
         foreach (var numInfo in record.NumInfo ?? [])
-            if (numInfo.Index != ResourcesBackConfig.OfflineHangUp && GetOrAddEntry(numInfo.Index) is { } one)
+            if (numInfo.Index != ResourcesBackConfig.OfflineHangUp && GetOrAddEntry(numInfo.Index) is { } activity)
             {
-                (one.RecoverCnt, one.ExtraCnt, one.HaveRecover) = (numInfo.RecoverCnt, numInfo.ExtraCnt, numInfo.HaveRecover);
-                (one.ExtraData, one.ExtraData2) = (numInfo.ExtraData, numInfo.ExtraData2);
+                (activity.RecoverCnt, activity.ExtraCnt, activity.HaveRecover) = (numInfo.RecoverCnt, numInfo.ExtraCnt, numInfo.HaveRecover);
+                (activity.ExtraData, activity.ExtraData2) = (numInfo.ExtraData, numInfo.ExtraData2);
             }
         OnDataChanged();
     }
@@ -48,10 +48,10 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>The hero died while he was fighting offline, so that he can recover the rest of the time.</summary>
     public void ResourcesBackHangUpExperience(HB410_tagMCTJGDeadPay record)
     {
-        if (GetOrAddEntry(ResourcesBackConfig.OfflineHangUp) is not { } one) return;
-        (one.Times, one.TjgExp) = ((int)record.Times, Experience(record.Exp, record.Exp1));
-        one.DeadTime = BeKilledTime(TimeUtility.GetTime(record.DeadTime));
-        one.RecoverCnt = one.TjgExp > 0 ? 1 : 0;
+        if (GetOrAddEntry(ResourcesBackConfig.OfflineHangUp) is not { } activity) return;
+        (activity.Times, activity.TjgExp) = ((int)record.Times, Experience(record.Exp, record.Exp1));
+        activity.DeadTime = BeKilledTime(TimeUtility.GetTime(record.DeadTime));
+        activity.RecoverCnt = activity.TjgExp > 0 ? 1 : 0;
         OnDataChanged();
     }
 
@@ -87,11 +87,11 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     }
 
     /// <summary>Recovers rewards of several activities with one request.</summary>
-    internal static void RequestRecovery(bool whole, params IReadOnlyList<(int Id, int Times)> some) =>
+    internal static void RequestRecovery(bool isFullReward, params IReadOnlyList<(int Id, int Times)> entries) =>
         GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
     {
-        Type = (byte)(whole ? 0 : 1), IndexList = [.. some.Select(static one => (byte)one.Id)],
-        RecoverCntList = [.. some.Select(static one => (byte)one.Times)],
+        Type = (byte)(isFullReward ? 0 : 1), IndexList = [.. entries.Select(static one => (byte)one.Id)],
+        RecoverCntList = [.. entries.Select(static one => (byte)one.Times)],
     });
 }
 
@@ -101,9 +101,11 @@ public class ResourcesBackClass(ResourcesBackConfig row)
     public readonly ResourcesBackConfig Row = row;
     public int ID => Row.ID;
     public int RecoverCnt, ExtraCnt, ExtraData, ExtraData2, HaveRecover;
-    /// <summary>For offline fights only: lost experience, lost seconds, and the date of the hero's death.</summary>
+    /// <summary>For offline fights only: lost experience.</summary>
     public long TjgExp;
+    /// <summary>For offline fights only: lost seconds.</summary>
     public int Times;
+    /// <summary>For offline fights only: text with the date of the hero's death.</summary>
     public string DeadTime = "";
 
     public bool IsOfflineHangUp => ID == ResourcesBackConfig.OfflineHangUp;
@@ -112,12 +114,12 @@ public class ResourcesBackClass(ResourcesBackConfig row)
     public int VipCostJade => Row.VipCostJade;
 
     /// <summary>Maximum number of times that the hero can recover. VIPs have additional ones, but only for diamonds.</summary>
-    public int GetMaxTimes(bool whole) => whole ? RecoverCnt + ExtraCnt : RecoverCnt;
+    public int GetMaxTimes(bool isFullReward) => isFullReward ? RecoverCnt + ExtraCnt : RecoverCnt;
     public int GetPrice(int times) => ResourcesBackConfig.CalculatePrice(times, RecoverCnt, NormalCostJade, VipCostJade);
 
-    public List<(int Item, long Count)> Rewards(bool whole)
+    public List<(int Item, long Count)> GetRewards(bool isFullReward)
     {
         var hero = PlayerDatas.Instance.baseData;
-        return Row.GetRewards(whole, new(PlayerLVConfig.Get(hero.LV), hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
+        return Row.GetRewards(isFullReward, new(PlayerLVConfig.Get(hero.LV), hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
     }
 }

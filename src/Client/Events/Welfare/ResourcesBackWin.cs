@@ -36,16 +36,16 @@ public class ResourcesBackWin : Window
 
     protected override void OnPreClose() => Model.IsAccordingRedPoint();
 
-    void SetFullRewards(bool whole)
+    void SetFullRewards(bool isFullReward)
     {
-        IsBool = whole;
+        IsBool = isFullReward;
         Display();
     }
 
-    internal static List<ResourcesBackClass> GetListedActivities(IEnumerable<ResourcesBackClass> all, bool whole) =>
+    internal static List<ResourcesBackClass> GetListedActivities(IEnumerable<ResourcesBackClass> all, bool isFullReward) =>
     [
-        .. all.Where(one => whole || one.RecoverCnt != 0 || one.HaveRecover is not (0 or 2))
-            .OrderBy(one => one.GetMaxTimes(whole) > 0 ? 0 : 1).ThenBy(static one => one.ID),
+        .. all.Where(one => isFullReward || one.RecoverCnt != 0 || one.HaveRecover is not (0 or 2))
+            .OrderBy(one => one.GetMaxTimes(isFullReward) > 0 ? 0 : 1).ThenBy(static one => one.ID),
     ];
 
     void Display()
@@ -68,14 +68,14 @@ public class ResourcesBackWin : Window
     /// </summary>
     static void RecoverAll(bool withExtra)
     {
-        var some = All.Select(one => (one.ID, Times: withExtra ? one.GetMaxTimes(IsBool) : one.RecoverCnt))
+        var entries = All.Select(one => (one.ID, Times: withExtra ? one.GetMaxTimes(IsBool) : one.RecoverCnt))
             .Where(static one => one.Times > 0).ToArray();
-        if (!IsBool) { ResourcesBackModel.RequestRecovery(false, some); return; }
-        long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].GetPrice(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
+        if (!IsBool) { ResourcesBackModel.RequestRecovery(false, entries); return; }
+        long need = entries.Sum(static one => (long)Model.ResourcesBackDic[one.ID].GetPrice(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
         var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
             : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question,
-            isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.RequestRecovery(true, some); });
+            isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.RequestRecovery(true, entries); });
     }
 }
 
@@ -90,9 +90,9 @@ public class ResourcesBackRow : CellView
     {
         for (int i = 0; i < m_Boxes.Length; i++)
         {
-            var one = all.ElementAtOrDefault(index * BoxesPerRow + i);
-            m_Boxes[i].SetActive(one is not null);
-            if (one is not null) m_Boxes[i].FairyJadeOrCopperCashFind(one, ResourcesBackWin.IsBool);
+            var activity = all.ElementAtOrDefault(index * BoxesPerRow + i);
+            m_Boxes[i].SetActive(activity is not null);
+            if (activity is not null) m_Boxes[i].FairyJadeOrCopperCashFind(activity, ResourcesBackWin.IsBool);
         }
     }
 }
@@ -105,38 +105,39 @@ public class ResourcesBackBoxBack : Component
     TreeObject m_ItemIcon, m_Coent, m_HasBeenrecovered;
     CommonItemBaisc[] m_Items = [];
 
-    public void FairyJadeOrCopperCashFind(ResourcesBackClass one, bool IsBool)
+    public void FairyJadeOrCopperCashFind(ResourcesBackClass activity, bool IsBool)
     {
-        int left = one.GetMaxTimes(IsBool);
-        m_ResourceName.Text = one.NameOfActivity;
-        m_FindNumberText.Text = left < 1 ? "" : one.IsOfflineHangUp ? one.DeadTime : GetTimesText(one, IsBool);
+        int left = activity.GetMaxTimes(IsBool);
+        m_ResourceName.Text = activity.NameOfActivity;
+        m_FindNumberText.Text = left < 1 ? "" : activity.IsOfflineHangUp ? activity.DeadTime : GetTimesText(activity, IsBool);
         m_ItemIcon.Active = IsBool && left > 0;
-        m_NumberText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)one.GetPrice(1));
-        bool visits = IsBool && one.Row.CanBackTimes == 1;
-        (m_Coent.Active, m_ContentShowText.Owner.Active) = (!visits, visits);
+        m_NumberText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)activity.GetPrice(1));
+        bool buysEntry = IsBool && activity.Row.CanBackTimes == 1;
+        (m_Coent.Active, m_ContentShowText.Owner.Active) = (!buysEntry, buysEntry);
         m_ContentShowText.Text = Language.Get("ResourceBack_BuyTimes");
-        ShowRewards(one.Rewards(IsBool));
+        ShowRewards(activity.GetRewards(IsBool));
         m_FindButton.SetActive(left > 0);
-        m_FindButton.SetListener(() => Press(one, IsBool));
+        m_FindButton.SetListener(() => Press(activity, IsBool));
         m_HasBeenrecovered.Active = left < 1;
     }
 
-    internal static string GetTimesText(ResourcesBackClass one, bool whole) => whole && one.ExtraCnt > 0
-        ? Language.Get("ResourceBack_VipExtra", one.RecoverCnt, one.ExtraCnt) : Language.Get("ResourceBack_NormalTimes", one.RecoverCnt);
+    internal static string GetTimesText(ResourcesBackClass activity, bool isFullReward) => isFullReward && activity.ExtraCnt > 0
+        ? Language.Get("ResourceBack_VipExtra", activity.RecoverCnt, activity.ExtraCnt)
+        : Language.Get("ResourceBack_NormalTimes", activity.RecoverCnt);
 
     void ShowRewards(List<(int Item, long Count)> rewards)
     {
         m_Items.ShowItems([.. rewards.Select(static one => new Item(one.Item, (int)Math.Min(one.Count, int.MaxValue)))]);
-        foreach (var (place, (_, count)) in rewards.Take(m_Items.Length).Index())
-            m_Items[place].countText.Write(UIHelper.ReplaceLargeNum(count));
+        foreach (var (index, (_, count)) in rewards.Take(m_Items.Length).Index())
+            m_Items[index].countText.Write(UIHelper.ReplaceLargeNum(count));
     }
 
-    static void Press(ResourcesBackClass one, bool whole)
+    static void Press(ResourcesBackClass activity, bool isFullReward)
     {
-        ResourcesBackModel.Instance.ResourcesBackId = one.ID;
-        if (one.GetMaxTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
-        else if (!whole) ResourcesBackModel.RequestRecovery(false, (one.ID, 1));
-        else RecoverOne(one.ID, one.GetPrice(1));
+        ResourcesBackModel.Instance.ResourcesBackId = activity.ID;
+        if (activity.GetMaxTimes(isFullReward) > 1) WindowCenter.Instance.Open<FindNumberWin>();
+        else if (!isFullReward) ResourcesBackModel.RequestRecovery(false, (activity.ID, 1));
+        else RecoverOne(activity.ID, activity.GetPrice(1));
     }
 
     /// <summary>A single recovery needs no confirmation, unless the hero can't pay for it.</summary>
@@ -152,39 +153,39 @@ public class ResourcesBackBoxBack : Component
 public class FindNumberWin : CountWindow
 {
     Label m_ResourceName, m_RequiredPrice;
-    ResourcesBackClass? one;
+    ResourcesBackClass? activity;
 
     protected override void OnPreOpen()
     {
         var model = ResourcesBackModel.Instance;
-        one = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
-        if (one is null) return;
-        m_ResourceName.Text = $"{one.NameOfActivity}  {ResourcesBackBoxBack.GetTimesText(one, ResourcesBackWin.IsBool)}";
-        int most = one.GetMaxTimes(ResourcesBackWin.IsBool);
-        SetRange(most, most);
+        activity = model.ResourcesBackDic.GetValueOrDefault(model.ResourcesBackId);
+        if (activity is null) return;
+        m_ResourceName.Text = $"{activity.NameOfActivity}  {ResourcesBackBoxBack.GetTimesText(activity, ResourcesBackWin.IsBool)}";
+        int maxTimes = activity.GetMaxTimes(ResourcesBackWin.IsBool);
+        SetRange(maxTimes, maxTimes);
     }
 
     protected override void OnCountChanged()
     {
         base.OnCountChanged();
-        if (one is null) return;
+        if (activity is null) return;
         m_RequiredPrice.Owner.Active = ResourcesBackWin.IsBool;
-        m_RequiredPrice.Text = Language.Get(one.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
-            one.GetPrice(Count), one.NormalCostJade, one.VipCostJade);
+        m_RequiredPrice.Text = Language.Get(activity.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
+            activity.GetPrice(Count), activity.NormalCostJade, activity.VipCostJade);
     }
 
     protected override void OnConfirm()
     {
-        if (one is null) return;
-        var (id, times, price) = (one.ID, Count, one.GetPrice(Count));
-        if (!ResourcesBackWin.IsBool) Fetch(false, id, times);
+        if (activity is null) return;
+        var (id, times, price) = (activity.ID, Count, activity.GetPrice(Count));
+        if (!ResourcesBackWin.IsBool) Recover(false, id, times);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.CanPay(price)) Fetch(true, id, times); });
+            isYes => { if (isYes && Diamonds.CanPay(price)) Recover(true, id, times); });
     }
 
-    void Fetch(bool whole, int id, int times)
+    void Recover(bool isFullReward, int id, int times)
     {
-        ResourcesBackModel.RequestRecovery(whole, (id, times));
+        ResourcesBackModel.RequestRecovery(isFullReward, (id, times));
         Close();
     }
 }

@@ -12,17 +12,17 @@ public class SignInConfig : TableRow<SignInConfig>
 
     public bool HasVipBonus => VipLv > 0 && VipMultiple > 1;
 
-    public Item GetReward(bool isFirstRound, int rank = 0)
+    public Item GetReward(bool isFirstRound, int vipLevel = 0)
     {
-        var thing = ReadReward(ItemID, OrdinaryNum, isFirstRound);
-        return HasVipBonus && rank >= VipLv ? thing with { count = thing.count * VipMultiple } : thing;
+        var reward = ReadReward(ItemID, OrdinaryNum, isFirstRound);
+        return HasVipBonus && vipLevel >= VipLv ? reward with { count = reward.count * VipMultiple } : reward;
     }
 
     /// <summary>Picks the values for the first or for later rounds. Lists with one value hold for all rounds.</summary>
-    internal static Item ReadReward(int[]? things, int[]? counts, bool isFirstRound)
+    internal static Item ReadReward(int[]? items, int[]? counts, bool isFirstRound)
     {
-        int place = !isFirstRound && things is { Length: > 1 } ? 1 : 0;
-        return new(things?.ElementAtOrDefault(place) ?? 0, counts?.ElementAtOrDefault(place) ?? 0);
+        int index = !isFirstRound && items is { Length: > 1 } ? 1 : 0;
+        return new(items?.ElementAtOrDefault(index) ?? 0, counts?.ElementAtOrDefault(index) ?? 0);
     }
 }
 
@@ -38,7 +38,7 @@ public class ContinueSignInConfig : TableRow<ContinueSignInConfig>
 
     public Item GetReward(bool isFirstRound, int job)
     {
-        var thing = SignInConfig.ReadReward(ItemID, ItemNum, isFirstRound);
-        return JobItemList?.Contains(thing.id) == true && job >= 1 && job <= JobItemList.Length ? thing with { id = JobItemList[job - 1] } : thing;
+        var reward = SignInConfig.ReadReward(ItemID, ItemNum, isFirstRound);
+        return JobItemList?.Contains(reward.id) == true && job >= 1 && job <= JobItemList.Length ? reward with { id = JobItemList[job - 1] } : reward;
     }
 }

@@ -94,19 +94,19 @@ public class SignInItemBehaviour : Component
     {
         Owner.Active = SignInConfig.Has(day + 1);
         if (SignInConfig.Get(day + 1) is not { } row) return;
-        var thing = row.GetReward(Model.IsFirstMonth);
+        var reward = row.GetReward(Model.IsFirstMonth);
         bool next = day == Model.alreadySignInCount && Model.CanSign;
-        new[] { m_Item }.ShowItems([thing]);
+        new[] { m_Item }.ShowItems([reward]);
         m_Day.Text = Language.Get("SignIn_4", day + 1);
         m_ContainerVip.Active = row.HasVipBonus;
         m_VipLevel.Text = Language.Get("SignIn_Guests", row.VipLv, row.VipMultiple);
         m_AlreadySignIn.Active = day < Model.alreadySignInCount;
         m_ContainerKeepSignIn.Active = next && Model.todaySignIn;
         m_Next.Active = next;
-        Light(next);
-        Action press = next ? Press : () => ItemTipUtility.Show(thing.id);
-        Get<PressButton>().SetListener(press);
-        m_Item.button.SetListener(press);
+        UpdateEffect(next);
+        Action onClick = next ? Press : () => ItemTipUtility.Show(reward.id);
+        Get<PressButton>().SetListener(onClick);
+        m_Item.button.SetListener(onClick);
     }
 
     static void Press()
@@ -115,14 +115,14 @@ public class SignInItemBehaviour : Component
         Model.Sign();
     }
 
-    void Light(bool next)
+    void UpdateEffect(bool next)
     {
         m_Effect.StopImediatly();
         m_Effect.effect = Model.todaySignIn ? MissedDayEffect : TodayEffect;
         if (next) m_Effect.Play();
         bool showsGuide = next && AchievementGoto.achievementType == AchievementGoto.SignInAchievement;
-        if (showsGuide && guide.OrNullIfDestroyed() is null) guide = AchievementGuideEffectPool.Require(1, this);
-        else if (!showsGuide && guide.OrNullIfDestroyed() is { } sign)
+        if (showsGuide && guide.IfAlive() is null) guide = AchievementGuideEffectPool.Require(1, this);
+        else if (!showsGuide && guide.IfAlive() is { } sign)
         {
             AchievementGuideEffectPool.Recycle(sign);
             guide = null;
@@ -141,10 +141,10 @@ public class SignInGiftCell : CellView
     {
         var model = SignInModel.Instance;
         if (ContinueSignInConfig.GetValues().OrderBy(static row => row.ContineDay).ElementAtOrDefault(index) is not { } row) return;
-        var thing = row.GetReward(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
-        new[] { m_Item }.ShowItems([thing]);
+        var reward = row.GetReward(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
+        new[] { m_Item }.ShowItems([reward]);
         m_DayTxt.Text = Language.Get("SignIn_5", row.ContineDay);
-        m_ItemNameTxt.Text = ItemConfig.Get(thing.id)?.ItemName ?? "";
+        m_ItemNameTxt.Text = ItemConfig.Get(reward.id)?.ItemName ?? "";
         m_GetItemImg.Active = row.ContineDay <= model.alreadySignInCount;
     }
 }

@@ -3,10 +3,10 @@ using Vexal.UI;
 /// <summary>Selects the page with which the welfare window opens: the first one with a reward to claim.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
-    internal const int SignIn = 0, PrayerTab = 1, MonthInvestTab = 2, WeekInvestTab = 3, SevenDaysTab = 5, LevelGiftTab = 6, GiftCodeTab = 7;
+    internal const int SignInTab = 0, PrayerTab = 1, MonthInvestTab = 2, WeekInvestTab = 3, SevenDaysTab = 5, LevelGiftTab = 6, GiftCodeTab = 7;
 
     /// <summary>Tabs that can have rewards to claim, most important first.</summary>
-    static readonly int[] pages = [SignIn, PrayerTab, SevenDaysTab, LevelGiftTab];
+    static readonly int[] pages = [SignInTab, PrayerTab, SevenDaysTab, LevelGiftTab];
 
     static InSevenDayModel SevenDayModel => InSevenDayModel.Instance;
 
@@ -25,13 +25,14 @@ public class WelfareCenter : Singleton<WelfareCenter>
     public int GetWelfareFuncOrder()
     {
         var functions = FuncOpen.Instance;
-        bool signs = functions.IsFuncOpen(FuncIds.Welfare), wishes = functions.IsFuncOpen(FuncIds.Wishes) || functions.IsFuncOpen(FuncIds.Prayers);
+        bool isSignInOpen = functions.IsFuncOpen(FuncIds.Welfare), isPrayerOpen = functions.IsFuncOpen(FuncIds.CopperPrayer)
+            || functions.IsFuncOpen(FuncIds.ExpPrayer);
         (bool IsThere, Redpoint Dot)[] all =
         [
-            (signs, SignInModel.Instance.redpoint), (wishes, PrayerModel.Instance.redpoint),
+            (isSignInOpen, SignInModel.Instance.redpoint), (isPrayerOpen, PrayerModel.Instance.redpoint),
             (HasSevenDays, SevenDayModel.redPointStre1), (true, LevelGiftModel.Instance.redpoint),
         ];
-        int waiting = Array.FindIndex(all, static page => page.IsThere && HasReward(page.Dot));
-        return waiting >= 0 ? waiting : Array.FindIndex(all, static page => page.IsThere);
+        int index = Array.FindIndex(all, static page => page.IsThere && HasReward(page.Dot));
+        return index >= 0 ? index : Array.FindIndex(all, static page => page.IsThere);
     }
 }

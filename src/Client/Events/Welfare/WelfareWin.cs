@@ -20,7 +20,7 @@ public class WelfareWin : OneLevelWin
 
     protected override void OnActived()
     {
-        m_Group.OrNullIfDestroyed()?.Show(WelfareCenter.SevenDaysTab, WelfareCenter.HasSevenDays);
+        m_Group.IfAlive()?.Show(WelfareCenter.SevenDaysTab, WelfareCenter.HasSevenDays);
         if (WindowConfig.GetWindowFunctionInfos(Name)?.Exists(tab => tab.order == functionOrder) != true) functionOrder = WelfareCenter.Page;
         base.OnActived();
     }

@@ -10,11 +10,11 @@ public class AlchemyDrugBatchUseWin : Window
     SlideBar m_SplitSlider;
     PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn;
 
-    int ChosenCount => (int)MathF.Ceiling(m_SplitSlider.OrNullIfDestroyed()?.Value ?? 1);
+    int ChosenCount => (int)MathF.Ceiling(m_SplitSlider.IfAlive()?.Value ?? 1);
 
     protected override void AddListeners()
     {
-        m_SplitSlider.OrNullIfDestroyed()?.AddListener(_ => m_Number.Write($"{ChosenCount}"));
+        m_SplitSlider.IfAlive()?.AddListener(_ => m_Number.Write($"{ChosenCount}"));
         m_AddBtn.AddListener(() => Step(1));
         m_ReduceBtn.AddListener(() => Step(-1));
         m_SplitBtn.AddListener(() =>
@@ -24,15 +24,18 @@ public class AlchemyDrugBatchUseWin : Window
         });
     }
 
-    void Step(int way) { if (m_SplitSlider.OrNullIfDestroyed() is { } bar) bar.Value = Math.Clamp(ChosenCount + way, (int)bar.Minimum, (int)bar.Maximum); }
+    void Step(int change)
+    {
+        if (m_SplitSlider.IfAlive() is { } bar) bar.Value = Math.Clamp(ChosenCount + change, (int)bar.Minimum, (int)bar.Maximum);
+    }
 
     protected override void OnPreOpen()
     {
-        int most = AlchemyModel.GetHeldCount(itemId);
-        if (AlchemyModel.Instance.TryGetAlchemyUseLimit(itemId, out var limit)) most = Math.Min(most, limit.GetUseLimit() - limit.eatTimes);
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, most)));
+        int maxCount = AlchemyModel.GetHeldCount(itemId);
+        if (AlchemyModel.Instance.TryGetAlchemyUseLimit(itemId, out var limit)) maxCount = Math.Min(maxCount, limit.GetUseLimit() - limit.eatTimes);
+        m_Item.IfAlive()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, maxCount)));
         if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        if (m_SplitSlider.OrNullIfDestroyed() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, most), most);
+        if (m_SplitSlider.IfAlive() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, maxCount), maxCount);
         m_Number.Write($"{ChosenCount}");
     }
 }

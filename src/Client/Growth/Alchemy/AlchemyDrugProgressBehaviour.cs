@@ -24,16 +24,16 @@ public class AlchemyDrugProgressBehaviour : Component
 
     public void Display()
     {
-        bool works = Model.IsStoveAlcheming((int)m_AlchemyType, out alchemyId) && Model.GetStoveState(alchemyId) == AlchemyModel.Brewing;
-        Owner.Active = works;
-        if (works) DisplayProgress(); else alchemyId = 0;
+        bool isBrewing = Model.IsStoveAlcheming((int)m_AlchemyType, out alchemyId) && Model.GetStoveState(alchemyId) == AlchemyModel.Brewing;
+        Owner.Active = isBrewing;
+        if (isBrewing) DisplayProgress(); else alchemyId = 0;
     }
 
     void DisplayProgress()
     {
-        var (left, whole) = Model.GetBrewTime(alchemyId);
-        if (whole <= 0) return;
-        if (m_Progress.OrNullIfDestroyed() is { } bar) bar.Value = (float)Math.Clamp(left / whole, 0, 1);
+        var (left, total) = Model.GetBrewTime(alchemyId);
+        if (total <= 0) return;
+        if (m_Progress.IfAlive() is { } bar) bar.Value = (float)Math.Clamp(left / total, 0, 1);
         m_Left.Write(TimeUtility.SecondsToHMS((int)Math.Max(0, left)));
     }
 

@@ -43,7 +43,8 @@ public abstract class AlchemyDrugWin : Window
         Model.selectAlchemy = recipes.Contains(Model.jumpAlchemy) ? Model.jumpAlchemy
             : Model.IsStoveAlcheming((int)m_AlchemyType, out int busy) ? busy
             : recipes.Find(static one =>
-                RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var shining ? shining
+                RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var recipeWithRedpoint
+                ? recipeWithRedpoint
             : recipes.FirstOrDefault();
         Model.jumpAlchemy = 0;
         m_AlchemyScroll.Refresh();
@@ -61,11 +62,11 @@ public abstract class AlchemyDrugWin : Window
 
     int MaxBatches => Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
 
-    void ChangeBatchCount(int more)
+    void ChangeBatchCount(int change)
     {
-        if (more > 0 && !Model.CanBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
+        if (change > 0 && !Model.CanBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
             SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
-        batches = Math.Clamp(batches + more, 1, MaxBatches);
+        batches = Math.Clamp(batches + change, 1, MaxBatches);
         DisplayAlchmey();
     }
 
@@ -75,7 +76,7 @@ public abstract class AlchemyDrugWin : Window
     {
         if (AlchemyConfig.Get(SelectedRecipe) is not { } row || ItemConfig.Get(row.AlchemItemID) is not { } elixir) return;
         m_AlchemyScroll.m_Scorller.RefreshVisible();
-        bool knows = Model.IsGraspRecipe(row.ID);
+        bool isLearned = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
         batches = Math.Min(batches, MaxBatches);
         // Missing materials come first, because the beginner's hint points at the first one.
@@ -87,12 +88,12 @@ public abstract class AlchemyDrugWin : Window
         }
         DrawElixir(row, elixir);
         DisplayStove(row, state);
-        (m_ContainerGrasp.Active, m_ContainerUnGrasp.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle);
+        (m_ContainerGrasp.Active, m_ContainerUnGrasp.Active, m_NumberLine.Active) = (isLearned, !isLearned, isLearned && state == AlchemyModel.Idle);
         (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", MaxBatches));
-        if (!knows) DrawLearnConditions(row);
+        if (!isLearned) DrawLearnConditions(row);
         m_Func.SetActive(state != AlchemyModel.Brewing);
-        if (m_Func.Owner.FindBelow<Label>(true) is { } words) words.Text =
-            Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
+        if (m_Func.Owner.FindBelow<Label>(true) is { } label) label.Text =
+            Language.Get(!isLearned ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
         OnRefreshed();
     }
 
@@ -105,28 +106,28 @@ public abstract class AlchemyDrugWin : Window
         m_Elixir.button.SetListener(() => ItemTipUtility.Show(elixir.ID));
         m_Name.Write(elixir.ItemName, UIHelper.GetUIColor(elixir.ItemColor, true));
         m_About.Text = row.description is { Length: > 0 } text ? text : elixir.Description;
-        bool counts = Model.TryGetAlchemyUseLimit(elixir.ID, out var limit);
-        m_EatenBar.SetActive(counts);
-        m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
-        if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
-        m_Room.Text = !counts ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room)
+        bool hasLimit = Model.TryGetAlchemyUseLimit(elixir.ID, out var limit);
+        m_EatenBar.SetActive(hasLimit);
+        m_Eaten.Text = hasLimit ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
+        if (hasLimit) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var useLimit ? Math.Min(1, (float)limit.eatTimes / useLimit) : 1;
+        m_Room.Text = !hasLimit ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var remainingUses ? Language.Get("Alchemy_Room", remainingUses)
             : Language.Get("Alchemy_NoRoom");
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
-        m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (least, most2) && least < most2
-            ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
+        m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (minYield, maxYield) && minYield < maxYield
+            ? Language.Get("Alchemy_Range", minYield * batches, maxYield * batches) : $"{minYield * batches}";
     }
 
     void DisplayStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
         // While the stove is idle, the experience that this brew will give is shown as a preview.
-        bool learns = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
-        m_StoveExp.Text = Model.ProgressText + (learns ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
+        bool showsGain = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
+        m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
         (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
-        var (left, whole) = Model.GetBrewTime(row.ID);
+        var (left, total) = Model.GetBrewTime(row.ID);
         m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
-        m_TimeSlider.Value = whole > 0 ? (float)Math.Clamp(1 - left / whole, 0, 1) : 0;
+        m_TimeSlider.Value = total > 0 ? (float)Math.Clamp(1 - left / total, 0, 1) : 0;
     }
 
     void DrawLearnConditions(AlchemyConfig row)
@@ -151,7 +152,7 @@ public abstract class AlchemyDrugWin : Window
         }
         else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Take);
         else if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
-        else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
+        else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var missing)) ItemTipUtility.Show(missing.id);
         else
         {
             DisplayAnimation(Model.GetMaterials(row.ID));
@@ -162,16 +163,16 @@ public abstract class AlchemyDrugWin : Window
     /// <summary>Moves each material icon from its cell into the kettle and shrinks it on the way.</summary>
     void DisplayAnimation(List<Item> materials)
     {
-        const float flight = 0.7f, small = 0.4f;
+        const float flightSeconds = 0.7f, endScale = 0.4f;
         for (int i = 0; i < m_FlyIcons.Length; i++)
         {
             var icon = m_FlyIcons[i];
             icon.SetActive(i < materials.Count && i < m_AlchemyMaterials.Length);
-            if (i >= materials.Count || i >= m_AlchemyMaterials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
-            icon.SetSprite(thing.IconKey);
+            if (i >= materials.Count || i >= m_AlchemyMaterials.Length || ItemConfig.Get(materials[i].id) is not { } item) continue;
+            icon.SetSprite(item.IconKey);
             (icon.At.Position, icon.At.Scale) = (m_AlchemyMaterials[i].At.Position, Vector3.One);
-            PropertyAnimation.Move(icon.At, m_Mouth.At.LocalPosition, flight).OnCompleted(() => icon.SetActive(false));
-            PropertyAnimation.Scale(icon.At, new(small), flight);
+            PropertyAnimation.Move(icon.At, m_Mouth.At.LocalPosition, flightSeconds).OnCompleted(() => icon.SetActive(false));
+            PropertyAnimation.Scale(icon.At, new(endScale), flightSeconds);
         }
     }
 }
@@ -204,17 +205,17 @@ public class AlchemyRecipeCell : CellView
         if (AlchemyConfig.Get(recipe) is not { } row) return;
         m_Item.Init(new ItemCellModel(row.AlchemItemID, true));
         m_Item.button.SetListener(() => Model.selectAlchemy = recipe);
-        bool knows = Model.IsGraspRecipe(recipe);
-        m_AlchemyName.Write(row.AlchemName, UIHelper.GetUIColor(knows ? TextColType.White : TextColType.Gray, true));
-        m_Below.Text = GetStateText(row, knows);
+        bool isLearned = Model.IsGraspRecipe(recipe);
+        m_AlchemyName.Write(row.AlchemName, UIHelper.GetUIColor(isLearned ? TextColType.White : TextColType.Gray, true));
+        m_Below.Text = GetStateText(row, isLearned);
         m_ContainerSelect.Active = Model.selectAlchemy == recipe;
         m_Redpoint.redpointId = Model.GetAlchemyRedpointId(recipe);
         Get<PressButton>().SetListener(() => Model.selectAlchemy = recipe);
     }
 
-    static string GetStateText(AlchemyConfig row, bool knows)
+    static string GetStateText(AlchemyConfig row, bool isLearned)
     {
-        if (!knows) return Model.TryLearn(row.ID, out int error) ? Language.Get("Alchemy_CanLearn")
+        if (!isLearned) return Model.TryLearn(row.ID, out int error) ? Language.Get("Alchemy_CanLearn")
             : error == AlchemyModel.StoveLevelTooLow ? Language.Get("Alchemy_FromStove", row.LearnNeedAlchemLV) : Language.Get("Alchemy_Unknown");
         return Model.GetStoveState(row.ID) switch
         {

@@ -38,5 +38,8 @@ static class AlchemyHints
         ActiveGuides.StartGuide(hint);
     }
 
-    internal static void RemoveHints() { for (int hint = TakeGuide; hint <= BrewGuide; hint++) if (ActiveGuides.ExistUnderwayGuide(hint)) ActiveGuides.RemoveGuide(hint); }
+    internal static void RemoveHints()
+    {
+        for (int hint = TakeGuide; hint <= BrewGuide; hint++) if (ActiveGuides.ExistUnderwayGuide(hint)) ActiveGuides.RemoveGuide(hint);
+    }
 }

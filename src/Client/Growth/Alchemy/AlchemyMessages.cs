@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>Pays for a higher use limit of an elixir.</summary>
 [Wrapped(0x03FE)]
 public class CA317_tagCMAddFruitUseLimit : GameNetPackBasic
 {
@@ -35,6 +36,7 @@ public class DTCA3BF_tagMCPlayerStoveMsg : DtcBasic<HA3BF_tagMCPlayerStoveMsg>
     public override void Done(HA3BF_tagMCPlayerStoveMsg record) => AlchemyModel.Instance.ReceivePackage(record);
 }
 
+/// <summary>Learns a recipe, or starts or empties an alchemy stove.</summary>
 [Wrapped(0x03FE)]
 public class CA576_tagCMPlayerRefine : GameNetPackBasic
 {

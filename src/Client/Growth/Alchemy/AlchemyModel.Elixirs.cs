@@ -5,12 +5,14 @@ namespace Vexal.UI;
 // Elixir use limits, and the red points of the alchemy window.
 public partial class AlchemyModel
 {
-    const int ElixirFuncId = FuncIds.Gems, Root = 110, FirstRecipeRedpointId = 110010000;
+    // In the table of use limits, elixirs have the function id of gems, not that of alchemy.
+    const int ElixirFuncId = FuncIds.Gems, RootRedpointId = 110, FirstRecipeRedpointId = 110010000;
 
     readonly Dictionary<int, AlchemyDrugUseLimit> m_AlchemyDrugUseLimits = [];
-    readonly Redpoint redpoint = new(1, Root), alchemyDrugRedpoint1 = new(Root, 11001), alchemyDrugRedpoint2 = new(Root, 11002);
-    public Redpoint alchemyDrugRedpoint3 { get; } = new(Root, 11003);
-    public Redpoint alchemyDrugRedpoint4 { get; } = new(Root, 11004);
+    readonly Redpoint redpoint =
+        new(1, RootRedpointId), alchemyDrugRedpoint1 = new(RootRedpointId, 11001), alchemyDrugRedpoint2 = new(RootRedpointId, 11002);
+    public Redpoint alchemyDrugRedpoint3 { get; } = new(RootRedpointId, 11003);
+    public Redpoint alchemyDrugRedpoint4 { get; } = new(RootRedpointId, 11004);
     readonly Dictionary<int, Redpoint> alchemyRedpoints = [];
 
     /// <summary>States of an elixir.</summary>
@@ -74,10 +76,10 @@ public partial class AlchemyModel
         foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
         {
             var recipes = AlchemyConfig.GetAlchemies(stove) ?? [];
-            var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
+            var recipesWithRedpoint = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
                 : recipes.FindAll(IsWorthBrewing);
-            foreach (int recipe in recipes) alchemyRedpoints[recipe].IsOn = shining.Contains(recipe);
+            foreach (int recipe in recipes) alchemyRedpoints[recipe].IsOn = recipesWithRedpoint.Contains(recipe);
         }
         bool HasUsableElixir(AlchemyType stove) =>
             open && m_AlchemyDrugUseLimits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanUse);

@@ -94,9 +94,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         foreach (var stoveInfo in record.InfoList ?? []) m_AlchemyTimes[(int)stoveInfo.AlchemyID] = new(stoveInfo.StartTime, stoveInfo.AlchemyTimes);
         var (level, progress) = (stoveLevel, Progress);
-        int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level))
+        int gainedExp = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level))
             .Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
-        if (record.ItemID == 0 && learned > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", learned);
+        if (record.ItemID == 0 && gainedExp > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", gainedExp);
         (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
         if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
         {
@@ -119,8 +119,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Remaining and total brewing time in seconds. The remaining time is negative after the brew has finished.</summary>
     public (double Left, double Whole) GetBrewTime(int recipe) =>
-        m_AlchemyTimes.TryGetValue(recipe, out var run) && run.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
-            ? (row.NeedTime * run.count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.startTick)).TotalSeconds, row.NeedTime * run.count)
+        m_AlchemyTimes.TryGetValue(recipe, out var brew) && brew.startTick != 0 && AlchemyConfig.Get(recipe) is { } row
+            ? (row.NeedTime * brew.count - (TimeUtility.ServerNow - TimeUtility.GetTime(brew.startTick)).TotalSeconds, row.NeedTime * brew.count)
             : default;
 
     public int GetStoveState(int recipe) => GetBrewTime(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Brewing : Done;
@@ -183,9 +183,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Request types: learn a recipe, start a brew, or collect the finished elixirs.</summary>
     public enum StoveRequest : byte { Learn, Start, Take = 3 }
 
-    public static void SendRequest(int recipe, StoveRequest wish, int batches = 1) =>
+    public static void SendRequest(int recipe, StoveRequest requestType, int batches = 1) =>
         GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine
         {
-            AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish,
+            AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)requestType,
         });
 }

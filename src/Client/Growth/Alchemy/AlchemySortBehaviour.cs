@@ -19,11 +19,11 @@ public class AlchemySortBehaviour : Component
     /// <summary>Raised when a filter list was closed.</summary>
     public static event Action? onSortRefresh;
 
-    bool IsListOpen => m_ContainerSort.OrNullIfDestroyed()?.Owner.Active ?? false;
+    bool IsListOpen => m_ContainerSort.IfAlive()?.Owner.Active ?? false;
 
     protected override void OnCreated()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as AlchemySortCell)?.Display(this, m_AlchemySortType, cell.index);
         m_Func.SetListener(() => { if (IsListOpen) m_ContainerSort.SetActive(false); else DisplaySorts(); });
     }
@@ -44,7 +44,7 @@ public class AlchemySortBehaviour : Component
     void DisplaySorts()
     {
         m_ContainerSort.SetActive(true);
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int sort in m_Sorts.Prepend(All)) list.AddCell(ScrollerDataType.Header, sort);
         list.Restart();
@@ -54,12 +54,12 @@ public class AlchemySortBehaviour : Component
     {
         if (sort != All) m_SortEnables[sort] = enabled;
         else foreach (int one in m_Sorts) SetSortEnable(one, enabled, false);
-        if (single && IsListOpen) m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        if (single && IsListOpen) m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     public bool IsSortEnabled(int sort) => sort == All ? m_Sorts.TrueForAll(IsSortEnabled) : m_SortEnables.GetValueOrDefault(sort);
 
-    void DisplaySortState() { if (m_Arrow.OrNullIfDestroyed() is { } arrow) arrow.At.LocalAngles = new(0, 0, m_OpenSort ? 0 : 180); }
+    void DisplaySortState() { if (m_Arrow.IfAlive() is { } arrow) arrow.At.LocalAngles = new(0, 0, m_OpenSort ? 0 : 180); }
 
     protected override void OnLateStep()
     {

@@ -68,9 +68,9 @@ public class AlchemyUseDrugCell : CellView
     static readonly BlastFurnaceModel recycler = new();
 
     /// <summary>Uses a single elixir at once. For several, a window asks for the count.</summary>
-    static void UseOrAskCount(int item, int most)
+    static void UseOrAskCount(int item, int maxCount)
     {
-        if (most < 2) { UseElixir(item, most); return; }
+        if (maxCount < 2) { UseElixir(item, maxCount); return; }
         AlchemyDrugBatchUseWin.itemId = item;
         WindowCenter.Instance.Open<AlchemyDrugBatchUseWin>();
     }
@@ -78,24 +78,24 @@ public class AlchemyUseDrugCell : CellView
     public void Display(int item)
     {
         if (ItemConfig.Get(item) is not { } row || !Model.TryGetAlchemyUseLimit(item, out var limit)) return;
-        int held = AlchemyModel.GetHeldCount(item), most = limit.GetUseLimit(), state = Model.GetAlchemyDrugState(item);
+        int held = AlchemyModel.GetHeldCount(item), useLimit = limit.GetUseLimit(), state = Model.GetAlchemyDrugState(item);
         m_Item.Init(new ItemCellModel(item, true, (ulong)held));
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Gives.Text = row.Description;
-        m_UseCount.Text = most > 0 ? GetUseText(row, limit.eatTimes, most) : Language.Get("Alchemy_TooEarly");
-        m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
+        m_UseCount.Text = useLimit > 0 ? GetUseText(row, limit.eatTimes, useLimit) : Language.Get("Alchemy_TooEarly");
+        m_Slider.Value = useLimit > 0 ? Math.Min(1, (float)limit.eatTimes / useLimit) : 0;
         // Elixirs that the hero's realm doesn't allow yet can't have their limit increased by an item.
-        bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
+        bool canIncreaseByItem = limit.CanUpgradeByItem(out var increase) && useLimit > 0;
         bool canRecycle = BlastFurnaceModel.CanRecycle(item);
         m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || canRecycle);
-        m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
-            : Language.Get(canRecycle ? "Alchemy_Feed" : byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
+        m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, useLimit - limit.eatTimes))
+            : Language.Get(canRecycle ? "Alchemy_Feed" : canIncreaseByItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch
         {
-            AlchemyModel.CanIncreaseLimit when byItem =>
+            AlchemyModel.CanIncreaseLimit when canIncreaseByItem =>
                 Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.GetHeldCount(Model.OverLimitItem),
-                    raise.Cost),
+                    increase.Cost),
             AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
             AlchemyModel.NoneHeld => Language.Get("Alchemy_NoneHeld"),
             AlchemyModel.LimitReached when canRecycle => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
@@ -104,34 +104,34 @@ public class AlchemyUseDrugCell : CellView
         };
         m_Func.SetListener(() =>
         {
-            if (state == AlchemyModel.CanUse) UseOrAskCount(item, Math.Min(held, most - limit.eatTimes));
+            if (state == AlchemyModel.CanUse) UseOrAskCount(item, Math.Min(held, useLimit - limit.eatTimes));
             else if (canRecycle) recycler.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
-            else if (byItem) IncreaseLimit(item, raise.Cost);
+            else if (canIncreaseByItem) IncreaseLimit(item, increase.Cost);
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });
     }
 
     /// <summary>Text with the use count, the limit and the total bonus gained from this elixir.</summary>
-    static string GetUseText(ItemConfig row, int eaten, int most) =>
-        eaten > 0 && row.Effects is [var (property, value), ..] && PlayerPropertyConfig.Get(property) is { } gives
-            ? Language.Get("Alchemy_SoFar", eaten, most, gives.Name, PlayerPropertyConfig.GetValueDescription(property, value * eaten, true))
-            : Language.Get("Alchemy_Eaten", eaten, most);
+    static string GetUseText(ItemConfig row, int eaten, int useLimit) =>
+        eaten > 0 && row.Effects is [var (property, value), ..] && PlayerPropertyConfig.Get(property) is { } attribute
+            ? Language.Get("Alchemy_SoFar", eaten, useLimit, attribute.Name, PlayerPropertyConfig.GetValueDescription(property, value * eaten, true))
+            : Language.Get("Alchemy_Eaten", eaten, useLimit);
 
     /// <summary>
     /// Sends one request for each stack in the pack until the count is reached. For elixirs that give reiki root points, the reiki window shows
     /// the gain.
     /// </summary>
-    internal static void UseElixir(int item, int most)
+    internal static void UseElixir(int item, int remaining)
     {
         const int rootPoint = 200;
         if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;
         if (ItemConfig.Get(item)?.Effect1 == rootPoint) ReikiRootModel.Instance.reikiPointPromoteSymbol = true;
         foreach (var stack in PackModel.Instance.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
         {
-            int part = Math.Min(most, stack.count);
-            if (part <= 0) return;
-            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)part });
-            most -= part;
+            int count = Math.Min(remaining, stack.count);
+            if (count <= 0) return;
+            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
+            remaining -= count;
         }
     }
 

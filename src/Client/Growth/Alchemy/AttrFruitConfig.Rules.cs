@@ -17,7 +17,8 @@ public partial class AttrFruitConfig
     public int GetLimitAtRealm(int realm) => MaxUseCnt.Where(step => step.x <= realm).Select(static step => step.y).LastOrDefault();
 
     /// <summary>Price and effect of the next limit increase, or null if there are no more.</summary>
-    public LimitIncrease? GetNextIncrease(int before) =>
-        LimitIncreases is [.., var last] && before < last.From && LimitIncreases.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next
+    public LimitIncrease? GetNextIncrease(int increaseCount) =>
+        LimitIncreases is [.., var last] && increaseCount < last.From
+        && LimitIncreases.LastOrDefault(one => one.From <= increaseCount + 1) is { From: > 0 } next
             ? next : null;
 }

@@ -1,13 +1,13 @@
 /// <summary>
-/// Every item whose eating the server counts per player (pet stones, mount stones, alchemy elixirs and the like).
+/// Items that a player can use only a limited number of times: pet stones, mount stones, alchemy elixirs and others. The server counts the uses.
 /// </summary>
 public partial class AttrFruitConfig : TableRow<AttrFruitConfig>
 {
     public int ID, FuncID;
     public Int2[] MaxUseCnt;
     /// <summary>
-    /// Over-limit steps of alchemy elixirs: a JSON array of three-integer arrays (step number, count of the over-limit item,
-    /// uses that the step adds).
+    /// Increases of the use limit that the player can buy: a JSON array of three-integer arrays (number of the increase, price in items,
+    /// additional uses).
     /// </summary>
     public string AddItemMaxCnt;
     public int RecycleExp, FightPowerEx, drugType, Sort;

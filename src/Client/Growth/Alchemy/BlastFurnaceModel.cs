@@ -46,10 +46,10 @@ public class BlastFurnaceModel : Model
 
     public List<ItemModel> GetRecycleDanlist() => Packs.GetSinglePack(PackType.Item) is { } bag
         ? [.. bag.GetAllItems().Values.Where(static stack => CanRecycle((int)stack.itemId))] : [];
-    [Spare] public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
+    [PublicApi] public bool IsRecycleDanDrug() => GetRecycleDanlist().Count > 0;
 
     /// <summary>Recyclable stacks, grouped by elixir and sorted by quality, lowest first. All are selected at first.</summary>
-    [Spare] public OrderedDictionary<string, List<ItemModel>> GetLookRecycleDanlist()
+    [PublicApi] public OrderedDictionary<string, List<ItemModel>> GetLookRecycleDanlist()
     {
         var all = new OrderedDictionary<string, List<ItemModel>>();
         recycleStrlist.Clear();
@@ -67,7 +67,7 @@ public class BlastFurnaceModel : Model
         Signals.RaiseEach(RefreshSelectRecycleAct);
     }
 
-    [Spare] public void RemoveSelectRecycleDan(ItemModel item)
+    [PublicApi] public void RemoveSelectRecycleDan(ItemModel item)
     {
         recycleStrlist.Remove($"{item.itemId}");
         Signals.RaiseEach(RefreshSelectRecycleAct);
@@ -76,9 +76,9 @@ public class BlastFurnaceModel : Model
     IEnumerable<ItemModel> Selected => GetRecycleDanlist().Where(stack => recycleStrlist.Contains($"{stack.itemId}"));
 
     /// <summary>Stove experience from all selected elixirs.</summary>
-    [Spare] public int GetRecycleMoney() => Selected.Sum(static stack => AttrFruitConfig.Get((int)stack.itemId)!.RecycleExp * stack.count);
+    [PublicApi] public int GetRecycleMoney() => Selected.Sum(static stack => AttrFruitConfig.Get((int)stack.itemId)!.RecycleExp * stack.count);
 
-    [Spare] public void SetSelectRecycleDan()
+    [PublicApi] public void SetSelectRecycleDan()
     {
         if (recycleStrlist.Count == 0) SysNotifyMgr.Instance.ShowTip("AlchemyRecycling");
         else SendRecycleDrugQuest(Selected.ToDictionary(static stack => stack.gridIndex, static stack => stack.count));

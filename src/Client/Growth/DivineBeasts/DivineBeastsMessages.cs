@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Help-battle places bought for the divine beasts.</summary>
+/// <summary>Number of assist places that the player has bought.</summary>
 public class HA3C0_tagMCDogzInfo : GameNetPackBasic
 {
     [BYTE] public byte BuyHelpbattleCount;
@@ -11,7 +11,7 @@ public class DTCA3C0_tagMCDogzInfo : DtcBasic<HA3C0_tagMCDogzInfo>
     public override void Done(HA3C0_tagMCDogzInfo record) => DogzModel.Instance.SetServerAddAssistDogzCnt(record);
 }
 
-/// <summary>One divine beast's help-battle state (1 in help battle, 0 not).</summary>
+/// <summary>Whether a divine beast assists the hero: 1 if it does, 0 if not.</summary>
 public class HA3C1_tagMCDogzHelpbattleState : GameNetPackBasic
 {
     [BYTE] public byte DogzID, BatteState;
@@ -30,23 +30,24 @@ public class CA5C0_tagCMDogzEquipItem : GameNetPackBasic
     [BYTE(nameof(EquipIndexCount))] public byte[] EquipIndexList;
 }
 
+/// <summary>Takes equipment off a divine beast. EquipPlace 0 stands for all slots.</summary>
 [Wrapped(0x03FE)]
 public class CA5C1_tagCMDogzUnEquipItem : GameNetPackBasic
 {
     [BYTE] public byte DogzID, EquipPlace;
 }
 
-/// <summary>1 sends the beast into help battle, 0 calls it back.</summary>
+/// <summary>BatteState: 1 lets the beast assist the hero, 0 recalls it.</summary>
 [Wrapped(0x03FE)]
 public class CA5C2_tagCMDogzBattleStateChange : GameNetPackBasic
 {
     [BYTE] public byte DogzID, BatteState;
 }
 
-/// <summary>Buys one more help-battle place.</summary>
+/// <summary>Buys one more assist place.</summary>
 [Wrapped(0x03FE)] public class CA5C3_tagCMDogzBuyBatteCount : GameNetPackBasic;
 
-/// <summary>Reinforces one beast equipment piece by devouring the listed items, each with a count.</summary>
+/// <summary>Enhances a piece of beast equipment by consuming the listed items.</summary>
 [Wrapped(0x03FE)]
 public class CA5C4_tagCMDogzEquipPlus : GameNetPackBasic
 {

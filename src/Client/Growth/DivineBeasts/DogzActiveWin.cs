@@ -49,12 +49,12 @@ public class DogzActiveWin : Window
         m_Wheel.Show(static _ => OpenPack());
         DrawAttributes(row);
         for (int i = 0; i < m_DogzSkills.Length; i++) m_DogzSkills[i].Display(row.HelpBattleSkills.ElementAtOrDefault(i));
-        bool helps = Model.TryGetAssistDogzState(row.ID);
+        bool isAssisting = Model.TryGetAssistDogzState(row.ID);
         m_DogzAssistCnt.Text = Language.Get("TreasurePrivilege_Dogz_1", $"{Model.GetAssistDogzCount()} / {Model.curSumAssistNum}");
-        m_CallBackBtnTxt.Text = Language.Get(helps ? "DogzFunc104" : "DogzFunc105");
+        m_CallBackBtnTxt.Text = Language.Get(isAssisting ? "DogzFunc104" : "DogzFunc105");
         m_TakeOffEquipBtn.SetActive(Model.CountEquipment(row.ID) > 0);
         assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
-        if (!helps) alreadyAssistEffect.StopImediatly();
+        if (!isAssisting) alreadyAssistEffect.StopImediatly();
         else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
     }
 
@@ -62,14 +62,14 @@ public class DogzActiveWin : Window
     void DrawAttributes(DogzConfig row)
     {
         m_Score.Text = $"{Model.GetDogzScoreById(row.ID)}";
-        var more = Model.IsFullyEquipped(row.ID) ? Model.GetDogzEquipAddAttr(row.ID) : [];
+        var equipmentAttributes = Model.IsFullyEquipped(row.ID) ? Model.GetDogzEquipAddAttr(row.ID) : [];
         var colour = Model.TryGetAssistDogzState(row.ID) ? TextColType.NavyBrown : TextColType.White;
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < row.BaseAttrTypes.Length);
             if (i >= row.BaseAttrTypes.Length) continue;
             int type = row.BaseAttrTypes[i];
-            m_Properties[i].DisplayGodWeaponAdd(type, row.BaseAttrValues.ElementAtOrDefault(i), more.GetValueOrDefault(type));
+            m_Properties[i].DisplayGodWeaponAdd(type, row.BaseAttrValues.ElementAtOrDefault(i), equipmentAttributes.GetValueOrDefault(type));
             m_Properties[i].SetColor(colour, true);
         }
     }
@@ -91,16 +91,16 @@ public class DogzCell : CellView
     public void Display(int beast)
     {
         if (DogzConfig.Get(beast) is not { } row) return;
-        bool whole = Model.IsFullyEquipped(beast), helps = Model.TryGetAssistDogzState(beast);
+        bool isFullyEquipped = Model.IsFullyEquipped(beast), isAssisting = Model.TryGetAssistDogzState(beast);
         int worn = Model.CountEquipment(beast);
         m_DogzIcon.SetSprite(row.HeadIcon);
-        m_DogzIcon.gray = !whole;
-        m_DogzName.Write(row.Name, whole ? Theme.Colour("paper") : Theme.Colour("dim"));
+        m_DogzIcon.gray = !isFullyEquipped;
+        m_DogzName.Write(row.Name, isFullyEquipped ? Theme.Colour("paper") : Theme.Colour("dim"));
         m_DogzGrade.Text = Language.Get("DogzFunc106", Model.GetDogzScoreById(beast));
         m_Chosen.SetActive(beast == Model.presentSelectDogz);
-        m_DogzAssist.SetActive(helps);
-        m_EquipNum.Text = !helps && worn > 0 ? Language.Get("DogzDressed", worn) : "";
-        containDivideObj.Active = !whole;
+        m_DogzAssist.SetActive(isAssisting);
+        m_EquipNum.Text = !isAssisting && worn > 0 ? Language.Get("DogzDressed", worn) : "";
+        containDivideObj.Active = !isFullyEquipped;
         for (int i = 0; i < divideDogzIcons.Length; i++) divideDogzIcons[i].SetActive(Model.GetEquipAt(beast, i) is not null);
         redpointBehav.redpointId = Model.GetSingleDogzRedpointById(beast)?.id ?? 0;
         m_DogzBtn.SetListener(() => Model.SetSelectDogz(beast));

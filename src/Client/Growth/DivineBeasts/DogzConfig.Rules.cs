@@ -11,8 +11,8 @@ public partial class DogzConfig
 
     /// <summary>Lowest quality that the slot accepts. 0 accepts any.</summary>
     public int GetMinQuality(int index) => EquipPlaceColorList?.ElementAtOrDefault(index) ?? 0;
-    public bool CanWear(ItemConfig gift) =>
-        gift.EquipPlace - FirstEquipPlace is >= 0 and < SlotCount and var index && gift.ItemColor >= GetMinQuality(index);
+    public bool CanWear(ItemConfig item) =>
+        item.EquipPlace - FirstEquipPlace is >= 0 and < SlotCount and var index && item.ItemColor >= GetMinQuality(index);
 
     /// <summary>Price of the next assist place. When the list has no more entries, the last price applies.</summary>
     public static int GetAssistPlacePrice(IReadOnlyList<int> prices, int bought) =>

@@ -12,15 +12,15 @@ public class BeastWheel : Component
     internal DogzEquip[] Slots => m_DogzEquips;
 
     /// <summary>Shows the selected beast. The line between two neighbouring slots lights up when both are filled.</summary>
-    /// <param name="fill">Called with the slot's index when the player clicks an empty slot.</param>
-    public void Show(Action<int> fill)
+    /// <param name="onEmptySlotClicked">Called with the slot's index when the player clicks an empty slot.</param>
+    public void Show(Action<int> onEmptySlotClicked)
     {
         int beast = Model.presentSelectDogz;
         if (shownBeast != beast) m_Figure.Show($"divine_beast_{beast}");
         shownBeast = beast;
         for (int i = 0; i < m_DogzEquips.Length; i++)
         {
-            m_DogzEquips[i].Display(i, fill);
+            m_DogzEquips[i].Display(i, onEmptySlotClicked);
             m_Links[i].SetActive(Model.GetEquipAt(beast, i) is not null && Model.GetEquipAt(beast, (i + 1) % m_DogzEquips.Length) is not null);
         }
     }
@@ -29,7 +29,7 @@ public class BeastWheel : Component
 /// <summary>An equipment slot of a beast. Shows the item in it, or the quality and type of item that it needs.</summary>
 public class DogzEquip : Component
 {
-    const float Step = 0.1f;
+    const float FillPerFrame = 0.1f;
 
     PressButton m_Button;
     Picture m_Orb, m_Icon, m_Sign, m_Ring, m_Plate;
@@ -38,8 +38,8 @@ public class DogzEquip : Component
 
     static DogzModel Model => DogzModel.Instance;
 
-    /// <param name="fill">Called with the slot's index when the player clicks it while it is empty.</param>
-    public void Display(int index, Action<int> fill)
+    /// <param name="onEmptySlotClicked">Called with the slot's index when the player clicks it while it is empty.</param>
+    public void Display(int index, Action<int> onEmptySlotClicked)
     {
         int beast = Model.presentSelectDogz, level = 0;
         var worn = Model.GetEquipAt(beast, index);
@@ -55,11 +55,11 @@ public class DogzEquip : Component
         }
         else
         {
-            int asked = Model.GetDogzEquipLimitByIndex(beast, index);
+            int requiredQuality = Model.GetDogzEquipLimitByIndex(beast, index);
             m_Orb.SetSprite("BeastOrb_0");
-            m_StarLevelLabel.Write(Language.Get("Beasts_Wants", DogzModel.GetItemColorName(asked), DogzModel.GetDogzPartNameByIndex(index)),
-                UIHelper.GetUIColor(asked, true));
-            m_Button.SetListener(() => fill(index));
+            m_StarLevelLabel.Write(Language.Get("Beasts_Wants", DogzModel.GetItemColorName(requiredQuality), DogzModel.GetDogzPartNameByIndex(index)),
+                UIHelper.GetUIColor(requiredQuality, true));
+            m_Button.SetListener(() => onEmptySlotClicked(index));
         }
         m_Plate.SetActive(level > 0);
         strengLvTxt.Text = $"+{level}";
@@ -75,7 +75,7 @@ public class DogzEquip : Component
     protected override void OnStep()
     {
         if (!m_Ring.Owner.Active) return;
-        m_Ring.Fill += Step;
+        m_Ring.Fill += FillPerFrame;
         if (m_Ring.Fill >= 1) m_Ring.SetActive(false);
     }
 }

@@ -3,12 +3,12 @@ public partial class DogzEquipPlusConfig
 {
     /// <summary>Returns the enhancement level for the given experience.</summary>
     /// <param name="experience">Total enhancement experience of the item.</param>
-    /// <param name="most">Highest level that the item's quality allows.</param>
-    /// <param name="rowOf">Returns the row of the item's slot for a level.</param>
-    public static int GetLevel(int experience, int most, Func<int, DogzEquipPlusConfig?> rowOf)
+    /// <param name="maxLevel">Highest level that the item's quality allows.</param>
+    /// <param name="getRow">Returns the row of the item's slot for a level.</param>
+    public static int GetLevel(int experience, int maxLevel, Func<int, DogzEquipPlusConfig?> getRow)
     {
-        for (int level = 0; level < most; level++) if (rowOf(level) is not { } row || experience < row.upExpTotal) return level;
-        return most;
+        for (int level = 0; level < maxLevel; level++) if (getRow(level) is not { } row || experience < row.upExpTotal) return level;
+        return maxLevel;
     }
 }
 
@@ -18,16 +18,17 @@ public readonly record struct EnhancementGain(int SingleProficiency, int DoubleP
     const int ExperienceEffect = 235;
 
     /// <summary>Returns whether the item gives enhancement experience.</summary>
-    public static bool HasExperience(ItemConfig thing) => thing is { Effect1: ExperienceEffect, EffectValueA1: > 0 };
+    public static bool HasExperience(ItemConfig item) => item is { Effect1: ExperienceEffect, EffectValueA1: > 0 };
 
     /// <summary>Returns the experience from consuming the item.</summary>
-    /// <param name="before">Enhancement experience already in the item. It is passed on, and such items can't be doubled. Null if the item
+    /// <param name="passedOn">Enhancement experience already in the item. It is passed on, and such items can't be doubled. Null if the item
     /// was never enhanced.</param>
-    public static EnhancementGain Calculate(ItemConfig thing, int count, int? before)
+    public static EnhancementGain Calculate(ItemConfig item, int count, int? passedOn)
     {
-        if (!HasExperience(thing)) return default;
-        int plain = thing.EffectValueA1 * count;
-        return before is { } own ? new(plain + own, plain + own, 0) : new(plain, plain * 2, thing.EffectValueB1 * count);
+        if (!HasExperience(item)) return default;
+        int itemExperience = item.EffectValueA1 * count;
+        return passedOn is { } extra ? new(itemExperience + extra, itemExperience + extra, 0)
+            : new(itemExperience, itemExperience * 2, item.EffectValueB1 * count);
     }
 
     public static EnhancementGain operator +(EnhancementGain gain, EnhancementGain other) =>

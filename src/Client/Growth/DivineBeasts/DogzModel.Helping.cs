@@ -54,14 +54,14 @@ public partial class DogzModel
     /// <returns>Whether the beast will assist.</returns>
     internal bool ToggleAssist()
     {
-        int beast = presentSelectDogz, first = GetMinAssistDogzId();
-        bool helps = TryGetAssistDogzState(beast);
+        int beast = presentSelectDogz, lowestAssisting = GetMinAssistDogzId();
+        bool isAssisting = TryGetAssistDogzState(beast);
         if (!IsFullyEquipped(beast)) Tip("DogzCantHelp");
-        else if (helps) SendChangeDogzAssist(0, beast);
-        else if (!HasFreeAssistPlace && first >= beast) Tip("AssistDogzReachMax");
+        else if (isAssisting) SendChangeDogzAssist(0, beast);
+        else if (!HasFreeAssistPlace && lowestAssisting >= beast) Tip("AssistDogzReachMax");
         else
         {
-            if (!HasFreeAssistPlace) SendChangeDogzAssist(0, first);
+            if (!HasFreeAssistPlace) SendChangeDogzAssist(0, lowestAssisting);
             SendChangeDogzAssist(Assisting, beast);
             return true;
         }

@@ -20,12 +20,13 @@ public partial class DogzModel
 
     void SetDogzAndEquipPlaceRedKey()
     {
-        foreach (var (at, row) in DogzConfig.GetValues().Index())
+        foreach (var (index, row) in DogzConfig.GetValues().Index())
         {
-            int own = FirstBeastRedpointId + at;
-            singleDogzRedDict[row.ID] = new(DOGZFUNC_REDKEY, own);
-            dogzAssistRedDict[row.ID] = new(own, own * 100 + at + 1);
-            dogzEquipPlaceRedDict[row.ID] = [.. (row.EquipPlaceColorList ?? []).Select((_, place) => new Redpoint(own, own * 10 + place))];
+            int redpointId = FirstBeastRedpointId + index;
+            singleDogzRedDict[row.ID] = new(DOGZFUNC_REDKEY, redpointId);
+            dogzAssistRedDict[row.ID] = new(redpointId, redpointId * 100 + index + 1);
+            dogzEquipPlaceRedDict[row.ID] =
+                [.. (row.EquipPlaceColorList ?? []).Select((_, place) => new Redpoint(redpointId, redpointId * 10 + place))];
         }
     }
 
@@ -55,8 +56,8 @@ public partial class DogzModel
     public void UpdateDogzAssistRed()
     {
         if (!IsOpen) return;
-        var whole = StrongerBeasts.Where(IsFullyEquipped);
-        int next = HasFreeAssistPlace ? whole.DefaultIfEmpty().Max() : whole.FirstOrDefault();
+        var fullyEquipped = StrongerBeasts.Where(IsFullyEquipped);
+        int next = HasFreeAssistPlace ? fullyEquipped.DefaultIfEmpty().Max() : fullyEquipped.FirstOrDefault();
         foreach (var (beast, point) in dogzAssistRedDict) point.IsOn = beast == next;
     }
 
@@ -105,7 +106,7 @@ public partial class DogzModel
         presentSelectDogz = singleDogzRedDict.Keys.FirstOrDefault();
         if (!HasRedPoint) presentSelectDogz =
             Math.Max(presentSelectDogz, dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Max());
-        else if (singleDogzRedDict.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key is > 0 and var needs)
-            presentSelectDogz = needs;
+        else if (singleDogzRedDict.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key is > 0 and var beastWithRedpoint)
+            presentSelectDogz = beastWithRedpoint;
     }
 }

@@ -8,11 +8,11 @@ public partial class DogzModel
     /// <summary>Attributes that the equipment and its enhancement add to those of the beast.</summary>
     public Dictionary<int, int> GetDogzEquipAddAttr(int dogzId)
     {
-        var cared = Enhancement.AllEnhancedProperties(dogzId);
+        var enhanced = Enhancement.AllEnhancedProperties(dogzId);
         var effects = (GetDogzEquips(dogzId) ?? []).SelectMany(static item => item.config?.Effects ?? [])
             .ToLookup(static one => one.effect, static one => one.value);
         return (DogzConfig.Get(dogzId)?.BaseAttrTypes ?? []).Distinct()
-            .ToDictionary(static type => type, type => effects[type].Sum() + cared.GetValueOrDefault(type));
+            .ToDictionary(static type => type, type => effects[type].Sum() + enhanced.GetValueOrDefault(type));
     }
 
     /// <summary>Attributes of the beast itself plus those from enhanced equipment.</summary>

@@ -95,11 +95,11 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             waitForAnswerUntil = 0;
             int beast = DogzConfig.GetBeastByGrid(index);
             var worn = GetWornList(beast);
-            int at = worn.FindIndex(one => one.gridIndex == index);
-            var now = Packs.GetItemByIndex(pack, index);
-            if (at < 0 && now is not null) worn.Add(now);
-            else if (at >= 0 && now is not null) worn[at] = now;
-            else if (at >= 0) worn.RemoveAt(at);
+            int wornIndex = worn.FindIndex(one => one.gridIndex == index);
+            var newItem = Packs.GetItemByIndex(pack, index);
+            if (wornIndex < 0 && newItem is not null) worn.Add(newItem);
+            else if (wornIndex >= 0 && newItem is not null) worn[wornIndex] = newItem;
+            else if (wornIndex >= 0) worn.RemoveAt(wornIndex);
             Signals.RaiseEach(RefreshDogzEquipAct, beast);
         }
         if (!isServerPrepare) return;
@@ -125,7 +125,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public static int GetDogzEquipPlaceByIndex(int index) => DogzConfig.GetEquipPlaceByGrid(index);
     public static int GetDogzIndexByPlace(int place) => place - DogzConfig.FirstEquipPlace;
-    [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.GetBeastByGrid(gridIndex);
+    [PublicApi] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.GetBeastByGrid(gridIndex);
 
     public Dictionary<int, bool> GetDogzEquipPlaceStates(int dogzId) =>
         dogzEquipStateDict = Enumerable.Range(0, DogzConfig.SlotCount)
@@ -138,7 +138,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         ItemConfig.Get(itemId) is not { } row || row.ItemColor >= GetDogzEquipLimitByIndex(dogzId, GetDogzIndexByPlace(row.EquipPlace));
 
     /// <summary>Checks the item for the selected beast. If its quality is too low, a notice names the required quality.</summary>
-    [Spare] public bool CheckIsPutOn(int itemId)
+    [PublicApi] public bool CheckIsPutOn(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return false;
         if (IsReachPutlimit(presentSelectDogz, itemId)) return true;
@@ -171,7 +171,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public void OpenDogzFuncEvent(int functionOrder, int equipIndex) => Signals.RaiseEach(OpenFuncEvent, functionOrder, equipIndex);
 
     static void Tip(string key, params object[] words) => SysNotifyMgr.Instance.ShowTip(key, words);
-    static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     /// <summary>Puts items on the selected beast. The list holds grid indexes in the pack of beast items.</summary>
     public void SendPutOnEquip(List<int>? indexlist)

@@ -12,7 +12,7 @@ public class DogzPackModel : Model
     public override void Init() => TunableReader.Fill(this);
 
     /// <summary>Fills the list with the beast items that aren't equipment. The parameter is ignored.</summary>
-    [Spare] public void GetDogzPackData(PackType type)
+    [PublicApi] public void GetDogzPackData(PackType type)
     {
         dogzPackItems.Clear();
         if (PackModel.Instance.GetSinglePack(PackType.AnyWhere) is { } pack) dogzPackItems.AddRange(pack.GetAllItems().Values);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The selected beast and all items in the pack. The player equips single items, or the best item for each slot at once.</summary>
 public class DogzPackWin : Window
 {
-    const float Up = 0, FoldedAngle = 180;
+    const float UnfoldedAngle = 0, FoldedAngle = 180;
 
     PressButton m_GetEquipBtn, m_OneKeyPutBtn, qualitySelectBtn, starSelectBtn;
     ScrollerController m_PackController;
@@ -45,7 +45,7 @@ public class DogzPackWin : Window
         if (DogzConfig.Get(SelectedBeast) is { } row) m_Name.Text = row.Name;
         m_Wheel.Show(ChooseItem);
         shownItems = Model.GetDogzItemList();
-        m_PackController.Fill(DogzPackModel.Instance.DogzPackGridCnt / DogzPackCell.Wide);
+        m_PackController.Fill(DogzPackModel.Instance.DogzPackGridCnt / DogzPackCell.CellsPerRow);
     }
 
     /// <summary>Opens the window where beast equipment is obtained: cross-server bosses, or the daily dungeons while the bosses are locked.</summary>
@@ -57,13 +57,13 @@ public class DogzPackWin : Window
     static void Unfold(SortTable sort, Picture arrow)
     {
         sort.SetActive(true);
-        RotateArrow(arrow, Up);
+        RotateArrow(arrow, UnfoldedAngle);
     }
 
-    void Filter(SortType what, int value)
+    void Filter(SortType sortType, int value)
     {
-        if (what == SortType.EquipStar) Model.SelectDogzItemStart = value;
-        else if (what == SortType.EquipQuality) Model.SelectDogzItemQuality = value;
+        if (sortType == SortType.EquipStar) Model.SelectDogzItemStart = value;
+        else if (sortType == SortType.EquipQuality) Model.SelectDogzItemQuality = value;
         DrawPack();
     }
 
@@ -102,7 +102,7 @@ public class DogzPackWin : Window
 /// <summary>One row of the beast item list.</summary>
 public class DogzPackCell : CellView
 {
-    internal const int Wide = 4;
+    internal const int CellsPerRow = 4;
 
     DogzItemCell[] dogzItemlist = [];
 
@@ -112,15 +112,15 @@ public class DogzPackCell : CellView
     /// Hides the last grids of the pack. Materials take up space in the pack, so the unfiltered list hides as many empty grids as there are
     /// material stacks.
     /// </summary>
-    public void Display(List<ItemModel> things)
+    public void Display(List<ItemModel> items)
     {
         bool isAll = Model is { SelectDogzItemQuality: 0, SelectDogzItemStart: 0 };
-        int last = DogzPackModel.Instance.DogzPackGridCnt - (isAll ? Model.GetDogzPackMatNum() : 0);
+        int visibleGrids = DogzPackModel.Instance.DogzPackGridCnt - (isAll ? Model.GetDogzPackMatNum() : 0);
         for (int i = 0; i < dogzItemlist.Length; i++)
         {
-            int at = index * dogzItemlist.Length + i;
-            dogzItemlist[i].SetActive(at < last);
-            dogzItemlist[i].Display(things.ElementAtOrDefault(at));
+            int itemIndex = index * dogzItemlist.Length + i;
+            dogzItemlist[i].SetActive(itemIndex < visibleGrids);
+            dogzItemlist[i].Display(items.ElementAtOrDefault(itemIndex));
         }
     }
 }
@@ -133,16 +133,16 @@ public class DogzItemCell : Component
 
     static DogzModel Model => DogzModel.Instance;
 
-    public void Display(ItemModel? thing)
+    public void Display(ItemModel? item)
     {
-        foreach (var part in (Component[])[itemBaisc, strengthLvTxt, m_StarLevelLabel, m_Name]) part.SetActive(thing is not null);
-        if (thing?.config is not { } row) return;
-        itemBaisc.Init(thing, isCompare: true);
+        foreach (var component in (Component[])[itemBaisc, strengthLvTxt, m_StarLevelLabel, m_Name]) component.SetActive(item is not null);
+        if (item?.config is not { } row) return;
+        itemBaisc.Init(item, isCompare: true);
         if (!Model.IsReachPutlimit(Model.presentSelectDogz, row.ID)) itemBaisc.stateIcon.SetActive(false);
-        itemBaisc.button.SetListener(() => ItemTipUtility.Show(thing.guid, true));
+        itemBaisc.button.SetListener(() => ItemTipUtility.Show(item.guid, true));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = row.EquipPlace == 0 ? "" : Model.GetStarLevelLabel(row.StarLevel);
-        strengthLvTxt.Text = GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "";
+        strengthLvTxt.Text = GodBeastModel.GetLV(item) is > 0 and var level ? $"+{level}" : "";
     }
 }
 

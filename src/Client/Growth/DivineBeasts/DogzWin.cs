@@ -30,10 +30,10 @@ public class DogzWin : OneLevelWin
         base.OnActived();
     }
 
-    void OpenTab(int order, int gift)
+    void OpenTab(int order, int gridIndex)
     {
-        Enhancement.ItemPlace = gift;
+        Enhancement.ItemPlace = gridIndex;
         WindowCenter.Instance.Close(nameof(DogzPackWin));
-        m_Group.OrNullIfDestroyed()?.TriggerByOrder(order);
+        m_Group.IfAlive()?.TriggerByOrder(order);
     }
 }

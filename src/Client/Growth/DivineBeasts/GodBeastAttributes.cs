@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class GodBeastAttributes : Component
 {
     ItemCell m_Item;
-    Label m_Name, m_StarLevelLabel, m_Level, m_NextLevel, m_Care, m_Price;
+    Label m_Name, m_StarLevelLabel, m_Level, m_NextLevel, m_Experience, m_Price;
     IntensifySmoothSlider m_Bar;
     SlideBar m_Preview;
     PropertyBehaviour[] m_Properties = [];
@@ -29,7 +29,7 @@ public class GodBeastAttributes : Component
         AttributeAssignment();
     }
 
-    public void Begin()
+    public void ResetDisplay()
     {
         barGridIndex = -1;
         m_Double.IsOn = false;
@@ -70,19 +70,20 @@ public class GodBeastAttributes : Component
     void SetExperienceBar(ItemModel piece, int level, int gain, bool isFull)
     {
         int before = GodBeastModel.GetLevelRow(piece, level - 1)?.upExpTotal
-            ?? 0, size = (GodBeastModel.GetLevelRow(piece, level)?.upExpTotal ?? 0) - before;
-        int care = isFull ? size : GodBeastModel.GetProficiency(piece) - before;
-        m_Care.Text = gain > 0 ? $"{care} {Language.Get("DogzGreenText", gain)} / {size}" : $"{care} / {size}";
+            ?? 0, neededExperience = (GodBeastModel.GetLevelRow(piece, level)?.upExpTotal ?? 0) - before;
+        int levelExperience = isFull ? neededExperience : GodBeastModel.GetProficiency(piece) - before;
+        m_Experience.Text = gain > 0 ? $"{levelExperience} {Language.Get("DogzGreenText", gain)} / {neededExperience}"
+            : $"{levelExperience} / {neededExperience}";
         m_Preview.SetActive(gain > 0);
-        m_Preview.Value = size > 0 ? Math.Min(1, (float)(care + gain) / size) : 0;
-        float share = size > 0 ? (float)care / size : 0;
+        m_Preview.Value = neededExperience > 0 ? Math.Min(1, (float)(levelExperience + gain) / neededExperience) : 0;
+        float progress = neededExperience > 0 ? (float)levelExperience / neededExperience : 0;
         m_Bar.stage = isFull ? level + 1 : level;
         if (barGridIndex != piece.gridIndex || isFull)
         {
             m_Bar.ResetStage();
-            m_Bar.ResetValue(share);
+            m_Bar.ResetValue(progress);
         }
-        (barGridIndex, m_Bar.value) = (piece.gridIndex, share);
+        (barGridIndex, m_Bar.value) = (piece.gridIndex, progress);
     }
 
     /// <summary>Asks for confirmation before precious items or diamonds are spent.</summary>
@@ -90,10 +91,10 @@ public class GodBeastAttributes : Component
     {
         var sum = Model.SelectedGain;
         if (Model.Absorption_Dic.Count == 0 || m_DogZItemModel is null) return;
-        bool doubles = Model.IsToggleBool && sum.DoubleProficiency > sum.SingleProficiency;
+        bool isDoubled = Model.IsToggleBool && sum.DoubleProficiency > sum.SingleProficiency;
         KeyValuePair<int, int>[] chosen = [.. Model.Absorption_Dic];
-        Action act = () => Send(chosen, doubles);
-        if (doubles && sum.Price > 0)
+        Action act = () => Send(chosen, isDoubled);
+        if (isDoubled && sum.Price > 0)
             act = () => AskConfirmation(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.CanPay(sum.Price)) Send(chosen, true); });
         if (Model.IsNeedEquipment()) AskConfirmation(Language.Get("DogzStrengConfirm"), act); else act();
     }
@@ -104,11 +105,11 @@ public class GodBeastAttributes : Component
     /// Sends the confirmed items and clears the selection, so that a second click doesn't spend them again. Only the items that the player
     /// confirmed are sent, because the selection may change while the question is open.
     /// </summary>
-    static void Send(KeyValuePair<int, int>[] chosen, bool doubles)
+    static void Send(KeyValuePair<int, int>[] chosen, bool isDoubled)
     {
         if (!chosen.SequenceEqual(Model.Absorption_Dic)) return;
         DogzModel.Instance
-            .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], doubles ? 1 : 0);
+            .SendDogzEquipStrength(Model.DogZBagIndex, [.. Model.Absorption_Dic.Keys], [.. Model.Absorption_Dic.Values], isDoubled ? 1 : 0);
         Model.Absorption_Dic.Clear();
         Model.AbsorbEventUpdate();
     }

@@ -38,9 +38,9 @@ public partial class GodBeastModel
     public void GodBeastRedPoint()
     {
         if (!isServerPrepare) return;
-        var growing = AssistingBeastsEquipment.All(static worn => worn.Count > 0)
+        var nextToEnhance = AssistingBeastsEquipment.All(static worn => worn.Count > 0)
             ? GetGodBeast().Where(item => GetLV(item) < GetMaxLevel(item)).MinBy(GetLV) : null;
-        IndexId = growing is not null && HasMaterials() ? growing.gridIndex : Nothing;
+        IndexId = nextToEnhance is not null && HasMaterials() ? nextToEnhance.gridIndex : Nothing;
         if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId))
             GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstRedpointId + IndexId);
         foreach (var (grid, point) in GodBeastRedPointDic) point.IsOn = grid == IndexId;

@@ -48,7 +48,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void AbsorbEventUpdate() => Signals.RaiseEach(AbsorbEvent);
 
     /// <summary>Sets how many items of the grid are consumed. 0 removes the grid from the selection.</summary>
-    internal void Determine(int grid, int count)
+    internal void SelectForConsumption(int grid, int count)
     {
         if (count > 0) Absorption_Dic[grid] = count; else Absorption_Dic.Remove(grid);
         AbsorbEventUpdate();
@@ -57,14 +57,14 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     public static int GetLV(ItemModel? item) => item?.GetUseDataFirstValue(ItemUseDataKey.dogzEquipPlus) ?? 0;
     public static int GetProficiency(ItemModel? item) => GetExperience(item) ?? 0;
     /// <summary>Enhancement experience of the item, or null if it was never enhanced.</summary>
-    static int? GetExperience(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var care, ..] ? care : null;
+    static int? GetExperience(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var experience, ..] ? experience : null;
 
     internal int GetMaxLevel(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
     internal static DogzEquipPlusConfig? GetLevelRow(ItemModel item, int level) =>
         DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
     /// <summary>Level that the item would reach with the additional experience.</summary>
-    internal int ToLv(ItemModel item, int more) =>
-        DogzEquipPlusConfig.GetLevel(GetProficiency(item) + more, GetMaxLevel(item), level => GetLevelRow(item, level));
+    internal int ToLv(ItemModel item, int additional) =>
+        DogzEquipPlusConfig.GetLevel(GetProficiency(item) + additional, GetMaxLevel(item), level => GetLevelRow(item, level));
 
     /// <summary>Experience and price for all selected items.</summary>
     internal EnhancementGain SelectedGain
@@ -84,9 +84,9 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Returns whether the selected items already bring the equipment to its highest level, so that more would be wasted.</summary>
     public bool IsFullLevel()
     {
-        if (GetWornItem(DogZBagIndex) is not { } gift) return false;
-        int most = GetMaxLevel(gift);
-        return GetLV(gift) >= most || GetLevelRow(gift, most) is { } last && GetProficiency(gift) + GainProficiency >= last.upExpTotal;
+        if (GetWornItem(DogZBagIndex) is not { } piece) return false;
+        int maxLevel = GetMaxLevel(piece);
+        return GetLV(piece) >= maxLevel || GetLevelRow(piece, maxLevel) is { } last && GetProficiency(piece) + GainProficiency >= last.upExpTotal;
     }
 
     /// <summary>Returns whether a precious item is selected.</summary>
@@ -116,7 +116,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     /// <summary>Attributes from enhancement for one piece of equipment.</summary>
-    [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex) =>
+    [PublicApi] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex) =>
         Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item ? GetEnhancedAttributes(item) : [];
 
     internal static Dictionary<int, int> GetEnhancedAttributes(ItemModel item)

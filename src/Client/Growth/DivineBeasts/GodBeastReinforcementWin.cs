@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Enhancement page: lists the equipment of assisting beasts, and the items that can be consumed.</summary>
 public class GodBeastReinforcementWin : Window
 {
-    ScrollerController m_Gifts;
+    ScrollerController m_Pieces;
     TreeObject m_Nothing;
     GodBeastAttributes m_Attributes;
     GodBeastSlidingList m_GodBeastSlidingList;
@@ -15,7 +15,7 @@ public class GodBeastReinforcementWin : Window
     protected override void AddListeners()
     {
         m_Unworn.AddListener(static () => WindowCenter.Instance.Open<DogzStrengthenWin>());
-        m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
+        m_Pieces.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
         ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
@@ -26,17 +26,17 @@ public class GodBeastReinforcementWin : Window
     /// <summary>Selects the equipment given by a jump, else the one with a red point, else the best.</summary>
     protected override void OnPreOpen()
     {
-        int[] pieces = [.. GodBeastModel.GetGodBeast().Select(static gift => gift.gridIndex)];
-        int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(pieces, wanted));
-        (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, pieces.Length > 0 ? pieces[at] : -1);
+        int[] pieces = [.. GodBeastModel.GetGodBeast().Select(static piece => piece.gridIndex)];
+        int gridToSelect = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, selectedIndex = Math.Max(0, Array.IndexOf(pieces, gridToSelect));
+        (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, pieces.Length > 0 ? pieces[selectedIndex] : -1);
         m_Nothing.Active = pieces.Length == 0;
         ShowUnwornButton();
-        m_Gifts.Refresh();
-        foreach (int grid in pieces) m_Gifts.AddCell(ScrollerDataType.Header, grid);
-        m_Gifts.Restart();
-        m_Gifts.JumpIndex(at);
-        m_Attributes.Begin();
-        m_GodBeastSlidingList.Begin();
+        m_Pieces.Refresh();
+        foreach (int grid in pieces) m_Pieces.AddCell(ScrollerDataType.Header, grid);
+        m_Pieces.Restart();
+        m_Pieces.JumpIndex(selectedIndex);
+        m_Attributes.ResetDisplay();
+        m_GodBeastSlidingList.ResetFilter();
     }
 
     void ShowUnwornButton()
@@ -49,7 +49,7 @@ public class GodBeastReinforcementWin : Window
     {
         if (grid == Model.DogZBagIndex) return;
         Model.DogZBagIndex = grid;
-        m_Gifts.m_Scorller.RefreshVisible();
+        m_Pieces.m_Scorller.RefreshVisible();
         m_Attributes.AttributeAssignment();
     }
 
@@ -57,14 +57,14 @@ public class GodBeastReinforcementWin : Window
 
     void OnPackChanged(PackType pack)
     {
-        if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
+        if (pack == PackType.DogzEquip) m_Pieces.m_Scorller.RefreshVisible();
         if (pack is not (PackType.DogzEquip or PackType.DogzItem)) return;
         m_GodBeastSlidingList.Fill();
         ShowUnwornButton();
     }
 }
 
-/// <summary>Equipment worn by an assisting beast. The cell's index is its grid index.</summary>
+/// <summary>Equipment worn by an assisting beast. The cell's index is the item's grid index in the pack of worn beast equipment.</summary>
 public class GodBeastEntry : CellView
 {
     Picture m_Head, m_Chosen;
@@ -77,10 +77,10 @@ public class GodBeastEntry : CellView
 
     public void Display(Action<int> choose)
     {
-        if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
+        if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } piece) return;
         m_Head.SetSprite(DogzConfig.Get(DogzConfig.GetBeastByGrid(index))?.HeadIcon ?? "");
         m_Item.Init(new ItemCellModel(row.ID));
-        m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}"
+        m_Name.Write(GodBeastModel.GetLV(piece) is > 0 and var level ? $"{row.ItemName}  +{level}"
             : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         m_Chosen.SetActive(index == Model.DogZBagIndex);

@@ -5,7 +5,7 @@ public class GodBeastSlidingList : Component
 {
     /// <summary>Filter values. Other values are the highest equipment quality to show.</summary>
     const int All = 10, OnlyCrystals = 0;
-    const float Open = 0, FoldedAngle = 180;
+    const float UnfoldedAngle = 0, FoldedAngle = 180;
 
     ScrollerController m_Grid;
     PressButton m_Filter;
@@ -33,10 +33,10 @@ public class GodBeastSlidingList : Component
     void OnClickArrow(bool open)
     {
         m_Filters.SetActive(open);
-        m_Arrow.At.LocalAngles = new(0, 0, open ? Open : FoldedAngle);
+        m_Arrow.At.LocalAngles = new(0, 0, open ? UnfoldedAngle : FoldedAngle);
     }
 
-    public void Begin()
+    public void ResetFilter()
     {
         OnClickArrow(false);
         m_Filters.SetDefault(All);
@@ -50,8 +50,8 @@ public class GodBeastSlidingList : Component
         if (m_ToggleAll.IsOn) m_ToggleAll.IsOn = false; else Fill();
     }
 
-    bool FilterQuality(ItemModel thing) => quality == All
-        || (GodBeastModel.IsCrystal(thing) ? quality == OnlyCrystals : quality != OnlyCrystals && thing.config!.ItemColor <= quality);
+    bool FilterQuality(ItemModel item) => quality == All
+        || (GodBeastModel.IsCrystal(item) ? quality == OnlyCrystals : quality != OnlyCrystals && item.config!.ItemColor <= quality);
 
     public void Fill()
     {
@@ -59,15 +59,15 @@ public class GodBeastSlidingList : Component
         Model.Absorption_Dic.Clear();
         if (m_ToggleAll.IsOn) SelectNeededItems();
         m_Nothing.Active = shownItems.Count == 0;
-        m_Grid.Fill((shownItems.Count + GodBeastRow.Wide - 1) / GodBeastRow.Wide);
+        m_Grid.Fill((shownItems.Count + GodBeastRow.CellsPerRow - 1) / GodBeastRow.CellsPerRow);
         Model.AbsorbEventUpdate();
     }
 
     /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
     void SelectNeededItems()
     {
-        foreach (var thing in shownItems)
-            for (int taken = 1; taken <= thing.count && !Model.IsFullLevel(); taken++) Model.Absorption_Dic[thing.gridIndex] = taken;
+        foreach (var item in shownItems)
+            for (int count = 1; count <= item.count && !Model.IsFullLevel(); count++) Model.Absorption_Dic[item.gridIndex] = count;
     }
 
     void Draw() => m_Grid.m_Scorller.RefreshVisible();
@@ -76,11 +76,11 @@ public class GodBeastSlidingList : Component
 /// <summary>One row of consumable items.</summary>
 public class GodBeastRow : CellView
 {
-    internal const int Wide = 3;
+    internal const int CellsPerRow = 3;
 
     GodBeastChildNodes[] m_Places = [];
 
-    public void Display(List<ItemModel> things) => FillPlaces(m_Places, things, static (place, thing) => place.Display(thing));
+    public void Display(List<ItemModel> items) => FillPlaces(m_Places, items, static (cell, item) => cell.Display(item));
 }
 
 /// <summary>One consumable item with the selected count.</summary>
@@ -93,20 +93,20 @@ public class GodBeastChildNodes : Component
 
     static GodBeastModel Model => GodBeastModel.Instance;
 
-    public void Display(ItemModel thing)
+    public void Display(ItemModel item)
     {
-        int grid = thing.gridIndex, chosen = Model.Absorption_Dic.GetValueOrDefault(grid);
-        bool isStack = thing is { count: > 1, config.EquipPlace: 0 };
-        m_Item.Init(thing);
+        int grid = item.gridIndex, chosen = Model.Absorption_Dic.GetValueOrDefault(grid);
+        bool isStack = item is { count: > 1, config.EquipPlace: 0 };
+        m_Item.Init(item);
         m_Item.countText.SetActive(false);
-        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(thing.config!.StarLevel);
-        m_Level.Write(GodBeastModel.GetLV(thing) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(thing.config.ItemColor, true));
-        TextNumber.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {thing.count}" : $"{thing.count}";
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(item.config!.StarLevel);
+        m_Level.Write(GodBeastModel.GetLV(item) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(item.config.ItemColor, true));
+        TextNumber.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {item.count}" : $"{item.count}";
         m_Chosen.SetActive(chosen > 0);
         m_Button.SetListener(() =>
         {
-            if (!isStack) { Model.Determine(grid, chosen > 0 ? 0 : 1); return; }
-            (Model.Crystal_ItemModel, Model.ItemPos) = (thing, At.Order + 1);
+            if (!isStack) { Model.SelectForConsumption(grid, chosen > 0 ? 0 : 1); return; }
+            (Model.Crystal_ItemModel, Model.ItemPos) = (item, At.Order + 1);
             WindowCenter.Instance.Open<CrystalSelectionWin>();
         });
     }
@@ -129,7 +129,7 @@ public class CrystalSelectionWin : CountWindow
         if (Model.Crystal_ItemModel is not { } stack) return;
         isReady = false;
         m_Item.Init(new ItemCellModel((int)stack.itemId));
-        SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), least: 0);
+        SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), min: 0);
         isReady = true;
     }
 
@@ -139,7 +139,7 @@ public class CrystalSelectionWin : CountWindow
     protected override void OnCountChanged()
     {
         base.OnCountChanged();
-        if (isReady && Model.Crystal_ItemModel is { } stack) Model.Determine(stack.gridIndex, Count);
+        if (isReady && Model.Crystal_ItemModel is { } stack) Model.SelectForConsumption(stack.gridIndex, Count);
     }
 
     protected override void OnConfirm() => Close();

@@ -26,7 +26,7 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
         FashionDressModel.Instance.TryGetSatisfyResolves(ref fashionMatIds);
         foreach (int id in fashionMatIds ?? [])
             foreach (var item in PackModel.Instance.GetItemsById(PackType.Item, id, true) ?? [])
-                if (new DecomposeItem(item) is { decomposeExp: > 0 } one) decomposeItemDict[item.guid] = one;
+                if (new DecomposeItem(item) is { decomposeExp: > 0 } decomposeItem) decomposeItemDict[item.guid] = decomposeItem;
     }
 
     public bool TryGetDecomposeItem(string guid, out DecomposeItem? item) => decomposeItemDict.TryGetValue(guid, out item);
@@ -41,7 +41,7 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     IEnumerable<DecomposeItem> Selected => decomposeItemDict.Values.Where(static one => one.isSelect);
     public int GetSumDecomposeExp() => Selected.Sum(static one => one.decomposeExp);
 
-    /// <summary>The request's item count is a byte, so at most 255 items are sent.</summary>
+    /// <summary>Sends all selected items, in several requests if needed: a request holds at most 255, because its item count is a byte.</summary>
     public void SendDecomposeFashion()
     {
         foreach (var items in Selected.Chunk(byte.MaxValue))

@@ -13,15 +13,15 @@ public class FashionDetailsWin : Window
 
     protected override void OnPreOpen()
     {
-        if (!Model.TryGetFashionDress(Model.viewFashionDressId, out var dress) || ItemConfig.Get(dress.GetEquipItemId(0)) is not { } thing) return;
-        nameText.Write(UIHelper.AppendColor(thing.ItemColor, thing.ItemName, true));
-        fashionPartText.Write(thing.ItemTypeName);
-        jobText.Write(thing.JobLimit == 0 ? "" : JobNameConfig.Get(thing.JobLimit)?.name ?? "");
-        itemBaisc.OrNullIfDestroyed()?.Init(new ItemCellModel(thing.ID));
-        resourceText.Write(thing.Description);
+        if (!Model.TryGetFashionDress(Model.viewFashionDressId, out var dress) || ItemConfig.Get(dress.GetEquipItemId(0)) is not { } item) return;
+        nameText.Write(UIHelper.AppendColor(item.ItemColor, item.ItemName, true));
+        fashionPartText.Write(item.ItemTypeName);
+        jobText.Write(item.JobLimit == 0 ? "" : JobNameConfig.Get(item.JobLimit)?.name ?? "");
+        itemBaisc.IfAlive()?.Init(new ItemCellModel(item.ID));
+        resourceText.Write(item.Description);
         int stars = Model.GetFashionDressLevel(dress.id);
-        currentFashionAttr.OrNullIfDestroyed()?.Display(dress, stars, isNext: false);
-        nextFashionAttr.OrNullIfDestroyed()?.Display(dress, stars + 1, isNext: true);
+        currentFashionAttr.IfAlive()?.Display(dress, stars, isNext: false);
+        nextFashionAttr.IfAlive()?.Display(dress, stars + 1, isNext: true);
         var ways = ItemConfig.Get(dress.requireLevelUpItem)?.GetWay ?? [];
         TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] },
             nameof(FashionDetailsWin), false);
@@ -36,16 +36,16 @@ public class FashionAttrBeh : Component
 
     public void Display(FashionDress dress, int star, bool isNext)
     {
-        bool there = star >= 1 && star <= dress.maxLevel;
-        Owner.Active = there;
-        if (!there) return;
+        bool exists = star >= 1 && star <= dress.maxLevel;
+        Owner.Active = exists;
+        if (!exists) return;
         titleText.Write(Language.Get(isNext ? "FashionDress102" : star < dress.maxLevel ? "FashionDress101"
             : "FashionDress105", star, dress.maxLevel));
-        dress.TryGetProperty(star, out var gives);
+        dress.TryGetProperty(star, out var attributes);
         for (int i = 0; i < attrlist.Length; i++)
         {
-            attrlist[i].SetActive(i < gives.Count);
-            if (i < gives.Count) attrlist[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            attrlist[i].SetActive(i < attributes.Count);
+            if (i < attributes.Count) attrlist[i].IfAlive()?.DisplayUpper(attributes.ElementAt(i).Key, attributes.ElementAt(i).Value);
         }
     }
 }

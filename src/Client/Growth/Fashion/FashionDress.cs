@@ -27,8 +27,8 @@ public class FashionDress
 
     public bool TryGetProperty(int level, out Dictionary<int, int> map)
     {
-        bool any = propertys.TryGetValue(level, out var found);
+        bool exists = propertys.TryGetValue(level, out var found);
         map = found ?? [];
-        return any;
+        return exists;
     }
 }

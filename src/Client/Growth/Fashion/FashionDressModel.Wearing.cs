@@ -76,12 +76,12 @@ public partial class FashionDressModel
     /// <summary>Sends the equip requests for everything that the player changed.</summary>
     public void TryEquip()
     {
-        foreach (var (type, wanted) in fashionDressEquipDict)
+        foreach (var (type, chosen) in fashionDressEquipDict)
         {
             int worn = GetFashionDressEquipId(type), place = EquipPlaceMapConfig.GetServerPlace(0, fashionTypeMapPlaceDict.GetValueOrDefault(type));
-            if (wanted != 0 && wanted != worn && IsFashionDressUnlock(wanted)) SendEquipPackage((int)PackType.InterimPack, wanted,
+            if (chosen != 0 && chosen != worn && IsFashionDressUnlock(chosen)) SendEquipPackage((int)PackType.InterimPack, chosen,
                 (int)PackType.Equip, place);
-            else if (wanted == 0 && worn != 0) SendEquipPackage((int)PackType.Equip, place, (int)PackType.InterimPack, 0);
+            else if (chosen == 0 && worn != 0) SendEquipPackage((int)PackType.Equip, place, (int)PackType.InterimPack, 0);
         }
     }
 

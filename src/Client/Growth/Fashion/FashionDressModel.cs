@@ -98,9 +98,9 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
 
     static bool Find<K>(Dictionary<K, List<int>> map, K key, out List<int> list) where K : notnull
     {
-        bool any = map.TryGetValue(key, out var found);
+        bool exists = map.TryGetValue(key, out var found);
         list = found ?? [];
-        return any;
+        return exists;
     }
 
     public bool TryGetActiveFashionDress(out List<int> list) => (list = [.. fashionDressDict.Keys.Where(IsFashionDressUnlock)]).Count > 0;
@@ -135,22 +135,22 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     /// <summary>Lights the red point for the first piece that can be unlocked or get a star, by type and quality.</summary>
     void UpdateRedpoint()
     {
-        int waits = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)
+        int upgradable = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)
             ? fashionDressQualityDict.OrderBy(static group => group.Key).SelectMany(static group => group.Value)
                 .FirstOrDefault(id => TryLevelUp(id, out _)) : 0;
-        if (waits != 0) fashionDressRedpointId = waits;
-        levelUpRedpoint.IsOn = waits != 0;
+        if (upgradable != 0) fashionDressRedpointId = upgradable;
+        levelUpRedpoint.IsOn = upgradable != 0;
     }
 
     public void ReceivePackage(HB102_tagMCClothesCoatSkinState record)
     {
         (cabinetLevel, cabinetExp) = ((int)record.CoatChestLV, (int)record.CoatChestExp);
         Signals.RaiseEach(cabinetRefresh);
-        foreach (var lVInfo in record.CoatInfoList ?? [])
+        foreach (var info in record.CoatInfoList ?? [])
         {
-            int id = (int)lVInfo.CoatIndex;
-            bool isNew = !IsFashionDressUnlock(id) && lVInfo.CoatLV > 0;
-            fashionDressLevelDict[id] = lVInfo.CoatLV;
+            int id = (int)info.CoatIndex;
+            bool isNew = !IsFashionDressUnlock(id) && info.CoatLV > 0;
+            fashionDressLevelDict[id] = info.CoatLV;
             Signals.RaiseEach(fashionDressRefresh, id);
             if (isNew) SelectUnlocked(id);
         }

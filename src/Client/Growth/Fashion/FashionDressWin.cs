@@ -21,9 +21,9 @@ public class FashionDressWin : Window
 
     protected override void AddListeners()
     {
-        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.OrNullIfDestroyed()?.Bind(() => Model.selectType = type);
-        foreach (var (quality, tab) in m_FashionDressQualitys.Index()) tab.OrNullIfDestroyed()?.Bind(() => ChooseQuality(quality));
-        if (m_ScrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressCell)?.Display(cell.index);
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.IfAlive()?.Bind(() => Model.selectType = type);
+        foreach (var (quality, tab) in m_FashionDressQualitys.Index()) tab.IfAlive()?.Bind(() => ChooseQuality(quality));
+        if (m_ScrollerControl.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressCell)?.Display(cell.index);
         m_LevelUp.AddListener(LevelUp);
         m_Wear.AddListener(Wear);
         m_ViewProperty.AddListener(static () => WindowCenter.Instance.Open<FashionSumAttrWin>());
@@ -60,8 +60,8 @@ public class FashionDressWin : Window
         Model.TryEquip();
     }
 
-    static int FirstQuality(int otherwise) =>
-        qualities.FirstOrDefault(static quality => Model.TryGetFashionDresses(Model.selectType, quality, out _), otherwise);
+    static int FirstQuality(int defaultQuality) =>
+        qualities.FirstOrDefault(static quality => Model.TryGetFashionDresses(Model.selectType, quality, out _), defaultQuality);
 
     static void SetDefaultSelect()
     {
@@ -116,19 +116,19 @@ public class FashionDressWin : Window
 
     void DisplayCabinet(bool requireAnimation)
     {
-        bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
-        int needs = FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp ?? 0;
+        bool canLevelUp = Model.cabinetLevel < Model.cabinetMaxLevel;
+        int neededExp = FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp ?? 0;
         m_CabinetLevel.Write(Language.Get("CabinetLevel", Model.cabinetLevel));
-        m_CabinetExp.Write(grows ? $"{Model.cabinetExp} / {needs}" : Language.Get("FashionDressCabinetMaxLevel"));
-        if (m_SmoothSlider.OrNullIfDestroyed() is not { } bar) return;
+        m_CabinetExp.Write(canLevelUp ? $"{Model.cabinetExp} / {neededExp}" : Language.Get("FashionDressCabinetMaxLevel"));
+        if (m_SmoothSlider.IfAlive() is not { } bar) return;
         (bar.stage, bar.delay) = (Model.cabinetLevel, requireAnimation ? 0.2f : 0);
         if (!requireAnimation) bar.ResetStage();
-        bar.value = grows && needs > 0 ? Math.Clamp((float)Model.cabinetExp / needs, 0, 1) : 1;
+        bar.value = canLevelUp && neededExp > 0 ? Math.Clamp((float)Model.cabinetExp / neededExp, 0, 1) : 1;
     }
 
     void DisplayFashionDress()
     {
-        if (m_ScrollerControl.OrNullIfDestroyed() is { } list && Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var ids))
+        if (m_ScrollerControl.IfAlive() is { } list && Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var ids))
         {
             list.Refresh();
             foreach (int id in ids) list.AddCell(ScrollerDataType.Header, id);
@@ -145,10 +145,11 @@ public class FashionDressWin : Window
 
     void Redraw()
     {
-        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.OrNullIfDestroyed()?.Show(type == Model.selectType, HasRedPoint(type));
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes))
+            tab.IfAlive()?.Show(type == Model.selectType, HasRedPoint(type));
         foreach (var (quality, tab) in m_FashionDressQualitys.Index())
-            tab.OrNullIfDestroyed()?.Show(quality == Model.selectQuality, HasRedPoint(Model.selectType, quality));
-        m_ScrollerControl.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+            tab.IfAlive()?.Show(quality == Model.selectQuality, HasRedPoint(Model.selectType, quality));
+        m_ScrollerControl.IfAlive()?.m_Scorller.RefreshVisible();
         DisplaySelectedFashion();
     }
 
@@ -157,30 +158,30 @@ public class FashionDressWin : Window
     {
         if (!Model.TryGetFashionDress(SelectedFashion, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
         int stars = Model.GetFashionDressLevel(dress.id), held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
-        bool own = stars > 0, full = stars >= dress.maxLevel;
-        var thing = ItemConfig.Get(dress.GetEquipItemId(0));
-        m_Name.Write(UIHelper.AppendColor(thing?.ItemColor ?? 0, row.name, true));
-        m_Stars.OrNullIfDestroyed()?.Show(stars, dress.maxLevel);
-        m_StarsText.Write(own ? Language.Get("FashionDress103", stars) : Language.Get("Companion_WillGive"));
+        bool isUnlocked = stars > 0, isMaxLevel = stars >= dress.maxLevel;
+        var item = ItemConfig.Get(dress.GetEquipItemId(0));
+        m_Name.Write(UIHelper.AppendColor(item?.ItemColor ?? 0, row.name, true));
+        m_Stars.IfAlive()?.Show(stars, dress.maxLevel);
+        m_StarsText.Write(isUnlocked ? Language.Get("FashionDress103", stars) : Language.Get("Companion_WillGive"));
         Model.TryGetFashionDressProperty(dress.id, stars, out var now);
         Model.TryGetFashionDressProperty(dress.id, stars + 1, out var next);
         int[] listed = [.. now.Keys.Union(next.Keys)];
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0
+            if (i < listed.Length) m_Properties[i].IfAlive()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), isMaxLevel ? 0
                 : next.GetValueOrDefault(listed[i]) - now.GetValueOrDefault(listed[i]));
         }
-        m_FightPower.Write($"{UIHelper.GetFightPower(own ? now : next)}");
-        m_Words.Write(thing?.Description ?? "");
-        m_GetPath.SetActive(!own);
+        m_FightPower.Write($"{UIHelper.GetFightPower(isUnlocked ? now : next)}");
+        m_Words.Write(item?.Description ?? "");
+        m_GetPath.SetActive(!isUnlocked);
         m_GetPath.Write(row.getWay);
-        m_Cost.SetActive(!full);
-        m_Count.SetActive(!full);
-        if (!full) CompanionTexts.ShowCost(m_Cost, m_Count, dress.requireLevelUpItem, dress.GetLevelUpRequireCount(stars));
-        m_LevelUp.SetActive(!full);
-        m_ActText.Write(own ? Language.Get("Fashion_Raise", stars + 1) : Language.Get("Fashion_Make"));
-        m_Wear.SetActive(own);
+        m_Cost.SetActive(!isMaxLevel);
+        m_Count.SetActive(!isMaxLevel);
+        if (!isMaxLevel) CompanionTexts.ShowCost(m_Cost, m_Count, dress.requireLevelUpItem, dress.GetLevelUpRequireCount(stars));
+        m_LevelUp.SetActive(!isMaxLevel);
+        m_ActText.Write(isUnlocked ? Language.Get("Fashion_Raise", stars + 1) : Language.Get("Fashion_Make"));
+        m_Wear.SetActive(isUnlocked);
         m_WearText.Write(Language.Get(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id ? "Fashion_TakeOff" : "Fashion_Wear"));
     }
 
@@ -205,7 +206,7 @@ public class FashionDressWin : Window
 
     void DisplayModel()
     {
-        if (m_RawModel.OrNullIfDestroyed() is not { } stage) return;
+        if (m_RawModel.IfAlive() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
         int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
             && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress)
@@ -230,10 +231,10 @@ public class SubTabChoice : Component
     public void SetText(string text) => m_Text.Write(text);
     public void Bind(Action choose) => m_Select.SetListener(choose);
 
-    public void Show(bool isChosen, bool waits)
+    public void Show(bool isChosen, bool hasRedpoint)
     {
         m_ContainerSelect.SetActive(isChosen);
-        m_Redpoint.SetActive(waits);
+        m_Redpoint.SetActive(hasRedpoint);
     }
 }
 
@@ -242,12 +243,12 @@ public class StarRow : Component
 {
     Picture?[] m_Stars = [], m_StarEquips = [];
 
-    public void Show(int lit, int all)
+    public void Show(int litCount, int all)
     {
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < all);
-            m_StarEquips.ElementAtOrDefault(i).SetActive(i < lit);
+            m_StarEquips.ElementAtOrDefault(i).SetActive(i < litCount);
         }
     }
 }
@@ -266,17 +267,18 @@ public class FashionDressCell : CellView
     public void Display(int id)
     {
         if (!Model.TryGetFashionDress(id, out var dress)) return;
-        int stars = Model.GetFashionDressLevel(id), thing = dress.GetEquipItemId(0);
-        bool own = stars > 0;
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(thing));
-        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
-        m_ItemName.Write(UIHelper.AppendColor(own ? ItemConfig.Get(thing)?.ItemColor ?? 0 : 0, FashionDressConfig.Get(id)?.name ?? "", true));
-        m_Stars.SetActive(own);
-        m_Stars.OrNullIfDestroyed()?.Show(stars, dress.maxLevel);
-        int held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true), needs = dress.GetLevelUpRequireCount(stars);
-        m_ItemCount.SetActive(!own);
-        m_ItemCount.Write(Language.Get("Fashion_Patterns", held, needs));
-        m_ContainerDarkMask.SetActive(!own);
+        int stars = Model.GetFashionDressLevel(id), item = dress.GetEquipItemId(0);
+        bool isUnlocked = stars > 0;
+        m_Item.IfAlive()?.Init(new ItemCellModel(item));
+        if (m_Item.IfAlive()?.button is { } button) button.Enabled = false;
+        m_ItemName.Write(UIHelper.AppendColor(isUnlocked ? ItemConfig.Get(item)?.ItemColor ?? 0 : 0, FashionDressConfig.Get(id)?.name ?? "", true));
+        m_Stars.SetActive(isUnlocked);
+        m_Stars.IfAlive()?.Show(stars, dress.maxLevel);
+        int held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true),
+            neededCount = dress.GetLevelUpRequireCount(stars);
+        m_ItemCount.SetActive(!isUnlocked);
+        m_ItemCount.Write(Language.Get("Fashion_Patterns", held, neededCount));
+        m_ContainerDarkMask.SetActive(!isUnlocked);
         m_Equiped.SetActive(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == id);
         m_ContainerSelect.SetActive(Model.GetSelectFashionDress(dress.fashionDressType) == id);
         m_LevelUpRedpoint.SetActive(Model.levelUpRedpoint.state == RedPointState.Simple && Model.fashionDressRedpointId == id);
@@ -289,8 +291,8 @@ public class FashionDressCell : CellView
     /// </summary>
     static void ToggleSelection(int id, int type)
     {
-        bool tried = Model.GetSelectFashionDress(type) == id;
+        bool isSelected = Model.GetSelectFashionDress(type) == id;
         if (Model.IsFashionDressUnlock(id)) Model.SetVirtualEquipFashionDress(type, id);
-        Model.SetSelectFashionDress(type, tried ? Model.GetVirtualEquipFashionDress(type) : id);
+        Model.SetSelectFashionDress(type, isSelected ? Model.GetVirtualEquipFashionDress(type) : id);
     }
 }

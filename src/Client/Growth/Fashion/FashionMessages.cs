@@ -1,13 +1,13 @@
 using Vexal.UI;
 
-/// <summary>The fashion dress to raise.</summary>
+/// <summary>Unlocks a piece of fashion, or raises it by one star.</summary>
 [Wrapped(0x03FE)]
 public class CA50B_tagCMCoatUp : GameNetPackBasic
 {
     [DWORD] public uint CoatIndex;
 }
 
-/// <summary>Fashion items to decompose.</summary>
+/// <summary>Recycles fashion materials into wardrobe experience.</summary>
 [Wrapped(0x03FE)]
 public class CA520_tagCMCoatDecompose : GameNetPackBasic
 {
@@ -16,7 +16,7 @@ public class CA520_tagCMCoatDecompose : GameNetPackBasic
     [DWORD(nameof(Count))] public uint[] ItemIDList;
 }
 
-/// <summary>The wardrobe's level and experience and the star level of each fashion dress.</summary>
+/// <summary>The level and experience of the wardrobe, and the stars of each piece of fashion.</summary>
 public class HB102_tagMCClothesCoatSkinState : GameNetPackBasic
 {
     [DWORD] public uint CoatChestLV, CoatChestExp;

@@ -10,27 +10,27 @@ public class FashionSumAttrWin : Window
 
     protected override void OnPreOpen()
     {
-        Model.TryGetActiveFashionDress(out var own);
-        activateNumText.Write(Language.Get("Fashion_Own", own.Count, Model.fashoinDressCount));
+        Model.TryGetActiveFashionDress(out var unlocked);
+        activateNumText.Write(Language.Get("Fashion_Own", unlocked.Count, Model.fashoinDressCount));
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
         var sum = new Dictionary<int, int>();
-        foreach (int id in own)
+        foreach (int id in unlocked)
         {
-            Model.TryGetFashionDressProperty(id, Model.GetFashionDressLevel(id), out var gives);
-            foreach (var (attribute, value) in gives) sum[attribute] = sum.GetValueOrDefault(attribute) + value;
+            Model.TryGetFashionDressProperty(id, Model.GetFashionDressLevel(id), out var attributes);
+            foreach (var (attribute, value) in attributes) sum[attribute] = sum.GetValueOrDefault(attribute) + value;
         }
         Fill(activateAttrs, noneActivate, sum);
-        Model.TryGetCabinetProperty(Model.cabinetLevel, out var room);
-        Fill(lvAddAttrs, noneLvAdd, room ?? []);
+        Model.TryGetCabinetProperty(Model.cabinetLevel, out var wardrobeAttributes);
+        Fill(lvAddAttrs, noneLvAdd, wardrobeAttributes ?? []);
     }
 
-    static void Fill(PropertyBehaviour?[] rows, Label? none, Dictionary<int, int> gives)
+    static void Fill(PropertyBehaviour?[] rows, Label? none, Dictionary<int, int> attributes)
     {
-        none.SetActive(gives.Count == 0);
+        none.SetActive(attributes.Count == 0);
         for (int i = 0; i < rows.Length; i++)
         {
-            rows[i].SetActive(i < gives.Count);
-            if (i < gives.Count) rows[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            rows[i].SetActive(i < attributes.Count);
+            if (i < attributes.Count) rows[i].IfAlive()?.DisplayUpper(attributes.ElementAt(i).Key, attributes.ElementAt(i).Value);
         }
     }
 }

@@ -16,7 +16,7 @@ public class FashiongDecomposeWin : Window
     protected override void AddListeners()
     {
         decomposeBtn.AddListener(ClickDecompose);
-        if (lineCtrl.OrNullIfDestroyed() is { } list)
+        if (lineCtrl.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
     }
 
@@ -36,7 +36,7 @@ public class FashiongDecomposeWin : Window
     void UpdateCabinetInfo()
     {
         DecomposeModel.GetDecomposeItem();
-        if (lineCtrl.OrNullIfDestroyed() is { } list)
+        if (lineCtrl.IfAlive() is { } list)
         {
             list.Refresh();
             for (int row = 0; row * ItemsPerRow < DecomposeModel.decomposeItemGuids.Count; row++) list.AddCell(ScrollerDataType.Header, row);
@@ -44,10 +44,10 @@ public class FashiongDecomposeWin : Window
         }
         UpdateGetExp();
         m_Empty.SetActive(DecomposeModel.decomposeItemGuids.Count == 0);
-        bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
-        decomposeBtn.SetActive(grows && DecomposeModel.decomposeItemGuids.Count > 0);
+        bool canLevelUp = Model.cabinetLevel < Model.cabinetMaxLevel;
+        decomposeBtn.SetActive(canLevelUp && DecomposeModel.decomposeItemGuids.Count > 0);
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
-        upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}"
+        upgradeExpText.Write(canLevelUp ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}"
             : Language.Get("FashionDress105"));
     }
 
@@ -69,17 +69,17 @@ public class FashionDecomposeLineBeh : CellView
 
     public void Display(int first)
     {
-        var patterns = FashionDecomposeModel.Instance;
+        var model = FashionDecomposeModel.Instance;
         for (int i = 0; i < m_Items.Length; i++)
         {
-            bool there = patterns.TryGetDecomposeItem(patterns.decomposeItemGuids.ElementAtOrDefault(first + i) ?? "", out var item);
-            m_Items[i].SetActive(there);
-            m_Selects.ElementAtOrDefault(i).SetActive(there && item!.isSelect);
-            if (!there) continue;
-            m_Items[i].OrNullIfDestroyed()?.Init(item!.itemModel);
-            m_Items[i].OrNullIfDestroyed()?.button.SetListener(() =>
+            bool exists = model.TryGetDecomposeItem(model.decomposeItemGuids.ElementAtOrDefault(first + i) ?? "", out var item);
+            m_Items[i].SetActive(exists);
+            m_Selects.ElementAtOrDefault(i).SetActive(exists && item!.isSelect);
+            if (!exists) continue;
+            m_Items[i].IfAlive()?.Init(item!.itemModel);
+            m_Items[i].IfAlive()?.button.SetListener(() =>
             {
-                patterns.UpdateDecomposeItem(item!.guid, !item.isSelect);
+                model.UpdateDecomposeItem(item!.guid, !item.isSelect);
                 Display(first);
             });
         }

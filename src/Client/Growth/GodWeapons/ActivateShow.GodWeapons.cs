@@ -14,11 +14,11 @@ public static partial class ActivateShow
         ActivateShow.beforeLv = beforeLv;
         skills.Clear();
         if (beforeLv == 0 && weapons.TryGetGodWeaponSkills(type, out var all)) skills.AddRange(all.Values);
-        else if (weapons.TryGetUnlockSkill(type, beforeLv, lv, out int learned)) skills.Add(learned);
+        else if (weapons.TryGetUnlockSkill(type, beforeLv, lv, out int newSkill)) skills.Add(newSkill);
         var (before, after) = (GodWeaponConfig.GetConfig(type, beforeLv), GodWeaponConfig.GetConfig(type, lv));
         Compare(before?.AttrType, before?.AttrNum, after?.AttrType, after?.AttrNum);
         if (beforeLv > 0) fightPower += skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
-        else if (weapons.TryGetExteriorPower(type, out int look)) fightPower += look;
+        else if (weapons.TryGetExteriorPower(type, out int appearancePower)) fightPower += appearancePower;
         titleIconKey = beforeLv > 0 ? SkillTitleIcon : UnlockedTitleIcon;
         Open();
     }

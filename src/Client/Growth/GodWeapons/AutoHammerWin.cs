@@ -9,7 +9,7 @@ public class AutoHammerWin : Window
     LongPressButton m_Reduce, m_Add;
     PressButton? m_Confirm, m_Cancel, m_OpenNumkeyboard;
     NumKeyBoard m_NumKeyBoard;
-    int targetLevel, before, minLevel = 1, maxLevel = 1, cost;
+    int targetLevel, levelBeforeTyping, minLevel = 1, maxLevel = 1, cost;
 
     public static int selectGodWeaponType { get; set; } = 1;
     public static event Action<bool>? onConfirm;
@@ -24,20 +24,20 @@ public class AutoHammerWin : Window
         m_Cancel.AddListener(CloseClick);
         m_OpenNumkeyboard.AddListener(() =>
         {
-            before = targetLevel;
+            levelBeforeTyping = targetLevel;
             m_NumKeyBoard.SetActive(true);
         });
-        m_NumKeyBoard.OrNullIfDestroyed()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
-        m_NumKeyBoard.OrNullIfDestroyed()?.onConfirm.Add(isSure =>
+        m_NumKeyBoard.IfAlive()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
+        m_NumKeyBoard.IfAlive()?.onConfirm.Add(isSure =>
         {
             m_NumKeyBoard.SetActive(false);
-            SetTargetLevel(isSure ? TypedLevel : before);
+            SetTargetLevel(isSure ? TypedLevel : levelBeforeTyping);
         });
 
-        void Bind(LongPressButton? button, int way)
+        void Bind(LongPressButton? button, int direction)
         {
-            button.SetListener(() => SetTargetLevel(targetLevel + way));
-            button.OrNullIfDestroyed()?.onPress.Add(() => SetTargetLevel(targetLevel + way * LongPressStep));
+            button.SetListener(() => SetTargetLevel(targetLevel + direction));
+            button.IfAlive()?.onPress.Add(() => SetTargetLevel(targetLevel + direction * LongPressStep));
         }
     }
 
@@ -50,7 +50,8 @@ public class AutoHammerWin : Window
         (minLevel, maxLevel) = (level + 1, GodWeaponConfig.GetConfigs(selectGodWeaponType)?.Max(static row => row.Lv) ?? level + 1);
         m_NumKeyBoard.SetActive(false);
         m_Level.Write($"{MagicianWin.GetWeaponName(selectGodWeaponType)}, {Language.Get("GodWeaponLevel", level)}");
-        SetTargetLevel(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var teaches ? teaches : minLevel);
+        SetTargetLevel(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var levelWithSkill
+            ? levelWithSkill : minLevel);
     }
 
     void SetTargetLevel(int level) => Show(Math.Clamp(level, minLevel, maxLevel));

@@ -1,6 +1,6 @@
 /// <summary>
-/// Per god weapon type and level: the weapon's name, the experience that the level needs, the attributes that the weapon
-/// grants at that level and the skill that the level brings.
+/// A level of one god weapon: the weapon's name, the experience for the next level, the attributes that the weapon
+/// gives and the skill that it learns.
 /// </summary>
 public class GodWeaponConfig : TableRow<GodWeaponConfig>, IConfigPostProcess
 {

@@ -19,6 +19,7 @@ public class DTCA31D_tagMCGodWeaponLVList : DtcBasic<HA31D_tagMCGodWeaponLVList>
     public override void Done(HA31D_tagMCGodWeaponLVList record) => MagicianModel.Instance.UpdateGodWeaponInfo(record);
 }
 
+/// <summary>Upgrades a god weapon.</summary>
 [Wrapped(0x03FE)]
 public class CA555_tagCMGodWeaponPlus : GameNetPackBasic
 {
@@ -26,6 +27,7 @@ public class CA555_tagCMGodWeaponPlus : GameNetPackBasic
     [BYTE] public byte ItemCount, IsAutoBuy;
 }
 
+/// <summary>Unlocks a god weapon.</summary>
 [Wrapped(0x03FE)]
 public class CA556_tagCMGodWeaponActivate : GameNetPackBasic
 {

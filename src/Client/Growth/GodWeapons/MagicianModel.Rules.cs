@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-// Unlock conditions, materials and upgrade requests of god weapons.
+// Unlock conditions, materials and upgrade requests of god weapons. To hammer a weapon means to upgrade it.
 public partial class MagicianModel
 {
     const string MaxLevelTextKey = "L1054";
@@ -14,14 +14,14 @@ public partial class MagicianModel
 
     /// <summary>Returns whether the weapon can be unlocked. Either the levels of other weapons or the hero's level is enough.</summary>
     public bool SatisfyUnlockCondition(int type) => !ContainsCondition(type)
-        || TryGetConditions(type, out var asked) && asked.TrueForAll(one => GetGodWeaponInfo(one.type)?.level >= one.level)
+        || TryGetConditions(type, out var conditions) && conditions.TrueForAll(one => GetGodWeaponInfo(one.type)?.level >= one.level)
         || TryGetPlayerLevelCondition(type, out int level) && PlayerDatas.Instance.baseData.LV >= level;
 
     public bool TryGetConditions(int type, out List<GodWeaponCondition> list)
     {
-        bool any = Conditions.TryGetValue(type, out var pairs);
+        bool exists = Conditions.TryGetValue(type, out var pairs);
         list = [.. (pairs ?? []).Select(static pair => new GodWeaponCondition(pair[0], pair[1]))];
-        return any;
+        return exists;
     }
 
     public bool TryGetPlayerLevelCondition(int type, out int level) => playerLevelConditions.TryGetValue(type, out level);
@@ -29,9 +29,9 @@ public partial class MagicianModel
 
     public bool TryGetAutoHammerCost(int type, out AutoHammerCost autoHammerCost)
     {
-        bool any = AutoHammerPrices.TryGetValue(type, out var price);
-        autoHammerCost = any ? new(price![0], price[1]) : default;
-        return any;
+        bool exists = AutoHammerPrices.TryGetValue(type, out var price);
+        autoHammerCost = exists ? new(price![0], price[1]) : default;
+        return exists;
     }
 
     public bool TryGetGodWeaponSkills(int type, [NotNullWhen(true)] out OrderedDictionary<int, int>? skills) =>
@@ -51,8 +51,9 @@ public partial class MagicianModel
 
     /// <summary>Returns whether every weapon that uses this material has reached its highest level.</summary>
     public bool IsGodWeaponMaxLevelByItem(int _itemId) =>
-        godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
-    [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = GetTypeByMaterial(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
+        godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } types && types.TrueForAll(IsGodWeaponMaxLevel);
+    [PublicApi] public bool TryGetMagicType(int itemId, out int type) => (type = GetTypeByMaterial(itemId)) != 0
+        || godWeaponBoxDict.TryGetValue(itemId, out type);
     public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
 
     /// <summary>Uses one of the selected material on the weapon.</summary>
@@ -93,9 +94,9 @@ public partial class MagicianModel
     public int GetAutoHammerCount(int type, int index)
     {
         if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item)
-            || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
+            || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var expPerItem }) return 0;
         int expPerStep = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
-        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * expPerStep + gives - 1) / gives), GetHeldCount(item));
+        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * expPerStep + expPerItem - 1) / expPerItem), GetHeldCount(item));
     }
 }
 

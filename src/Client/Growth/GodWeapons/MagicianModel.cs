@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>God weapons: their levels, unlock conditions, materials and skills.</summary>
+/// <summary>God weapons ("magician" in older names): their levels, unlock conditions, materials and skills.</summary>
 public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public class GodWeaponInfo

@@ -34,7 +34,7 @@ public partial class MagicianWin
     {
         if (autoHammerState != AutoHammerState.None) { StopHammering(); return; }
         if (Model.IsGodWeaponMaxLevel(Type)) return;
-        if (Materials.Exists(static item => MagicianModel.GetHeldCount(item) > 0)) Begin(bought: false);
+        if (Materials.Exists(static item => MagicianModel.GetHeldCount(item) > 0)) StartHammering(isBought: false);
         else if (Model.TryGetAutoHammerCost(Type, out _))
         {
             AutoHammerWin.selectGodWeaponType = Type;
@@ -43,13 +43,13 @@ public partial class MagicianWin
         else if (Materials is [var first, ..]) ItemTipUtility.Show(first);
     }
 
-    void Begin(bool bought)
+    void StartHammering(bool isBought)
     {
-        moneyHammer = bought;
+        moneyHammer = isBought;
         autoHammerState = AutoHammerState.Hammer;
     }
 
-    void OnAutoHammerConfirm(bool isYes) { if (isYes && autoHammerState == AutoHammerState.None) Begin(bought: true); }
+    void OnAutoHammerConfirm(bool isYes) { if (isYes && autoHammerState == AutoHammerState.None) StartHammering(isBought: true); }
 
     void OnHammer()
     {
@@ -81,13 +81,14 @@ public partial class MagicianWin
 
     bool UpgradeWithMaterials()
     {
-        int place = Materials.FindLastIndex(static item => MagicianModel.GetHeldCount(item) > 0), count = Model.GetAutoHammerCount(Type, place);
-        if (place < 0 || count <= 0) return false;
-        Model.selectItemIndex = place;
+        int materialIndex = Materials.FindLastIndex(static item => MagicianModel.GetHeldCount(item) > 0),
+            count = Model.GetAutoHammerCount(Type, materialIndex);
+        if (materialIndex < 0 || count <= 0) return false;
+        Model.selectItemIndex = materialIndex;
         DisplayItems();
-        m_Items[place].OrNullIfDestroyed()?.PlayEffect();
+        m_Items[materialIndex].IfAlive()?.PlayEffect();
         // The count never exceeds what the pack holds, so the server doesn't charge diamonds.
-        MagicianModel.SendHammer(Type, Materials[place], count, false);
+        MagicianModel.SendHammer(Type, Materials[materialIndex], count, false);
         return true;
     }
 
@@ -117,7 +118,7 @@ public partial class MagicianWin
     void OnWindowClosing(Window window)
     {
         if (window.Name != CelebrationWindow) return;
-        if (m_GodWeaponModel.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
+        if (m_GodWeaponModel.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
         if (autoHammerState == AutoHammerState.WaitAnimation) autoHammerState = AutoHammerState.Hammer;
     }
 }

@@ -27,33 +27,35 @@ public partial class MagicianWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Hammer.OrNullIfDestroyed() is { } hammer)
+        if (m_Hammer.IfAlive() is { } hammer)
         {
             hammer.SetListener(Hammer);
             hammer.onPress.Add(PressHammer);
         }
         m_AutoHammer.AddListener(AutoHammer);
-        if (m_GodWeaponController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
+        if (m_GodWeaponController.IfAlive() is { } list) list.OnRefreshCell += Fill;
         ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
     }
 
     /// <summary>Plays an extra effect when one upgrade step brought two or three levels.</summary>
-    void OnNotice(string key, List<object?> told)
+    void OnNotice(string key, List<object?> arguments)
     {
-        const int twice = 3035, thrice = 3036;
-        if (key != "GetGodWeapon" || m_GodWeaponEffect.OrNullIfDestroyed() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels))
+        const int doubleEffect = 3035, tripleEffect = 3036;
+        if (key != "GetGodWeapon" || m_GodWeaponEffect.IfAlive() is not { } effect
+            || !int.TryParse($"{arguments.ElementAtOrDefault(1)}", out int levels))
             return;
-        light.effect = levels switch { 2 => twice, 3 => thrice, _ => 0 };
-        if (light.effect != 0) light.Play();
+        effect.effect = levels switch { 2 => doubleEffect, 3 => tripleEffect, _ => 0 };
+        if (effect.effect != 0) effect.Play();
     }
 
     protected override void OnPreOpen()
     {
         autoHammerState = AutoHammerState.None;
         Model.selectType = GetAchievementWeapon() ?? (Model.godWeaponTypes.Contains(Model.gotoType) ? Model.gotoType
-            : Model.godWeaponTypes.Find(Model.GetRedpointLightByType) is > 0 and var lit ? lit : Model.godWeaponTypes.FirstOrDefault());
+            : Model.godWeaponTypes.Find(Model.GetRedpointLightByType) is > 0 and var typeWithRedpoint
+            ? typeWithRedpoint : Model.godWeaponTypes.FirstOrDefault());
         Model.gotoType = 0;
-        if (m_GodWeaponController.OrNullIfDestroyed() is { } list)
+        if (m_GodWeaponController.IfAlive() is { } list)
         {
             list.Refresh();
             foreach (int type in Model.godWeaponSorts.Where(Model.godWeaponTypes.Contains)) list.AddCell(ScrollerDataType.Header, type);
@@ -93,7 +95,7 @@ public partial class MagicianWin : Window
             || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
         AchievementGoto.achievementType = 0;
         if (!Model.GetRedpointLightByType(type)) { SysNotifyMgr.Instance.ShowTip("Achievement_8"); return null; }
-        if (m_Hammer.OrNullIfDestroyed() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
+        if (m_Hammer.IfAlive() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
         return type;
     }
 
@@ -118,7 +120,7 @@ public partial class MagicianWin : Window
     void ShowSelectedWeapon()
     {
         Model.selectItemIndex = GetItemIndex(-1);
-        if (m_GodWeaponModel.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
+        if (m_GodWeaponModel.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
         m_Name.Write(UIHelper.AppendColor(NameColor, GetWeaponName(Type), true));
         DisplayGodWeaponInfo(immediatly: true);
         DisplayItems();
@@ -126,36 +128,37 @@ public partial class MagicianWin : Window
 
     void DisplayGodWeaponInfo(bool immediatly)
     {
-        m_GodWeaponController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_GodWeaponController.IfAlive()?.m_Scorller.RefreshVisible();
         int level = Model.GetGodWeaponInfo(Type)?.level ?? 0;
-        bool own = level > 0, isLast = Model.IsGodWeaponMaxLevel(Type), guarded = !own && Model.ContainsCondition(Type);
+        bool isUnlocked = level > 0, isLast = Model.IsGodWeaponMaxLevel(Type), isLocked = !isUnlocked && Model.ContainsCondition(Type);
         var (now, next) = (GodWeaponConfig.GetConfig(Type, level), isLast ? null : GodWeaponConfig.GetConfig(Type, level + 1));
-        m_PropertyTitle.Write(own ? Language.Get("L1047", level) : Language.Get("L1048"));
-        ShowProperties(own ? now : null, next);
+        m_PropertyTitle.Write(isUnlocked ? Language.Get("L1047", level) : Language.Get("L1048"));
+        ShowProperties(isUnlocked ? now : null, next);
         ShowExp(level, isLast, immediatly);
-        m_Hammer.SetActive(!isLast && (own || Model.SatisfyUnlockCondition(Type)));
-        m_HammerLabel.Write(Language.Get(guarded ? "GodWeapon_Wake" : "L1131"));
-        m_AutoHammer.SetActive(own && !isLast);
-        if (m_HammerRedpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
-        m_GodWeaponCondition.SetActive(guarded);
-        if (guarded) m_GodWeaponCondition.Write(GetConditionText());
-        m_Hint.SetActive(!guarded && !isLast);
+        m_Hammer.SetActive(!isLast && (isUnlocked || Model.SatisfyUnlockCondition(Type)));
+        m_HammerLabel.Write(Language.Get(isLocked ? "GodWeapon_Wake" : "L1131"));
+        m_AutoHammer.SetActive(isUnlocked && !isLast);
+        if (m_HammerRedpoint.IfAlive() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
+        m_GodWeaponCondition.SetActive(isLocked);
+        if (isLocked) m_GodWeaponCondition.Write(GetConditionText());
+        m_Hint.SetActive(!isLocked && !isLast);
         ShowSkills(level);
     }
 
     void ShowProperties(GodWeaponConfig? now, GodWeaponConfig? next)
     {
-        var (dictionary, comes) = (GetAttributes(now), GetAttributes(next));
-        int[] listed = [.. dictionary.Keys.Union(comes.Keys)];
+        var (current, upcoming) = (GetAttributes(now), GetAttributes(next));
+        int[] listed = [.. current.Keys.Union(upcoming.Keys)];
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < listed.Length);
             if (i >= listed.Length) continue;
-            int value = dictionary.GetValueOrDefault(listed[i]);
-            m_Propertys[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], value, comes.TryGetValue(listed[i], out int later) ? later - value : 0);
+            int value = current.GetValueOrDefault(listed[i]);
+            m_Propertys[i].IfAlive()?.DisplayGodWeaponAdd(listed[i], value, upcoming.TryGetValue(listed[i], out int nextValue) ? nextValue
+                - value : 0);
         }
-        m_FightPower.Write($"{UIHelper.GetFightPower(dictionary)}");
-        m_Power.SetActive(dictionary.Count > 0);
+        m_FightPower.Write($"{UIHelper.GetFightPower(current)}");
+        m_Power.SetActive(current.Count > 0);
 
         static Dictionary<int, int> GetAttributes(GodWeaponConfig? row) =>
             row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0)
@@ -165,7 +168,7 @@ public partial class MagicianWin : Window
     /// <summary>Shows the experience. The bar fills once for each level gained.</summary>
     void ShowExp(int level, bool isLast, bool immediatly)
     {
-        if (m_ExpSlider.OrNullIfDestroyed() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
+        if (m_ExpSlider.IfAlive() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
         uint exp = Model.GetGodWeaponInfo(Type)?.exp ?? 0;
         (bar.stage, bar.delay) = (level, immediatly || isLast ? 0 : m_SliderDelay);
         if (immediatly || isLast) bar.ResetStage();
@@ -175,15 +178,15 @@ public partial class MagicianWin : Window
 
     string GetConditionText()
     {
-        bool byWeapon = Model.TryGetConditions(Type, out var asked)
-            && asked.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
-        var lacks = byWeapon ? asked.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open
-            : asked[^1] : default;
+        bool byWeapon = Model.TryGetConditions(Type, out var conditions)
+            && conditions.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
+        var unmet = byWeapon ? conditions.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open
+            : conditions[^1] : default;
         return (byWeapon, byLevel) switch
         {
-            (true, true) => Language.Get("GodWeaponCondition1", level, GetWeaponName(lacks.type), lacks.level),
+            (true, true) => Language.Get("GodWeaponCondition1", level, GetWeaponName(unmet.type), unmet.level),
             (false, true) => Language.Get("GodWeaponCondition2", level),
-            _ => Language.Get("GodWeaponCondition", GetWeaponName(lacks.type), lacks.level),
+            _ => Language.Get("GodWeaponCondition", GetWeaponName(unmet.type), unmet.level),
         };
     }
 
@@ -193,7 +196,7 @@ public partial class MagicianWin : Window
         for (int i = 0; i < m_Skills.Length; i++)
         {
             m_Skills[i].SetActive(i < levels.Count);
-            if (i < levels.Count && GodWeaponConfig.GetConfig(Type, levels[i]) is { } row) m_Skills[i].OrNullIfDestroyed()?.Display(row);
+            if (i < levels.Count && GodWeaponConfig.GetConfig(Type, levels[i]) is { } row) m_Skills[i].IfAlive()?.Display(row);
         }
         var next = GodWeaponConfig.GetConfig(Type, levels.Find(one => one > level));
         var skill = next is null ? null : SkillConfig.Get(next.SkillID);
@@ -207,16 +210,16 @@ public partial class MagicianWin : Window
         {
             m_Items[i].SetActive(i < Materials.Count);
             if (i >= Materials.Count) continue;
-            int place = i;
-            m_Items[i].OrNullIfDestroyed()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
-                () => DisplaySelectItem(place));
+            int materialIndex = i;
+            m_Items[i].IfAlive()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
+                () => DisplaySelectItem(materialIndex));
         }
     }
 
-    void DisplaySelectItem(int place)
+    void DisplaySelectItem(int materialIndex)
     {
-        if (Model.selectItemIndex == place) { ItemTipUtility.Show(Materials[place]); return; }
-        Model.selectItemIndex = place;
+        if (Model.selectItemIndex == materialIndex) { ItemTipUtility.Show(Materials[materialIndex]); return; }
+        Model.selectItemIndex = materialIndex;
         DisplayItems();
     }
 
@@ -249,7 +252,7 @@ public partial class MagicianWin : Window
             return;
         }
         if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.GetHeldCount(item) > 0)
-            m_Items[Model.selectItemIndex].OrNullIfDestroyed()?.PlayEffect();
+            m_Items[Model.selectItemIndex].IfAlive()?.PlayEffect();
         Model.HammerGodWeapon(Type);
     }
 
@@ -262,8 +265,8 @@ public partial class MagicianWin : Window
     void OnSkillFlyStarted(ActivateShow.ActivateFunc kind, int skill)
     {
         if (kind != ActivateShow.ActivateFunc.GodWeapon || !Model.TryGetGodWeaponSkills(Type, out _)) return;
-        int at = Model.TryGetDisplaySkillLevels(Type).FindIndex(level => GodWeaponConfig.GetConfig(Type, level)?.SkillID == skill);
-        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+        int skillIndex = Model.TryGetDisplaySkillLevels(Type).FindIndex(level => GodWeaponConfig.GetConfig(Type, level)?.SkillID == skill);
+        if (skillIndex >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(skillIndex), FunctionUnlockType.Skill, skill);
     }
 
     void OnSkillFlyCompleted(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }
@@ -279,13 +282,13 @@ public class GodWeaponMaterialCell : Component
 
     public void Display(int item, int held, bool isChosen, Action choose)
     {
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
-        m_Item.OrNullIfDestroyed()?.button.SetListener(choose);
+        m_Item.IfAlive()?.Init(new ItemCellModel(item));
+        m_Item.IfAlive()?.button.SetListener(choose);
         m_Count.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, $"{held}", true));
         m_Select.SetActive(isChosen);
     }
 
-    public void PlayEffect() => m_Effect.OrNullIfDestroyed()?.Play();
+    public void PlayEffect() => m_Effect.IfAlive()?.Play();
 }
 
 /// <summary>A skill of a god weapon, with the level at which it is learned.</summary>

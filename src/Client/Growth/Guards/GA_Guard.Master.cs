@@ -26,23 +26,26 @@ public partial class GA_Guard
 
     void AllPlayerDieEvent(uint playerId) { if (playerId == targetPlayerId) IsPlayerDie = true; }
 
-    void AllPlayerRebornEvent(H0419_tagPlayerReborn life) { if (life.PlayerID == targetPlayerId) Reappear(GActor.ToWorld(life.PosX, life.PosY)); }
+    void AllPlayerRebornEvent(H0419_tagPlayerReborn revival)
+    {
+        if (revival.PlayerID == targetPlayerId) Reappear(GActor.ToWorld(revival.PosX, revival.PosY));
+    }
 
-    void Reappear(Vector3 place)
+    void Reappear(Vector3 position)
     {
         (IsPlayerDie, IsStateActive) = (false, true);
         if (Animator is { } machine) machine.Enabled = true;
-        SetPosition(place.X, place.Z);
+        SetPosition(position.X, position.Z);
     }
 
     void ResetPlayerPosEvent(H0429_tagObjResetPos reset)
     {
-        if (reset.ObjID != targetPlayerId || targetPlayer is not { } master || !IsTooFarFrom(master)) return;
-        var place = ToWorld(reset.PosX, reset.PosY);
-        SetPosition(place.X, place.Z);
+        if (reset.ObjID != targetPlayerId || targetPlayer is not { } owner || !IsTooFarFrom(owner)) return;
+        var position = ToWorld(reset.PosX, reset.PosY);
+        SetPosition(position.X, position.Z);
     }
 
-    bool IsTooFarFrom(GActor master) => MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.resetDistance * Settings.resetDistance;
+    bool IsTooFarFrom(GActor owner) => MathUtility.DistanceSqrtXZ(Pos, owner.Pos) > Settings.resetDistance * Settings.resetDistance;
 
     /// <summary>After a reconnect: if the hero has revived in the meantime, the guard reappears.</summary>
     void Reset() { if (guardState == GuardState.Inter && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero) Reappear(hero.Pos); }
@@ -54,15 +57,15 @@ public partial class GA_Guard
         if (Body is null) return;
         VexalGame.Instance.StartRoutine(RunNextFrame(() =>
         {
-            if (targetPlayer is not { } master || Body is null) return;
-            if (IsTooFarFrom(master)) SetPosition(master.Pos.X, master.Pos.Z);
-            if (m_SFXController.OrNullIfDestroyed() is not { Owner.IsActiveInTree: true }) ShowBodyEffect();
+            if (targetPlayer is not { } owner || Body is null) return;
+            if (IsTooFarFrom(owner)) SetPosition(owner.Pos.X, owner.Pos.Z);
+            if (m_SFXController.IfAlive() is not { Owner.IsActiveInTree: true }) ShowBodyEffect();
         }));
     }
 
-    static IEnumerator RunNextFrame(Action act)
+    static IEnumerator RunNextFrame(Action action)
     {
         yield return null;
-        act();
+        action();
     }
 }

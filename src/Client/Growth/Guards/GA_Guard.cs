@@ -43,10 +43,10 @@ public partial class GA_Guard : GActorNpcNoFight
         targetPlayerId = (int)(ServerInstID / OwnerIdFactor);
         IsPlayerDie = false;
         SetListening(true);
-        if (Root?.Owner is not { } home) return;
+        if (Root?.Owner is not { } rootObject) return;
         pickUpBehaviour = null;
-        if (!IsHeroControl) home.Get<GuardPickupItem>().OrNullIfDestroyed()?.Destroy();
-        else (pickUpBehaviour = home.GetOrAdd<GuardPickupItem>()).guard = this;
+        if (!IsHeroControl) rootObject.Get<GuardPickupItem>().IfAlive()?.Destroy();
+        else (pickUpBehaviour = rootObject.GetOrAdd<GuardPickupItem>()).guard = this;
     }
 
     /// <summary>Sets the guard up once <see cref="itemID"/> is known.</summary>
@@ -54,7 +54,7 @@ public partial class GA_Guard : GActorNpcNoFight
     {
         if (GuardConfig.Get(itemID) is not { } row) return;
         (pickEffectIds, guardPick, IsStateActive) = (row.effectIds, row.autoPick == 1, true);
-        if (targetPlayer is { } master) Pos = GetPositionBeside(master);
+        if (targetPlayer is { } owner) Pos = GetPositionBeside(owner);
         InitNpcConfig(row.npcId);
         InitPerformance(ClientInstID, row.npcId);
     }
@@ -66,7 +66,7 @@ public partial class GA_Guard : GActorNpcNoFight
     {
         if (!result) return;
         base.OnPrefabLoadFinished(result, asset);
-        if (asset.OrNullIfDestroyed() is TreeObject template) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        if (asset.IfAlive() is TreeObject template) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
     }
 
     protected override void OnMainModelLoaded()
@@ -80,7 +80,7 @@ public partial class GA_Guard : GActorNpcNoFight
     protected override void OnUnit()
     {
         SetListening(false);
-        pickUpBehaviour.OrNullIfDestroyed()?.ReleaseSfx();
+        pickUpBehaviour.IfAlive()?.ReleaseSfx();
         EndStates();
         SFXPlayUtility.Instance.Release(m_SFXController);
         (m_SFXController, pickUpBehaviour) = (null, null);
@@ -109,18 +109,18 @@ public partial class GA_Guard : GActorNpcNoFight
             ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
 
     /// <summary>Position to the right of the owner and slightly behind.</summary>
-    internal static Vector3 GetPositionBeside(GActor master) => GetPositionBeside(master, master.Pos);
-    static Vector3 GetPositionBeside(GActor master, Vector3 at)
+    internal static Vector3 GetPositionBeside(GActor owner) => GetPositionBeside(owner, owner.Pos);
+    static Vector3 GetPositionBeside(GActor owner, Vector3 position)
     {
         const float right = 0.6f, behind = 0.3f;
-        var beside = at with { Y = 0 } + (master.Root?.Right ?? Vector3.UnitX) * right - master.Forward * behind;
-        return beside with { Y = master.Pos.Y + Settings.height };
+        var beside = position with { Y = 0 } + (owner.Root?.Right ?? Vector3.UnitX) * right - owner.Forward * behind;
+        return beside with { Y = owner.Pos.Y + Settings.height };
     }
 
     public void SetPosition(float x, float z)
     {
-        if (targetPlayer is not { } master || Body is null) return;
-        Pos = GetPositionBeside(master, new(x, 0, z));
+        if (targetPlayer is not { } owner || Body is null) return;
+        Pos = GetPositionBeside(owner, new(x, 0, z));
         Idle();
     }
 
@@ -139,7 +139,7 @@ public partial class GA_Guard : GActorNpcNoFight
     public void Disappear()
     {
         IsStateActive = false;
-        pickUpBehaviour.OrNullIfDestroyed()?.ReleaseSfx();
+        pickUpBehaviour.IfAlive()?.ReleaseSfx();
         if (Body is not null) Pos = Constants.Special_Hide_Position;
         if (Animator is not { } machine) return;
         (machine.Enabled, machine.Speed) = (false, animatorSpeed);
@@ -147,21 +147,22 @@ public partial class GA_Guard : GActorNpcNoFight
 
     protected override void OnUpdate()
     {
-        if (!IsStateActive || Body is null || targetPlayer is not { } master) return;
+        if (!IsStateActive || Body is null || targetPlayer is not { } owner) return;
         if (IsPlayerDie)
         {
             if (guardState is not (GuardState.Track or GuardState.Inter)) StartRunning(GuardState.Inter);
             return;
         }
-        float far = MathUtility.DistanceSqrtXZ(Pos, master.Pos);
-        if (far > Settings.resetDistance * Settings.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Settings.height) > MaxHeightDifference)
-            SetPosition(master.Pos.X, master.Pos.Z);
+        float distanceSquared = MathUtility.DistanceSqrtXZ(Pos, owner.Pos);
+        if (distanceSquared > Settings.resetDistance * Settings.resetDistance
+            || MathF.Abs(Pos.Y - owner.Pos.Y - Settings.height) > MaxHeightDifference)
+            SetPosition(owner.Pos.X, owner.Pos.Z);
         if (IsHeroControl && guardPick && TryPickUp()) return;
-        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.traceRange * Settings.traceRange)
+        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, owner.Pos) > Settings.traceRange * Settings.traceRange)
             StartRunning(GuardState.Track);
     }
 
-    void StartRunning(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);
+    void StartRunning(GuardState state) => (stopDanceState, guardState, NextAction) = (true, state, GuardAction_Run);
 
     /// <summary>Starts picking up if there is a drop nearby that the hero may take, and guards may pick up items on this map.</summary>
     bool TryPickUp()

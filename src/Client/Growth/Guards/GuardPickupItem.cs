@@ -18,28 +18,28 @@ public partial class GuardPickupItem : Component
     public void GuardPickupCallBack(List<Vector3> positions)
     {
         if (guard is not { IsStateActive: true, pickEffectIds: { Length: > PickupEffectIndex } effects }) return;
-        foreach (var place in positions)
-            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[PickupEffectIndex], place, guard.Pos - place, 1) is { } light)
-                m_SFXControllers.Add(light);
+        foreach (var position in positions)
+            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[PickupEffectIndex], position, guard.Pos - position, 1) is { } effect)
+                m_SFXControllers.Add(effect);
     }
 
     protected override void OnLateStep()
     {
         if (m_SFXControllers.Count == 0 || guard is not { IsStateActive: true }) return;
-        float speed = GA_Guard.Settings.pickUpSfxSpeed is > 0 and var set ? set : DefaultSpeed, step = speed * Clocks.Step;
+        float speed = GA_Guard.Settings.pickUpSfxSpeed is > 0 and var configured ? configured : DefaultSpeed, step = speed * Clocks.Step;
         for (int i = m_SFXControllers.Count - 1; i >= 0; i--)
         {
-            if (m_SFXControllers[i].OrNullIfDestroyed() is not { } light) { m_SFXControllers.RemoveAt(i); continue; }
-            var way = guard.Pos - light.At.Position;
-            if (way.Length() > step) { light.At.Position += Vector3.Normalize(way) * step; continue; }
-            SFXPlayUtility.Instance.Release(light);
+            if (m_SFXControllers[i].IfAlive() is not { } effect) { m_SFXControllers.RemoveAt(i); continue; }
+            var direction = guard.Pos - effect.At.Position;
+            if (direction.Length() > step) { effect.At.Position += Vector3.Normalize(direction) * step; continue; }
+            SFXPlayUtility.Instance.Release(effect);
             m_SFXControllers.RemoveAt(i);
         }
     }
 
     public void ReleaseSfx()
     {
-        foreach (var light in m_SFXControllers) SFXPlayUtility.Instance.Release(light);
+        foreach (var effect in m_SFXControllers) SFXPlayUtility.Instance.Release(effect);
         m_SFXControllers.Clear();
     }
 }

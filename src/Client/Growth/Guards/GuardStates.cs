@@ -10,8 +10,8 @@ public partial class GuardIdle : SMB_Base
 
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
-        if (actor is not GA_Guard { targetPlayer: { } master } guard) return;
-        guard.Forward = master.Pos - guard.Pos;
+        if (actor is not GA_Guard { targetPlayer: { } owner } guard) return;
+        guard.Forward = owner.Pos - guard.Pos;
         m_Time += Clocks.Step;
         if (idleTime >= m_Time) return;
         m_Time = 0;
@@ -21,9 +21,12 @@ public partial class GuardIdle : SMB_Base
 
 public partial class GuardDance_1 : SMB_Base
 {
-    const float End = 0.99f;
+    const float EndTime = 0.99f;
 
-    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (state.Time > End && !machine.InTransition) actor.Idle(); }
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
+    {
+        if (state.Time > EndTime && !machine.InTransition) actor.Idle();
+    }
 }
 
 /// <summary>The second dance, with an effect.</summary>
@@ -82,7 +85,7 @@ public partial class GuardRun : SMB_Base
         m_SFXController ??= guard.PlayOnBody(1);
         m_Time = 0;
         if (guard.guardState == GA_Guard.GuardState.PickUp) OnPickUpEnter();
-        else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } master }) SetTarget(master.Pos with { Y = 0 });
+        else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } owner }) SetTarget(owner.Pos with { Y = 0 });
     }
 
     public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => End();
@@ -94,9 +97,9 @@ public partial class GuardRun : SMB_Base
         (m_SFXController, guard) = (null, null);
     }
 
-    void SetTarget(Vector3 goal)
+    void SetTarget(Vector3 target)
     {
-        (m_LastPosition, m_NextPosition) = (guard!.Pos, goal);
+        (m_LastPosition, m_NextPosition) = (guard!.Pos, target);
         guard.Forward = m_NextPosition - m_LastPosition;
         m_Duration = Vector3.Distance(m_LastPosition, m_NextPosition) / Speed;
     }
@@ -115,13 +118,13 @@ public partial class GuardRun : SMB_Base
     {
         if (guard is null) return;
         dropItems.Clear();
-        var finds = dropItems;
-        DropItemManager.TryGetGuardPickUpItem(guard.Pos, ref finds);
+        var drops = dropItems;
+        DropItemManager.TryGetGuardPickUpItem(guard.Pos, ref drops);
         dropItems.Sort((one, other) => GetDistance(other).CompareTo(GetDistance(one)));
         MoveToNextDrop();
 
         float GetDistance(int drop) =>
-            DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
+            DropItemManager.TryGetDropPositionFromInstanceId(drop, out var position) ? Vector3.DistanceSquared(position, m_NextPosition) : 0;
     }
 
     void MoveToNextDrop()
@@ -129,9 +132,9 @@ public partial class GuardRun : SMB_Base
         m_Time = 0;
         if (dropItems.Count == 0) { guard!.guardState = GA_Guard.GuardState.Track; return; }
         m_LastPosition = guard!.Pos;
-        if (guard.targetPlayer is not { } master) return;
-        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place))
-            SetTarget(place with { Y = master.Pos.Y + GA_Guard.Settings.height });
+        if (guard.targetPlayer is not { } owner) return;
+        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var position))
+            SetTarget(position with { Y = owner.Pos.Y + GA_Guard.Settings.height });
         if (m_PickUpTime < m_PickUpDelayTime || Vector3.Distance(guard.Pos, m_NextPosition) >= ArrivalDistance) return;
         m_PickUpTime = 0;
         DropItemManager.CheckGuardPickUpItem(guard.Pos);
@@ -139,11 +142,11 @@ public partial class GuardRun : SMB_Base
 
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
-        if (guard is not { targetPlayer: { } master }) return;
+        if (guard is not { targetPlayer: { } owner }) return;
         switch (guard.guardState)
         {
-            case GA_Guard.GuardState.Track: Follow(guard, master); break;
-            case GA_Guard.GuardState.Dance: MoveToDancePlace(guard, master); break;
+            case GA_Guard.GuardState.Track: FollowOwner(guard, owner); break;
+            case GA_Guard.GuardState.Dance: MoveToDancePlace(guard, owner); break;
             case GA_Guard.GuardState.PickUp: Collect(guard); break;
             case GA_Guard.GuardState.Inter when MoveToTarget(guard):
                 SFXPlayUtility.Instance.Release(m_SFXController);
@@ -153,33 +156,33 @@ public partial class GuardRun : SMB_Base
         }
     }
 
-    static void Follow(GA_Guard guard, GActor master)
+    static void FollowOwner(GA_Guard guard, GActor owner)
     {
-        float near = GA_Guard.Settings.impendRange;
-        if (MathUtility.DistanceSqrtXZ(guard.Pos, master.Pos) <= near * near) { guard.Idle(); return; }
-        var way = master.Pos with { Y = master.Pos.Y + GA_Guard.Settings.height } - guard.Pos;
-        guard.Forward = way;
-        guard.Pos += Vector3.Normalize(way) * MathF.Min(way.Length(), master.ActorInfo.moveSpeed * Clocks.Step);
+        float stopDistance = GA_Guard.Settings.impendRange;
+        if (MathUtility.DistanceSqrtXZ(guard.Pos, owner.Pos) <= stopDistance * stopDistance) { guard.Idle(); return; }
+        var direction = owner.Pos with { Y = owner.Pos.Y + GA_Guard.Settings.height } - guard.Pos;
+        guard.Forward = direction;
+        guard.Pos += Vector3.Normalize(direction) * MathF.Min(direction.Length(), owner.ActorInfo.moveSpeed * Clocks.Step);
     }
 
-    static void MoveToDancePlace(GA_Guard guard, GActor master)
+    static void MoveToDancePlace(GA_Guard guard, GActor owner)
     {
-        var place = GA_Guard.GetPositionBeside(master);
-        if (Vector3.Distance(guard.Pos, place) <= ArrivalDistance)
+        var position = GA_Guard.GetPositionBeside(owner);
+        if (Vector3.Distance(guard.Pos, position) <= ArrivalDistance)
         {
-            guard.Forward = master.Forward;
+            guard.Forward = owner.Forward;
             guard.NextAction = GA_Guard.GuardAction_Dance2;
             return;
         }
-        guard.Forward = place - guard.Pos;
-        guard.Pos = Vector3.Lerp(guard.Pos, place, Math.Clamp(master.ActorInfo.moveSpeed * Clocks.Step, 0, 1));
+        guard.Forward = position - guard.Pos;
+        guard.Pos = Vector3.Lerp(guard.Pos, position, Math.Clamp(owner.ActorInfo.moveSpeed * Clocks.Step, 0, 1));
     }
 
     void Collect(GA_Guard guard)
     {
-        const float same = 1e-10f;
+        const float sameDistanceSquared = 1e-10f;
         m_PickUpTime += Clocks.Step;
-        if (Vector3.DistanceSquared(guard.Pos, m_NextPosition) < same) { MoveToNextDrop(); return; }
+        if (Vector3.DistanceSquared(guard.Pos, m_NextPosition) < sameDistanceSquared) { MoveToNextDrop(); return; }
         if (!MoveToTarget(guard)) return;
         MoveToNextDrop();
         DropItemManager.CheckGuardPickUpItem(guard.Pos);

@@ -26,8 +26,8 @@ public class AutoTrainTipsWin : Window
         m_BtnPlus.AddListener(() => SetTargetLevel(_Lvnumber + 1));
         _DotText1Btn.AddListener(() => _NumKeyBoardBGM.SetActive(true));
         _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
-        _NumKeyBoard.OrNullIfDestroyed()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
-        _NumKeyBoard.OrNullIfDestroyed()?.onConfirm.Add(isSure =>
+        _NumKeyBoard.IfAlive()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
+        _NumKeyBoard.IfAlive()?.onConfirm.Add(isSure =>
         {
             _NumKeyBoardBGM.SetActive(false);
             SetTargetLevel(isSure && int.TryParse(_NumKeyBoard!.Value, out int typed) ? typed : _Lvnumber);
@@ -49,9 +49,9 @@ public class AutoTrainTipsWin : Window
         if (step < MinLevel) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));
         else if (step > MaxLevel) ScrollTip.ShowTip(Language.Get("MoreThanDomestication_Z"));
         _Lvnumber = Math.Clamp(step, MinLevel, MaxLevel);
-        int all = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber)
+        int neededFood = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber)
             .Sum(static one => one.NeedEatCount);
-        DomesticateNumber = Math.Max(0, all - Model.HorseEatCount - HeldFood);
+        DomesticateNumber = Math.Max(0, neededFood - Model.HorseEatCount - HeldFood);
         NextToLvText.Write(Language.Get("Mount_UpTo", _Lvnumber));
         NeedNumberText.Write(Language.Get("Mount_ApplesFor", DomesticateNumber, DomesticateNumber * Model.horseUpItemCost));
     }

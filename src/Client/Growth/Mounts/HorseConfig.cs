@@ -16,7 +16,7 @@ public partial class HorseConfig : TableRow<HorseConfig>, IConfigPostProcess
 
     /// <summary>Mount that is unlocked or represented by this item, or 0 for none.</summary>
     public static int GetItemUnLockHorse(int itemId) =>
-        itemId == 0 ? 0 : itemUnlockHorseMap.TryGetValue(itemId, out int called) ? called : GetByItem(itemId);
+        itemId == 0 ? 0 : itemUnlockHorseMap.TryGetValue(itemId, out int horseId) ? horseId : GetByItem(itemId);
     /// <summary>Mount that is represented by this item, or 0 for none.</summary>
     public static int GetByItem(int itemId) => itemHorseMap.GetValueOrDefault(itemId);
 }

@@ -1,5 +1,5 @@
 /// <summary>Effects attached to the bones of mount models.</summary>
-[Spare] public class HorseEffectConfig : DataAsset
+[PublicApi] public class HorseEffectConfig : DataAsset
 {
     [Serializable]
     public class EffectConfig

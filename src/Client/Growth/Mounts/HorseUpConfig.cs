@@ -1,4 +1,4 @@
-/// <summary>Per mount and level: experience needs, attributes and the skill that the level brings.</summary>
+/// <summary>A level of one mount: the experience for the next level, the attributes, and the skill that the mount learns.</summary>
 public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
 {
     public int ID, HorseID, LV, NeedExp;
@@ -30,5 +30,5 @@ public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
 
     /// <summary>Level at which the mount learns the skill, or 0 if it never does.</summary>
     public static int GetSkillCondition(int horseId, int skillId) => GetMountlistById(horseId)?.Find(row => row.Skill == skillId)?.LV ?? 0;
-    [Spare] public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
+    [PublicApi] public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
 }

@@ -101,8 +101,8 @@ public partial class MountModel
     internal static Dictionary<int, int> SumStoneAttributes(IEnumerable<KeyValuePair<int, int>> eaten)
     {
         var sum = new Dictionary<int, int> { [Health] = 0, [Attack] = 0, [Defence] = 0 };
-        foreach (var (treat, count) in eaten)
-            foreach (var (effect, value) in ItemConfig.Get(treat)?.Effects ?? [])
+        foreach (var (stone, count) in eaten)
+            foreach (var (effect, value) in ItemConfig.Get(stone)?.Effects ?? [])
                 if (sum.ContainsKey(effect)) sum[effect] += value * count;
         return sum;
     }

@@ -40,8 +40,8 @@ public partial class MountModel
 
     void RefreshStonePoint() => redPointStre2.IsOn = IsOpen && _DicMountItem.Any(CanUseStone);
 
-    internal static bool CanUseStone(KeyValuePair<int, int> treat) =>
-        AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;
+    internal static bool CanUseStone(KeyValuePair<int, int> stone) =>
+        AttrFruitConfig.Get(stone.Key) is { } row && stone.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, stone.Key) > 0;
 
     /// <summary>Returns whether the item is still useful for any mount.</summary>
     public bool IsHint(HorseEnum horseEnum, int id) => horseEnum switch

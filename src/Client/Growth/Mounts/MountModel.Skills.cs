@@ -22,11 +22,11 @@ public partial class MountModel
         {
             if (row.SkillID is not [not 0 and var skill, ..]
                 || !GetMountSkillAndItem.TryAdd(skill, new() { SkillID = skill, HorseID = row.HorseID, HorseLV = row.LV })) continue;
-            if (SkillConfig.Get(skill) is not { } known) continue;
-            var group = horseSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(known);
+            if (SkillConfig.Get(skill) is not { } skillRow) continue;
+            var group = horseSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(skillRow);
             if (!integrationSkills.ContainsKey(group)) continue;
-            if (!integrationHorseSkills.TryGetValue(group, out var like)) integrationHorseSkills[group] = like = [];
-            like.Add(skill);
+            if (!integrationHorseSkills.TryGetValue(group, out var sameEffect)) integrationHorseSkills[group] = sameEffect = [];
+            sameEffect.Add(skill);
         }
     }
 
@@ -41,20 +41,22 @@ public partial class MountModel
     public bool IsSkillUnlock(int skillId)
     {
         if (SkillConfig.Get(skillId) is not { } row) return false;
-        if (TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
-        return GetMountSkillAndItem.TryGetValue(skillId, out var own) && _DicHorse.TryGetValue(own.HorseID, out var mount) && mount.Lv >= own.HorseLV;
+        if (TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var sameEffect) && !sameEffect.Contains(skillId))
+            return sameEffect.Exists(IsSkillUnlock);
+        return GetMountSkillAndItem.TryGetValue(skillId, out var horseSkill) && _DicHorse.TryGetValue(horseSkill.HorseID, out var mount)
+            && mount.Lv >= horseSkill.HorseLV;
     }
 
     IEnumerable<HorseSkillClass> GetSkills(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
     /// <summary>Level at which the mount learns the skill, or 0 if no mount has it.</summary>
     public int GetSkillUnlockLevel(int skillId) => GetMountSkillAndItem.GetValueOrDefault(skillId)?.HorseLV ?? 0;
-    [Spare] public int GetMountSkillMaxLV(int MountId) => GetSkills(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
+    [PublicApi] public int GetMountSkillMaxLV(int MountId) => GetSkills(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
     /// <summary>Level at which the mount learns its next skill, or 0 if there is none.</summary>
     public int GetSkillLvDis(int MountId) =>
         _DicHorse.TryGetValue(MountId, out var mount) ? GetSkills(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
 
     /// <summary>The mount that needs the least experience to learn its next skill, or 0 for none.</summary>
-    [Spare] public int GetRedPointMountID(List<int> MountList)
+    [PublicApi] public int GetRedPointMountID(List<int> MountList)
     {
         int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();
         return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next)

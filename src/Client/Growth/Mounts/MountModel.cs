@@ -9,7 +9,7 @@ public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
 /// </summary>
 public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    internal const int RidingFuncId = FuncIds.Riding;
+    internal const int RidingFuncId = FuncIds.Mounts;
     const int MountEquipPlace = 19;
 
     static PackModel Packs => PackModel.Instance;
@@ -44,7 +44,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         TunableReader.Fill(this);
         RankHorseIDList = [.. HorseLVUpConfig.GetValues().Select(static step => step.HorseID)];
-        if (StoreConfig.GetStoreCfg(horseUpItemId, 1, 1) is { } good) horseUpItemCost = good.MoneyNumber;
+        if (StoreConfig.GetStoreCfg(horseUpItemId, 1, 1) is { } storeRow) horseUpItemCost = storeRow.MoneyNumber;
         foreach (var skin in HorseSkinPlusConfig.GetValues()) (mountSkin[skin.HorseID], MountSkinActive[skin.ID]) = (skin.ID, 0);
         foreach (var mount in HorseConfig.GetValues())
             if (mountSkin.TryGetValue(mount.HorseID, out int skin)) unLockSkinItems[mount.UnlockItemID] = skin;
@@ -104,7 +104,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void MountHA301(HA301_tagTrainHorseData record)
     {
         bool levelUp = MountHA301MorePack && HorseLV < record.LV;
-        uint gained = MountHA301MorePack ? record.SkinPlusState & ~SkinPlusState : 0;
+        uint newBits = MountHA301MorePack ? record.SkinPlusState & ~SkinPlusState : 0;
         (HorseLV, HorseEatCount, SkinPlusState) = (record.LV, (int)record.EatItemCount, record.SkinPlusState);
         MountHA301MorePack = true;
         RefreshActive();
@@ -112,7 +112,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         RefreshRedPoints();
         Signals.RaiseEach(onHorseInfoUpdate);
         if (levelUp) Signals.RaiseEach(onHorseLVUP);
-        newMounts = [.. mountSkin.Where(one => (gained & 1u << one.Value) != 0).Select(static one => one.Key)];
+        newMounts = [.. mountSkin.Where(one => (newBits & 1u << one.Value) != 0).Select(static one => one.Key)];
         if (newMounts.Count > 0) Signals.RaiseEach(onMountSkinActive);
     }
 

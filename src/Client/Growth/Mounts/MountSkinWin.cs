@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All mounts, locked and unlocked. The player unlocks them here and chooses which one to ride.</summary>
 public class MountSkinWin : Window
 {
-    const int SkinChoice = 2, Top = 5;
+    const int SkinChoice = 2, VisibleRows = 5;
 
     ScrollerController m_ScrollerController;
     TexturePicture? m_Mount3D;
@@ -22,7 +22,7 @@ public class MountSkinWin : Window
         close.AddListener(ReturnToMounts);
         m_DeblockingBtton.AddListener(TryUnlock);
         m_RideBtton.AddListener(() => Model.AppearanceSwitch(Model.mountSkin[signHorseID], SkinChoice));
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
+        if (m_ScrollerController.IfAlive() is { } list) list.OnRefreshCell += Fill;
     }
 
     void ReturnToMounts()
@@ -41,12 +41,12 @@ public class MountSkinWin : Window
         var first = sorted.Find(static skin => Model.DeblockingRedPoint[skin.ID].state != RedPointState.None)
             ?? sorted.Find(static skin => skin.HorseID == Model.HorseIDNow) ?? sorted.FirstOrDefault();
         signHorseID = first?.HorseID ?? 0;
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
+        if (m_ScrollerController.IfAlive() is { } list)
         {
             list.Refresh();
             foreach (var skin in sorted) list.AddCell(ScrollerDataType.Header, skin.HorseID);
             list.Restart();
-            list.JumpIndex(first is null || sorted.IndexOf(first) < Top ? 0 : sorted.IndexOf(first));
+            list.JumpIndex(first is null || sorted.IndexOf(first) < VisibleRows ? 0 : sorted.IndexOf(first));
         }
         RefreshMountSkinPanel();
     }
@@ -61,7 +61,7 @@ public class MountSkinWin : Window
 
     void Refresh()
     {
-        m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_ScrollerController.IfAlive()?.m_Scorller.RefreshVisible();
         RefreshMountSkinPanel();
     }
 
@@ -76,36 +76,36 @@ public class MountSkinWin : Window
     {
         if (HorseConfig.Get(cell.index) is not { } mount) return;
         int skin = Model.mountSkin.GetValueOrDefault(mount.HorseID);
-        bool own = Model.isMountSkinActiveByID(skin);
-        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, own ? CompanionTexts.Quality(mount.Quality)
+        bool isUnlocked = Model.isMountSkinActiveByID(skin);
+        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, isUnlocked ? CompanionTexts.Quality(mount.Quality)
             : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
             Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden")
-                : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
+                : "", isUnlocked, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
     }
 
     void RefreshMountSkinPanel()
     {
         if (HorseConfig.Get(signHorseID) is not { } mount || HorseSkinPlusConfig.Get(Model.mountSkin[signHorseID]) is not { } skin) return;
-        bool own = Model.isMountSkinActiveByID(skin.ID), ridden = Model.HorseIDNow == signHorseID;
+        bool isUnlocked = Model.isMountSkinActiveByID(skin.ID), isInUse = Model.HorseIDNow == signHorseID;
         m_MountName.Write(UIHelper.AppendColor(mount.Quality, mount.Name, true));
         m_MountWords.Write(ItemConfig.Get(mount.ItemID)?.Description ?? "");
-        if (m_Mount3D.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+        if (m_Mount3D.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
         UI3DModelExhibition.Instance.Dance();
-        m_Title.Write(Language.Get(own ? "Companion_Gives" : "Companion_WillGive"));
+        m_Title.Write(Language.Get(isUnlocked ? "Companion_Gives" : "Companion_WillGive"));
         m_FightPower.Write($"{Model.GetMountSkinFightPower(signHorseID)}");
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < skin.AttrType.Length);
-            if (i < skin.AttrType.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(skin.AttrType[i], skin.AttrValue[i]);
+            if (i < skin.AttrType.Length) m_Properties[i].IfAlive()?.DisplayUpper(skin.AttrType[i], skin.AttrValue[i]);
         }
-        var habit = SkillConfig.Get(Model.GetMountSkillAndItem.Values.FirstOrDefault(one => one.HorseID == signHorseID)?.SkillID ?? 0);
-        m_SkillName.Write(habit?.SkillName ?? "");
-        m_SkillText.Write(habit is null ? "" : $"{habit.Description} {Language.Get("Companion_WhileRidden")}");
-        m_Call.SetActive(!own);
-        m_DeblockingBtton.SetActive(!own);
-        m_RideBtton.SetActive(own && !ridden);
-        m_Ridden.SetActive(ridden);
-        if (own) return;
+        var skillRow = SkillConfig.Get(Model.GetMountSkillAndItem.Values.FirstOrDefault(one => one.HorseID == signHorseID)?.SkillID ?? 0);
+        m_SkillName.Write(skillRow?.SkillName ?? "");
+        m_SkillText.Write(skillRow is null ? "" : $"{skillRow.Description} {Language.Get("Companion_WhileRidden")}");
+        m_Call.SetActive(!isUnlocked);
+        m_DeblockingBtton.SetActive(!isUnlocked);
+        m_RideBtton.SetActive(isUnlocked && !isInUse);
+        m_Ridden.SetActive(isInUse);
+        if (isUnlocked) return;
         CompanionTexts.ShowCost(MountItem, m_MountItemCount, mount.UnlockItemID, mount.UnlockItemCnt);
     }
 
@@ -129,11 +129,11 @@ static class CompanionTexts
     internal static string Quality(int quality) => PetModel.Instance.petLvNameDict.GetValueOrDefault(quality, "");
 
     /// <summary>Shows a required item with the counts held and needed. Clicking it opens the item's tip, which lists its sources.</summary>
-    internal static void ShowCost(ItemCell? cell, Label? count, int item, int needs)
+    internal static void ShowCost(ItemCell? cell, Label? count, int item, int neededCount)
     {
         int held = PackModel.Instance.GetItemCountByID(PackType.Item, item, true);
-        cell.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
-        cell.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
-        count.Write($"{UIHelper.AppendColor(held < needs ? TextColType.Red : TextColType.Green, $"{held}", true)} / {needs}");
+        cell.IfAlive()?.Init(new ItemCellModel(item));
+        cell.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
+        count.Write($"{UIHelper.AppendColor(held < neededCount ? TextColType.Red : TextColType.Green, $"{held}", true)} / {neededCount}");
     }
 }

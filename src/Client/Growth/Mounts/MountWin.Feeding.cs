@@ -14,7 +14,7 @@ public partial class MountWin
     int targetLevel;
     Routine? feedRoutine;
 
-    bool BuysMissingFood => m_Inevitable.OrNullIfDestroyed() is { IsOn: true };
+    bool BuysMissingFood => m_Inevitable.IfAlive() is { IsOn: true };
 
     static int FoodToNextLevel
     {
@@ -22,8 +22,8 @@ public partial class MountWin
         {
             int batch = Model.GetTrainCount();
             if (batch == 0 || HorseLVUpConfig.Get(Model.HorseLV) is not { } step) return 0;
-            int lacks = step.NeedEatCount - Model.HorseEatCount;
-            return HorseLVUpConfig.Get(Model.HorseLV + 1) is { NeedEatCount: not 0 } ? batch * ((lacks + batch - 1) / batch) : lacks;
+            int missingFood = step.NeedEatCount - Model.HorseEatCount;
+            return HorseLVUpConfig.Get(Model.HorseLV + 1) is { NeedEatCount: not 0 } ? batch * ((missingFood + batch - 1) / batch) : missingFood;
         }
     }
 
@@ -31,10 +31,10 @@ public partial class MountWin
 
     void ShowButtonState(bool autoOn)
     {
-        bool grows = Model.GetTrainCount() > 0;
-        m_TrainBtn_1.SetActive(grows);
-        m_AutoTrainBtn.SetActive(grows && !autoOn);
-        m_StopTrainBtn.SetActive(grows && autoOn);
+        bool canLevelUp = Model.GetTrainCount() > 0;
+        m_TrainBtn_1.SetActive(canLevelUp);
+        m_AutoTrainBtn.SetActive(canLevelUp && !autoOn);
+        m_StopTrainBtn.SetActive(canLevelUp && autoOn);
         autoCnt = 0;
     }
 
@@ -47,9 +47,9 @@ public partial class MountWin
     }
 
     /// <summary>Returns whether the player can pay for the missing food. If not, shows a notice and opens the recharge window.</summary>
-    static bool CanPay(int bought)
+    static bool CanPay(int boughtCount)
     {
-        if (bought <= 0 || PlayerDatas.Instance.baseData.diamond >= (ulong)(bought * Model.horseUpItemCost)) return true;
+        if (boughtCount <= 0 || PlayerDatas.Instance.baseData.diamond >= (ulong)(boughtCount * Model.horseUpItemCost)) return true;
         SysNotifyMgr.Instance.ShowTip("GoldErr");
         WindowCenter.Instance.Open("RechargeTipWin");
         return false;
@@ -58,21 +58,21 @@ public partial class MountWin
     void AutoTrain()
     {
         autoCnt = 0;
-        int batch = Model.GetTrainCount(), lacks = FoodToNextLevel - HeldFood;
+        int batch = Model.GetTrainCount(), missingFood = FoodToNextLevel - HeldFood;
         if (batch == 0) Tip("Z1029");
-        else if (lacks > 0 && BuysMissingFood)
+        else if (missingFood > 0 && BuysMissingFood)
         {
             if (CanPay(HeldFood < batch ? batch : 0)) WindowCenter.Instance.Open<AutoTrainTipsWin>();
         }
-        else if (HeldFood >= batch) Begin(Model.HorseLV + 1);
+        else if (HeldFood >= batch) StartFeeding(Model.HorseLV + 1);
         else Tip("Material101");
     }
 
-    void StartBuyingFeed() => Begin(AutoTrainTipsWin._Lvnumber);
+    void StartBuyingFeed() => StartFeeding(AutoTrainTipsWin._Lvnumber);
 
-    void Begin(int step)
+    void StartFeeding(int untilLevel)
     {
-        targetLevel = step;
+        targetLevel = untilLevel;
         ShowButtonState(true);
         StopRoutine(feedRoutine);
         feedRoutine = StartRoutine(FeedRepeatedly());
@@ -89,10 +89,10 @@ public partial class MountWin
             // The longer automatic feeding lasts, the more food is used at once.
             int count = Math.Min(Math.Min(MaxFeedCount / batch, Math.Max(autoCnt - SingleFeedSteps, 1)) * batch, FoodToNextLevel);
             // Larger amounts are only bought once the pack is empty. Until then the remaining food is used in single feedings.
-            int bought = held == 0 ? count : Math.Max(0, batch - held);
-            if (bought > 0 && !BuysMissingFood) { Tip("Material101"); break; }
+            int boughtCount = held == 0 ? count : Math.Max(0, batch - held);
+            if (boughtCount > 0 && !BuysMissingFood) { Tip("Material101"); break; }
             if (held > 0 && held < count) (autoCnt, count) = (1, Math.Min(batch, FoodToNextLevel));
-            if (!CanPay(bought)) break;
+            if (!CanPay(boughtCount)) break;
             waitServer = true;
             Model.MountDanUse(count, BuysMissingFood);
             yield return Waits.Seconds(FeedIntervalSeconds);

@@ -32,8 +32,8 @@ public partial class MountWin : Window
         m_Career.OnRefreshCell += (_, cell) => ShowMountRow(cell);
         Left.AddListener(() => ChangeShownLevel(-1));
         Right.AddListener(() => { if (m_ShowHorseLV - Model.HorseLV > PreviewLevels) Tip("HorseLVUPCanSee"); else ChangeShownLevel(1); });
-        UseModel.AddListener(Wear);
-        CancelHorseClothe.AddListener(Wear);
+        UseModel.AddListener(RideShownMount);
+        CancelHorseClothe.AddListener(RideShownMount);
         ChangeLookLib.AddListener(OpenSkins);
         MountHunBtn.AddListener(OpenStones);
         m_TrainBtn_1.AddListener(FeedOnce);
@@ -58,8 +58,8 @@ public partial class MountWin : Window
         ShowAttrText();
         DisplayExpSlider();
         int foodItem = Model.horseUpItemId;
-        UseItem.OrNullIfDestroyed()?.Init(new ItemCellModel(foodItem));
-        UseItem.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(foodItem));
+        UseItem.IfAlive()?.Init(new ItemCellModel(foodItem));
+        UseItem.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(foodItem));
         UseItemName.Write(ItemConfig.Get(foodItem)?.ItemName ?? "");
         ShowFeed();
         ShowButtons();
@@ -87,9 +87,9 @@ public partial class MountWin : Window
         WindowCenter.Instance.Open<MountStoneTipsWin>();
     }
 
-    void ChangeShownLevel(int way)
+    void ChangeShownLevel(int change)
     {
-        m_ShowHorseLV += way;
+        m_ShowHorseLV += change;
         ShowHorse();
     }
 
@@ -110,7 +110,7 @@ public partial class MountWin : Window
         ShowHorse();
     }
 
-    void Wear()
+    void RideShownMount()
     {
         if (Model.HorseLV < m_ShowHorseLV) { Tip("HorseLVUPCanSee"); return; }
         Model.AppearanceSwitch(m_ShowHorseLV, LevelChoice);
@@ -121,20 +121,20 @@ public partial class MountWin : Window
     {
         if (HorseLVUpConfig.Get(m_ShowHorseLV) is null) m_ShowHorseLV = Model.HorseLV;
         if (HorseLVUpConfig.Get(m_ShowHorseLV) is not { } step) return;
-        int ridden = Model.HorseIDNow;
-        bool wearsSkin = ridden > 0 && !Model.RankHorseIDList.Contains(ridden), isCurrent = m_ShowHorseLV == Model.HorseLV,
+        int currentMount = Model.HorseIDNow;
+        bool wearsSkin = currentMount > 0 && !Model.RankHorseIDList.Contains(currentMount), isCurrent = m_ShowHorseLV == Model.HorseLV,
             isAhead = m_ShowHorseLV > Model.HorseLV;
-        if (HorseConfig.Get(wearsSkin && isCurrent ? ridden : step.HorseID) is { } mount)
+        if (HorseConfig.Get(wearsSkin && isCurrent ? currentMount : step.HorseID) is { } mount)
         {
             HorseName.Write(mount.Name);
-            if (Hosrse3D.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+            if (Hosrse3D.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
             UI3DModelExhibition.Instance.Dance();
         }
         m_Career.m_Scorller.RefreshVisible();
         HorseRank.Write(Language.Get("FuncRankName", m_ShowHorseLV));
         Left.SetActive(m_ShowHorseLV > 1);
         Right.SetActive(HorseLVUpConfig.Has(m_ShowHorseLV + 1));
-        bool isRidden = !wearsSkin && ridden == step.HorseID;
+        bool isRidden = !wearsSkin && currentMount == step.HorseID;
         CancelHorseClothe.SetActive(wearsSkin && isCurrent);
         UseModel.SetActive(Model.SkinPlusState != 0 && !isAhead && !isRidden && !(wearsSkin && isCurrent));
         HorseState.SetActive(isAhead || isRidden);
@@ -144,12 +144,12 @@ public partial class MountWin : Window
     /// <summary>Shows the total attributes from mounts and the gain from the next feeding.</summary>
     void ShowAttrText()
     {
-        var (now, next, grows) = (Model.GetHorseAllAttr(), Model.GetNextTrainAttr(), Model.GetTrainCount() > 0);
+        var (now, next, canLevelUp) = (Model.GetHorseAllAttr(), Model.GetNextTrainAttr(), Model.GetTrainCount() > 0);
         int[] listed = [.. Model.HorseAttrSort.Where(attribute => now.ContainsKey(attribute) || next.ContainsKey(attribute))];
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows
+            if (i < listed.Length) m_Properties[i].IfAlive()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), canLevelUp
                 ? next.GetValueOrDefault(listed[i]) : 0);
         }
         FightPower.Write($"{Model.GetHorseFightPower()}");
@@ -157,7 +157,7 @@ public partial class MountWin : Window
 
     void DisplayExpSlider()
     {
-        if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.OrNullIfDestroyed() is not { } bar) return;
+        if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.IfAlive() is not { } bar) return;
         bool isLast = step.NeedEatCount == 0;
         Exp.Write(isLast ? Language.Get("Z1029") : $"{Model.HorseEatCount * Model.HorseDanExp} / {step.NeedEatCount * Model.HorseDanExp}");
         (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? SliderDelay : 0, Model.HorseLV);
@@ -182,7 +182,7 @@ public partial class MountWin : Window
     void OnUpdate()
     {
         isHorseUpdate = true;
-        effectSlider.OrNullIfDestroyed()?.Play();
+        effectSlider.IfAlive()?.Play();
         ShowAttrText();
         ShowFeed();
         ShowButtons();
@@ -192,7 +192,7 @@ public partial class MountWin : Window
 
     void OnLevelUp()
     {
-        m_UieffectLVUp.OrNullIfDestroyed()?.Play();
+        m_UieffectLVUp.IfAlive()?.Play();
         m_ShowHorseLV = Model.HorseLV;
         ShowHorse();
         // During automatic feeding, the celebration waits until the chosen level is reached.

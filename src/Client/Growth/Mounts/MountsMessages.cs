@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>The level that all mounts share, the food eaten since then, and the unlocked mounts as bits.</summary>
 public class HA301_tagTrainHorseData : GameNetPackBasic
 {
     [BYTE] public byte LV;
@@ -11,20 +12,21 @@ public class DTCA301_tagTrainHorseData : DtcBasic<HA301_tagTrainHorseData>
     public override void Done(HA301_tagTrainHorseData record) => MountModel.Instance.MountHA301(record);
 }
 
-/// <summary>The mount (or mount skin) to activate.</summary>
+/// <summary>Unlocks a mount. HorseID is its id in <see cref="HorseSkinPlusConfig"/>.</summary>
 [Wrapped(0x03FE)]
 public class CA501_tagPlayerActivateHorse : GameNetPackBasic
 {
     [DWORD] public uint HorseID;
 }
 
+/// <summary>Chooses the mount to ride: by mount level (ChooseType 1), or by the mount's bit (2).</summary>
 [Wrapped(0x03FE)]
 public class CA502_tagPlayerChooseHorse : GameNetPackBasic
 {
     [BYTE] public byte ChooseType, LVID;
 }
 
-/// <summary>Mount feeding.</summary>
+/// <summary>Feeds the mounts. They share one level.</summary>
 [Wrapped(0x03FE)]
 public class CA527_tagCMHorseUp : GameNetPackBasic
 {
@@ -32,6 +34,7 @@ public class CA527_tagCMHorseUp : GameNetPackBasic
     [BYTE] public byte IsAutoBuy;
 }
 
+/// <summary>A player mounts or dismounts.</summary>
 public class H0428_tagPlayerRideHorse : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -42,18 +45,18 @@ public class H0428_tagPlayerRideHorse : GameNetPackBasic
 public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
 {
     const byte MountFlag = 1;
-    const int RidingFunction = FuncIds.Riding;
+    const int RidingFunction = FuncIds.Mounts;
 
     static MountModel MountData => MountModel.Instance;
 
     public override void Done(H0428_tagPlayerRideHorse ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;
-        bool up = ride.Ride == MountFlag;
-        if (ride.PlayerID != PlayerDatas.Instance.PlayerId) { (GAMgr.Instance.GetBySID(ride.PlayerID) as GA_Player)?.OnHorse(up); return; }
-        if (up && MountData._HorseIDNow == "") return;
-        hero.OnHorse(up);
-        MountData.HorseRidingBool = up;
+        bool isMounting = ride.Ride == MountFlag;
+        if (ride.PlayerID != PlayerDatas.Instance.PlayerId) { (GAMgr.Instance.GetBySID(ride.PlayerID) as GA_Player)?.OnHorse(isMounting); return; }
+        if (isMounting && MountData._HorseIDNow == "") return;
+        hero.OnHorse(isMounting);
+        MountData.HorseRidingBool = isMounting;
     }
 
     /// <summary>Requests mounting or dismounting, if the hero can do so now.</summary>
@@ -70,6 +73,7 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
         && (hero.IsIdle() || hero.IsRun());
 }
 
+/// <summary>The server has dismounted a player.</summary>
 public class H0433_tagDownHorse : GameNetPackBasic
 {
     [DWORD] public uint PlayerID;
@@ -78,9 +82,10 @@ public class H0433_tagDownHorse : GameNetPackBasic
 
 public class DTC0433_tagDownHorse : DtcBasic<H0433_tagDownHorse>
 {
-    public override void Done(H0433_tagDownHorse off) => MountModel.Instance.HorseRidingBool = false;
+    public override void Done(H0433_tagDownHorse record) => MountModel.Instance.HorseRidingBool = false;
 }
 
+/// <summary>Requests mounting or dismounting.</summary>
 public class C0309_tagCRideHorse : GameNetPackBasic
 {
     [BYTE] public byte Ride;

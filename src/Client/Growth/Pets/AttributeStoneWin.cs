@@ -5,7 +5,7 @@ public abstract class AttributeStoneWin : Window
 {
     StonePage? m_Page;
 
-    ScrollerController? m_ScrollerController => m_Page.OrNullIfDestroyed()?.m_ScrollerController;
+    ScrollerController? m_ScrollerController => m_Page.IfAlive()?.m_ScrollerController;
 
     /// <summary>Stone id → number used.</summary>
     protected abstract OrderedDictionary<int, int> tag_Item { get; }
@@ -24,8 +24,8 @@ public abstract class AttributeStoneWin : Window
 
     protected override void AddListeners()
     {
-        m_Page.OrNullIfDestroyed()?.close.AddListener(CloseClick);
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
+        m_Page.IfAlive()?.close.AddListener(CloseClick);
+        if (m_ScrollerController.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) =>
                 (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), GetLimit(cell.index), GetHeldCount(cell.index));
     }
@@ -35,7 +35,7 @@ public abstract class AttributeStoneWin : Window
         PowerUpdate();
         int[] sorted = [.. tag_Item.Keys.OrderByDescending(item => GetHeldCount(item) > 0 && IsBelowLimit(item)).ThenByDescending(IsBelowLimit)
             .ThenByDescending(static item => AttrFruitConfig.Get(item)?.Sort ?? 0).ThenBy(static item => item)];
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
+        if (m_ScrollerController.IfAlive() is { } list)
         {
             list.Refresh();
             foreach (int item in sorted) list.AddCell(ScrollerDataType.Header, item);
@@ -60,22 +60,22 @@ public abstract class AttributeStoneWin : Window
     /// <summary>Stone to scroll to: the one that an achievement asks for, else the one that the player clicked in the pack.</summary>
     int GetItemToShow(int[] listed)
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat))
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var stone, ..] } || !listed.Contains(stone))
             return PreselectedItem;
-        if (GetHeldCount(treat) == 0) SysNotifyMgr.Instance.ShowTip(PowerAndNotice.Missing);
-        return treat;
+        if (GetHeldCount(stone) == 0) SysNotifyMgr.Instance.ShowTip(PowerAndNotice.Missing);
+        return stone;
     }
 
     void PowerUpdate()
     {
         ulong power = FightPowers.GetFuncFightPower(PowerAndNotice.Power);
-        m_Page.OrNullIfDestroyed()?.m_Text_Power.SetActive(power > 0);
-        m_Page.OrNullIfDestroyed()?.m_PowerNum.Write($"+{power}");
+        m_Page.IfAlive()?.m_Text_Power.SetActive(power > 0);
+        m_Page.IfAlive()?.m_PowerNum.Write($"+{power}");
     }
 
     void OnItemChanged(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
     protected void HA339(HA339_tagMCAttrFruitEatCntList record) => Redraw();
-    void Redraw() => m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+    void Redraw() => m_ScrollerController.IfAlive()?.m_Scorller.RefreshVisible();
 }
 
 /// <summary>Page content shared by the windows for mount stones and pet stones.</summary>
@@ -98,15 +98,15 @@ public class MountStoneItem : CellView
     public void Display(int item, int eaten, int limit, int held)
     {
         if (ItemConfig.Get(item) is not { } row) return;
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
-        m_Item.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Item.IfAlive()?.Init(new ItemCellModel(item));
+        m_Item.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
         PetExpNum.Write($"{eaten} / {limit}");
-        if (Slider.OrNullIfDestroyed() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
+        if (Slider.IfAlive() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
         Some_text.Write(GetAttributeText(row, eaten == 0 ? 1 : eaten, eaten == 0));
         ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
         UserBtn.SetActive(eaten < limit);
-        if (UserBtn.OrNullIfDestroyed() is { } use) use.Interactable = held > 0;
+        if (UserBtn.IfAlive() is { } use) use.Interactable = held > 0;
         UserBtn.SetListener(() =>
         {
             if (PackModel.Instance.GetItemByID(PackType.Item, item, true) is { } stack)
@@ -117,8 +117,8 @@ public class MountStoneItem : CellView
     /// <summary>Total attributes from the stones used, or those of a single stone if none was used yet.</summary>
     internal static string GetAttributeText(ItemConfig row, int count, bool isOne)
     {
-        var gives = row.Effects.Where(static one => one.effect != 0)
+        var attributes = row.Effects.Where(static one => one.effect != 0)
             .Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
-        return isOne ? Language.Get("Companion_Each", string.Join(", ", gives)) : string.Join(", ", gives);
+        return isOne ? Language.Get("Companion_Each", string.Join(", ", attributes)) : string.Join(", ", attributes);
     }
 }

@@ -15,11 +15,11 @@ public class CompanionRow : CellView
     public void Display(string name, string icon, int colour, string state, string inUseText, bool isOwn, bool isChosen, int point, Action choose)
     {
         m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
-        if (m_Name.OrNullIfDestroyed() is { } text)
+        if (m_Name.IfAlive() is { } text)
         {
             text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
             // Long names get a smaller font.
-            for (text.Size = Large; text.Size > Small && text.PreferredWidth > text.Box.Width;) text.Size--;
+            for (text.Size = Large; text.Size > Small && text.PreferredWidth > text.Rect.Width;) text.Size--;
         }
         m_State.Write(state);
         m_Icon.SetSprite(icon);
@@ -28,7 +28,7 @@ public class CompanionRow : CellView
         m_OutText.Write(inUseText);
         m_Locked.SetActive(!isOwn);
         m_ChoosenImg.SetActive(isChosen);
-        if (m_RedPoint.OrNullIfDestroyed() is { } dot) dot.redpointId = point;
+        if (m_RedPoint.IfAlive() is { } dot) dot.redpointId = point;
         m_Button.SetListener(choose);
     }
 }

@@ -72,8 +72,8 @@ public class PetAttributeMethods : Component
     /// <summary>A new skill's icon flies to its cell. This sets the target.</summary>
     void OnSkillFlyStarted(int skill)
     {
-        int at = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
-        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+        int skillIndex = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
+        if (skillIndex >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(skillIndex), FunctionUnlockType.Skill, skill);
     }
 
     public void ModelShow(int id)
@@ -83,7 +83,7 @@ public class PetAttributeMethods : Component
         Model.curPetId = id;
         isAutoTrain = false;
         timePlay = 0;
-        if (_rawImage.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
+        if (_rawImage.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
         UI3DModelExhibition.Instance.Dance();
         curPetNameText.Write(UIHelper.AppendColor(row.Quality, row.Name, true));
         m_Words.Write(ItemConfig.Get(id)?.Description ?? "");
@@ -97,50 +97,52 @@ public class PetAttributeMethods : Component
         if (isNews)
         {
             SoundPlayer.Instance.PlayUIAudio(UpdateSoundId);
-            m_UIeffect2.OrNullIfDestroyed()?.Play();
+            m_UIeffect2.IfAlive()?.Play();
         }
-        bool own = PetData is not null, full = Model.IsPetMaxLevel(row.ID);
+        bool isUnlocked = PetData is not null, isMaxClass = Model.IsPetMaxLevel(row.ID);
         ShowPetClass(isNews);
         CreateCurPetSkill();
         AllPetAttrCtrl();
-        RefreshPetFuncBtn(row, own, full);
-        RefreshPetUpgradeCostUI(row, own, full);
+        RefreshPetFuncBtn(row, isUnlocked, isMaxClass);
+        RefreshPetUpgradeCostUI(row, isUnlocked, isMaxClass);
         petAutoTrainText.Write(Language.Get(isAutoTrain ? "PetWin_EvolveTrainBtn_7" : "PetWin_EvolveTrainBtn_6"));
         if (isNews && isAutoTrain) CheckPetTrainCondi();
     }
 
-    void RefreshPetFuncBtn(PetInfoConfig row, bool own, bool full)
+    void RefreshPetFuncBtn(PetInfoConfig row, bool isUnlocked, bool isMaxClass)
     {
-        breakLockBtn.SetActive(!own);
-        petTrainBtn.SetActive(own && !full);
-        petAutoTrainBtn.SetActive(own && !full);
-        petAttrBtn.SetActive(own);
-        bool canGo = own && Model.PetNow != row.ID;
-        m_PlayedButton.SetActive(canGo);
-        if (canGo) m_Played_Text.Write(PetData!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
+        breakLockBtn.SetActive(!isUnlocked);
+        petTrainBtn.SetActive(isUnlocked && !isMaxClass);
+        petAutoTrainBtn.SetActive(isUnlocked && !isMaxClass);
+        petAttrBtn.SetActive(isUnlocked);
+        bool canSummon = isUnlocked && Model.PetNow != row.ID;
+        m_PlayedButton.SetActive(canSummon);
+        if (canSummon)
+            m_Played_Text.Write(PetData!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
     }
 
     /// <summary>Shows the item that unlocks the pet, or its food.</summary>
-    void RefreshPetUpgradeCostUI(PetInfoConfig row, bool own, bool full)
+    void RefreshPetUpgradeCostUI(PetInfoConfig row, bool isUnlocked, bool isMaxClass)
     {
-        FullAttTip.SetActive(full);
-        m_PetDanIcon1.OrNullIfDestroyed()?.Owner.At.Parent?.Owner.Active = !full;
-        if (!own) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
-        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
+        FullAttTip.SetActive(isMaxClass);
+        m_PetDanIcon1.IfAlive()?.Owner.At.Parent?.Owner.Active = !isMaxClass;
+        if (!isUnlocked) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
+        else if (!isMaxClass)
+            CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
     }
 
     void ShowPetClass(bool isNews)
     {
         var (pet, row) = (PetData, petInfoConfig!);
-        bool full = Model.IsPetMaxLevel(row.ID);
-        int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, pet?.PetClass ?? 1)?.UpNeedExp ?? 0;
+        bool isMaxClass = Model.IsPetMaxLevel(row.ID);
+        int neededExp = PetClassCostConfig.GetPetIdAndRank(row.ID, pet?.PetClass ?? 1)?.UpNeedExp ?? 0;
         petlvText.Write(pet is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", pet.PetClass));
         _ExpSlider.SetActive(pet is not null);
-        if (pet is null || _ExpSlider.OrNullIfDestroyed() is not { } bar) return;
+        if (pet is null || _ExpSlider.IfAlive() is not { } bar) return;
         (bar.delay, bar.stage) = (isNews ? 0.1f : 0, pet.PetClass);
-        bar.value = full ? 1 : MathF.Round((float)pet.petExp / Math.Max(1, needs), 2, MidpointRounding.AwayFromZero);
+        bar.value = isMaxClass ? 1 : MathF.Round((float)pet.petExp / Math.Max(1, neededExp), 2, MidpointRounding.AwayFromZero);
         if (!isNews) bar.ResetStage();
-        expSliderText.Write(full ? "" : $"{pet.petExp} / {needs}");
+        expSliderText.Write(isMaxClass ? "" : $"{pet.petExp} / {neededExp}");
     }
 
     /// <summary>Shows the pet's skills, with the description of the next one that it will learn.</summary>
@@ -150,17 +152,17 @@ public class PetAttributeMethods : Component
         int rank = PetData?.PetClass ?? 0;
         for (int i = 0; i < m_Skills.Length; i++)
         {
-            bool there = i < row.SkillID.Length;
-            m_Skills[i].SetActive(there);
-            if (!there) continue;
+            bool exists = i < row.SkillID.Length;
+            m_Skills[i].SetActive(exists);
+            if (!exists) continue;
             int skill = row.SkillID[i];
-            m_Skills[i].OrNullIfDestroyed()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill,
+            m_Skills[i].IfAlive()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill,
                 isAll: false);
         }
         int next = Array.FindIndex(row.SkillUnLock, unlock => unlock > rank);
-        var told = next < 0 ? null : SkillConfig.Get(row.SkillID[next]);
-        m_SkillName.Write(told is null ? "" : Language.Get("Companion_Learns", row.SkillUnLock[next], told.SkillName));
-        m_SkillText.Write(told?.Description ?? "");
+        var nextSkill = next < 0 ? null : SkillConfig.Get(row.SkillID[next]);
+        m_SkillName.Write(nextSkill is null ? "" : Language.Get("Companion_Learns", row.SkillUnLock[next], nextSkill.SkillName));
+        m_SkillText.Write(nextSkill?.Description ?? "");
     }
 
     /// <summary>Shows the pet's attack with the gain from the next class, and the totals of all pets.</summary>
@@ -169,11 +171,11 @@ public class PetAttributeMethods : Component
         var row = petInfoConfig!;
         int rank = PetData?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now
             : PetModel.GetAttack(row.ID, rank + 1);
-        m_Properties.FirstOrDefault().OrNullIfDestroyed()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
-        var dictionary = Model._DicPetBack;
-        allAttackText.Write($"{dictionary.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
-        attackSpeed.Write(dictionary.Count > 0 ? AttackSpeedText : "0");
-        allFightText.Write($"{dictionary.Sum(static one => GetFightPower(one.Key, one.Value.PetClass))}");
+        m_Properties.FirstOrDefault().IfAlive()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
+        var pets = Model._DicPetBack;
+        allAttackText.Write($"{pets.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
+        attackSpeed.Write(pets.Count > 0 ? AttackSpeedText : "0");
+        allFightText.Write($"{pets.Sum(static one => GetFightPower(one.Key, one.Value.PetClass))}");
     }
 
     /// <summary>Attacks per second of the hero. Pets attack at the same speed.</summary>
@@ -210,7 +212,7 @@ public class PetAttributeMethods : Component
         WindowCenter.Instance.Open<TargetPetAttrWin>();
     }
 
-    void Stop()
+    void StopAutoTrain()
     {
         isAutoTrain = false;
         petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_6"));
@@ -225,7 +227,7 @@ public class PetAttributeMethods : Component
 
     void ClickPetTrainBtn()
     {
-        Stop();
+        StopAutoTrain();
         if (CheckHasFood() && PetData is { } pet) Model.SendPetTrainQuest(pet.ItemPlace, 1);
     }
 
@@ -233,7 +235,7 @@ public class PetAttributeMethods : Component
     {
         if (!CheckHasFood()) return;
         isAutoTrain = !isAutoTrain;
-        if (isAutoTrain) CheckPetTrainCondi(); else Stop();
+        if (isAutoTrain) CheckPetTrainCondi(); else StopAutoTrain();
     }
 
     /// <summary>Sends one automatic feeding. The server's answer triggers the next one.</summary>
@@ -242,22 +244,22 @@ public class PetAttributeMethods : Component
         if (HeldFood == 0 || PetData is not { } pet || Model.IsPetMaxLevel(petInfoConfig!.ID)
             || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
         {
-            Stop();
+            StopAutoTrain();
             return;
         }
         petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_7"));
         if (!Model.Wait) return;
         Model.Wait = false;
-        int needs = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, pet.PetClass)?.UpNeedExp ?? 0;
-        Model.SendPetTrainQuest(pet.ItemPlace, Math.Min(HeldFood, GainsModel.PetAndHorseNeedDanNum(needs)));
+        int neededExp = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, pet.PetClass)?.UpNeedExp ?? 0;
+        Model.SendPetTrainQuest(pet.ItemPlace, Math.Min(HeldFood, GainsModel.PetAndHorseNeedDanNum(neededExp)));
     }
 
-    internal void HighlightFeedButton() { if (petTrainBtn.OrNullIfDestroyed() is { } button) AchievementGuideEffectPool.Require(1, button); }
+    internal void HighlightFeedButton() { if (petTrainBtn.IfAlive() is { } button) AchievementGuideEffectPool.Require(1, button); }
 
     protected override void OnLateStep()
     {
         // The server refused the feeding or didn't answer in time, so automatic feeding stops.
-        if (isAutoTrain && Model.Wait) Stop();
+        if (isAutoTrain && Model.Wait) StopAutoTrain();
         if ((timePlay += Clocks.Step) < GeneralDefine.PetDanceInterval) return;
         timePlay = 0;
         UI3DModelExhibition.Instance.Dance();

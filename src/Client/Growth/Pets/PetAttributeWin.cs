@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>All pets, locked and unlocked, with the details of the selected one.</summary>
 public class PetAttributeWin : Window
 {
-    const int Top = 5, PetClassAchievement = 58;
+    const int VisibleRows = 5, PetClassAchievement = 58;
 
     ScrollerController m_ScrollerController;
     PetAttributeMethods? _PetAttributeMethods;
@@ -13,7 +13,7 @@ public class PetAttributeWin : Window
     static PetModel Model => PetModel.Instance;
     static PackModel Packs => PackModel.Instance;
 
-    protected override void AddListeners() { if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
+    protected override void AddListeners() { if (m_ScrollerController.IfAlive() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
 
     protected override void OnPreOpen()
     {
@@ -48,8 +48,8 @@ public class PetAttributeWin : Window
     int OptionIsSelected()
     {
         int used = (int)(ItemOperateUtility.Instance.useItemModel?.itemId ?? 0);
-        if (used == Model.petUpgradeToolId && used != 0 && Model.GetMinPetExp() is > 0 and var hungry) return hungry;
-        if (PetInfoConfig.GetItemUnLockPet(used) is > 0 and var called) return called;
+        if (used == Model.petUpgradeToolId && used != 0 && Model.GetMinPetExp() is > 0 and var petToFeed) return petToFeed;
+        if (PetInfoConfig.GetItemUnLockPet(used) is > 0 and var unlockedPet) return unlockedPet;
         return FindRedPoint(Model.DeblockingRedPoint) ?? FindRedPoint(Model.CultivateRedPoint)
             ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
 
@@ -66,37 +66,37 @@ public class PetAttributeWin : Window
         TypePetID = pet;
         if (!Model.IsPetUnlock(pet)) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement1");
         else if (Packs.GetItemCountByID(PackType.Item, Model.petUpgradeToolId) == 0) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement2");
-        else _PetAttributeMethods.OrNullIfDestroyed()?.HighlightFeedButton();
+        else _PetAttributeMethods.IfAlive()?.HighlightFeedButton();
     }
 
     void FillList()
     {
-        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
+        if (m_ScrollerController.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (var pet in sortlist) list.AddCell(ScrollerDataType.Header, pet.ID);
         list.Restart();
-        int at = sortlist.FindIndex(pet => pet.ID == TypePetID);
-        list.JumpIndex(at < Top ? 0 : at);
+        int selectedIndex = sortlist.FindIndex(pet => pet.ID == TypePetID);
+        list.JumpIndex(selectedIndex < VisibleRows ? 0 : selectedIndex);
     }
 
     void ClickSelectPetBtn(int pet)
     {
         TypePetID = pet;
         PetLv = Model._DicPetBack.GetValueOrDefault(pet)?.PetClass ?? 0;
-        _PetAttributeMethods.OrNullIfDestroyed()?.ModelShow(pet);
+        _PetAttributeMethods.IfAlive()?.ModelShow(pet);
         Redraw();
     }
 
-    void Redraw() => m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+    void Redraw() => m_ScrollerController.IfAlive()?.m_Scorller.RefreshVisible();
 
     void OnRefreshGridCell(ScrollerDataType type, CellView cell)
     {
         if (PetInfoConfig.Get(cell.index) is not { } pet) return;
-        bool own = Model._DicPetBack.TryGetValue(pet.ID, out var life);
-        var state = own ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", life!.PetClass)
+        bool isUnlocked = Model._DicPetBack.TryGetValue(pet.ID, out var backpack);
+        var state = isUnlocked ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", backpack!.PetClass)
             : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
-        (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, life?.PetStatus == 1 ? Language.Get("Petwin5")
-            : "", own, pet.ID == TypePetID,
+        (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, backpack?.PetStatus == 1 ? Language.Get("Petwin5")
+            : "", isUnlocked, pet.ID == TypePetID,
             Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) ClickSelectPetBtn(pet.ID); });
     }
 
@@ -124,6 +124,6 @@ public class PetAttributeWin : Window
     void OnSpiritPetPlay(int status)
     {
         Redraw();
-        _PetAttributeMethods.OrNullIfDestroyed()?.PetPanelAssignment(isNews: false);
+        _PetAttributeMethods.IfAlive()?.PetPanelAssignment(isNews: false);
     }
 }

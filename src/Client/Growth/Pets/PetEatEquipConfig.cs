@@ -1,12 +1,12 @@
-/// <summary>The experience that devouring one piece of equipment gives, by item colour and equipment class.</summary>
+/// <summary>The experience that the hero gains by dismantling a piece of equipment, by its quality and equipment level.</summary>
 public class PetEatEquipConfig : TableRow<PetEatEquipConfig>, IConfigPostProcess
 {
     public int ID, EquipColor, EquipClass, Exp;
 
-    static readonly Dictionary<Int2, PetEatEquipConfig> kinds = [];
+    static readonly Dictionary<Int2, PetEatEquipConfig> rowsByColorAndClass = [];
 
-    public void OnConfigParseCompleted() => kinds[new(EquipColor, EquipClass)] = this;
+    public void OnConfigParseCompleted() => rowsByColorAndClass[new(EquipColor, EquipClass)] = this;
 
     public static PetEatEquipConfig? GetEquipColorAndEquipClass(int equipColor, int equipClass) =>
-        kinds.GetValueOrDefault(new(equipColor, equipClass));
+        rowsByColorAndClass.GetValueOrDefault(new(equipColor, equipClass));
 }

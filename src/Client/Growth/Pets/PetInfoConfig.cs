@@ -1,6 +1,6 @@
 /// <summary>
-/// Per pet: its activation item, class bounds, skills with the class at which each unlocks, fight-power figures and display
-/// keys.
+/// A pet: the item that unlocks it, its lowest and highest class, its skills with the class that unlocks each, its fight power and its
+/// icons.
 /// </summary>
 public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
 {
@@ -36,7 +36,7 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
     /// <summary>Class at which the pet learns the skill, or 0 if it never does.</summary>
     public static int GetPetSkillCondition(int petId, int skillId) => GetSkills(petId).Find(one => one.skill == skillId).lv;
 
-    [Spare] public static bool TryGetPetIdBySkill(int skillId, out int petId)
+    [PublicApi] public static bool TryGetPetIdBySkill(int skillId, out int petId)
     {
         foreach (var (pet, skills) in petSkillDict)
         {

@@ -4,8 +4,8 @@ sealed class AttributeStoneJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
-        if (ItemOperateUtility.Instance.useItemModel is not { } treat) return;
-        if (jump.Id == JumpUIType.PetStone) Vexal.UI.PetModel.Instance.PetStoneItemId = (int)treat.itemId;
-        else MountModel.Instance.MountStoneItemId = (int)treat.itemId;
+        if (ItemOperateUtility.Instance.useItemModel is not { } stone) return;
+        if (jump.Id == JumpUIType.PetStone) Vexal.UI.PetModel.Instance.PetStoneItemId = (int)stone.itemId;
+        else MountModel.Instance.MountStoneItemId = (int)stone.itemId;
     }
 }

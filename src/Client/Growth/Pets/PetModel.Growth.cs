@@ -26,12 +26,12 @@ public partial class PetModel
 
     public void PetA339(HA339_tagMCAttrFruitEatCntList record)
     {
-        const int treat = 28;
+        const int AttributeStoneType = 28;
         foreach (var eaten in record.EatCntList ?? [])
         {
             int item = (int)eaten.ItemID;
             bool known = _TagPetItem.ContainsKey(item);
-            if (!known && ItemConfig.Get(item)?.Type != treat) continue;
+            if (!known && ItemConfig.Get(item)?.Type != AttributeStoneType) continue;
             _TagPetItem[item] = eaten.EatCnt;
             if (known) Signals.RaiseEach(Event_Ha339, record);
         }
@@ -62,11 +62,11 @@ public partial class PetModel
 
     void CreateRedPoints()
     {
-        foreach (var (place, pet) in allPetConfigs.Index())
+        foreach (var (index, pet) in allPetConfigs.Index())
         {
-            var redpoint = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, FirstRedpointId + place);
-            var call = DeblockingRedPoint[pet.ID] = new(redpoint.id, redpoint.id * 10 + place + 1);
-            CultivateRedPoint[pet.ID] = new(redpoint.id, call.id * 10 + place + 1);
+            var redpoint = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, FirstRedpointId + index);
+            var unlockPoint = DeblockingRedPoint[pet.ID] = new(redpoint.id, redpoint.id * 10 + index + 1);
+            CultivateRedPoint[pet.ID] = new(redpoint.id, unlockPoint.id * 10 + index + 1);
         }
     }
 
@@ -90,8 +90,8 @@ public partial class PetModel
     /// <summary>Number of food items needed for the next class.</summary>
     internal int GetFoodToNextClass(int pet, PetBackpack backpack)
     {
-        int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, backpack.PetClass)?.UpNeedExp ?? 0) - backpack.petExp;
-        return lacks <= 0 ? 0 : (lacks + PetDanExp - 1) / Math.Max(1, PetDanExp);
+        int missingExp = (PetClassCostConfig.GetPetIdAndRank(pet, backpack.PetClass)?.UpNeedExp ?? 0) - backpack.petExp;
+        return missingExp <= 0 ? 0 : (missingExp + PetDanExp - 1) / Math.Max(1, PetDanExp);
     }
 
     /// <summary>
@@ -103,18 +103,19 @@ public partial class PetModel
         foreach (var point in CultivateRedPoint.Values) point.state = RedPointState.None;
         if (!IsOpen || _DicPetBack.Count == 0) return;
         int held = Packs.GetItemCountByID(PackType.Item, petUpgradeToolId);
-        if (held > 0 && FindPetToFeed(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var lit)) lit.state = RedPointState.Simple;
+        if (held > 0 && FindPetToFeed(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var redpoint))
+            redpoint.state = RedPointState.Simple;
     }
 
-    [Spare] public void IsRedPointCultivate() => GetCultivateRedPoint();
+    [PublicApi] public void IsRedPointCultivate() => GetCultivateRedPoint();
 
     int FindPetToFeed(int held)
     {
-        foreach (var (young, backpack) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && backpack.PetClass < rank) return young;
-        var able = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID))
+        foreach (var (petId, backpack) in _DicPetBack) if (DicDefaultPet.TryGetValue(petId, out int rank) && backpack.PetClass < rank) return petId;
+        var upgradable = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID))
             .Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
-        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner
-            : FindLowestClass(able);
+        return GetRedPointPetID([.. upgradable.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var petToFeed ? petToFeed
+            : FindLowestClass(upgradable);
     }
 
     IEnumerable<int> FilterUpgradable(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
@@ -136,9 +137,9 @@ public partial class PetModel
     /// <summary>Pet to select for feeding, or 0 if none can be upgraded.</summary>
     public int GetMinPetExp()
     {
-        if (allPetConfigs.Find(pet => CultivateRedPoint[pet.ID].state == RedPointState.Simple) is { } lit) return lit.ID;
-        var growing = FilterUpgradable(_DicPetBack.Keys).ToList();
-        return GetRedPointPetID(growing) is > 0 and var learner ? learner : FindLowestClass(growing);
+        if (allPetConfigs.Find(pet => CultivateRedPoint[pet.ID].state == RedPointState.Simple) is { } petWithRedpoint) return petWithRedpoint.ID;
+        var upgradable = FilterUpgradable(_DicPetBack.Keys).ToList();
+        return GetRedPointPetID(upgradable) is > 0 and var petToFeed ? petToFeed : FindLowestClass(upgradable);
     }
 
     /// <summary>Priority of the pet page: 2 if a pet can be unlocked, 1 for any other red point, 0 for none.</summary>

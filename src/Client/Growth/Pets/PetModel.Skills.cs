@@ -28,8 +28,8 @@ public partial class PetModel
                 if (SkillConfig.Get(skill) is not { } row) continue;
                 var group = petSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(row);
                 if (!integrationSkills.ContainsKey(group)) continue;
-                if (!integrationPetSkills.TryGetValue(group, out var like)) integrationPetSkills[group] = like = [];
-                like.Add(skill);
+                if (!integrationPetSkills.TryGetValue(group, out var sameEffect)) integrationPetSkills[group] = sameEffect = [];
+                sameEffect.Add(skill);
             }
     }
 
@@ -49,7 +49,7 @@ public partial class PetModel
         .ThenBy(skill => TryGetPetId(skill, out _))
         .ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
 
-    [Spare] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
+    [PublicApi] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
     /// <summary>Finds the pet that has this skill. Common skills of a group belong to no single pet.</summary>
     public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);
     public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
@@ -65,7 +65,8 @@ public partial class PetModel
     public bool IsSkillUnlock(int skillId)
     {
         if (SkillConfig.Get(skillId) is not { } row) return false;
-        if (TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
+        if (TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var sameEffect) && !sameEffect.Contains(skillId))
+            return sameEffect.Exists(IsSkillUnlock);
         return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var backpack)
             && backpack.PetClass >= GetSkillUnlockLevel(skillId);
     }

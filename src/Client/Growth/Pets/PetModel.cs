@@ -79,9 +79,9 @@ namespace Vexal.UI
             if (pack != PackType.Item) return;
             if (_TagPetItem.ContainsKey(itemId)) PetStoneRed();
             if (itemId == petUpgradeToolId) GetCultivateRedPoint();
-            if (PetInfoConfig.GetItemUnLockPet(itemId) is not (> 0 and var called)) return;
+            if (PetInfoConfig.GetItemUnLockPet(itemId) is not (> 0 and var unlockedPet)) return;
             PetActivateRedPoint();
-            if (called == autoActivePetId) TryAutoActivePet();
+            if (unlockedPet == autoActivePetId) TryAutoActivePet();
         }
 
         void OnFuncStateChange(int funcId)
@@ -99,12 +99,13 @@ namespace Vexal.UI
             backpack.PetSkill = item.GetUseData(ItemUseDataKey.pet_Skill);
             backpack.ItemPlace = item.itemInfo.index;
             backpack.petExp = item.GetUseDataFirstValue(Experience);
+            // The server counts the classes from 0.
             (backpack.PetClass, backpack.PetStatus) =
                 (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
             AddAcquiredSkills(backpack.PetSkill);
             GetPetMinAndMaxAttack();
-            bool changes = backpack.PetStatus == ActiveStatus && PetNow != pet;
-            if (changes) PetNow = pet;
+            bool isNewlyActive = backpack.PetStatus == ActiveStatus && PetNow != pet;
+            if (isNewlyActive) PetNow = pet;
             if (!isServerPrepare) return;
             RefreshRedPoints();
             if (!known) Signals.RaiseEach(Event_H0704Add);
@@ -113,7 +114,7 @@ namespace Vexal.UI
                 Signals.RaiseEach(Event_H0704Update, pet);
                 if (backpack.PetStatus == ActiveStatus) Signals.RaiseEach(Event_SpiritPetPlay, ActiveStatus);
             }
-            if (changes) ScrollTip.ShowTip(Language.Get("Z1811"));
+            if (isNewlyActive) ScrollTip.ShowTip(Language.Get("Z1811"));
             Signals.RaiseEach(onPetInfoUpdate);
         }
 

@@ -25,8 +25,8 @@ public class PetMountTipWin : Window
     PressButton m_Close;
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
-    protected override void OnPreOpen() { if (m_Pivot.OrNullIfDestroyed() is { } body) body.At.Scale = Vector3.Zero; }
-    protected override void OnPreClose() => m_BuyItemWidget.OrNullIfDestroyed()?.Dispose();
+    protected override void OnPreOpen() { if (m_Pivot.IfAlive() is { } body) body.At.Scale = Vector3.Zero; }
+    protected override void OnPreClose() => m_BuyItemWidget.IfAlive()?.Dispose();
 
     protected override void OnActived()
     {
@@ -38,7 +38,7 @@ public class PetMountTipWin : Window
     {
         yield return null;
         yield return null;
-        if (m_Pivot.OrNullIfDestroyed() is { } body) body.At.Scale = Vector3.One;
+        if (m_Pivot.IfAlive() is { } body) body.At.Scale = Vector3.One;
         if (ItemTipUtility.mainTipData is { } data && ItemConfig.Get(data.itemId) is { } row) Display(data, row);
     }
 
@@ -46,17 +46,17 @@ public class PetMountTipWin : Window
     {
         m_Label.SetActive(false);
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor));
-        m_BaseProperty.OrNullIfDestroyed()?.Display(data.petMountBaseProperty);
+        m_BaseProperty.IfAlive()?.Display(data.petMountBaseProperty);
         bool isPet = row.Type == PetUnlockItemType;
-        bool learns = isPet && PetInfoConfig.Has(PetInfoConfig.GetItemUnLockPet(row.ID));
-        Line.SetActive(learns);
-        m_PetMountSkill.SetActive(learns);
-        if (isPet) m_PetMountSkill.OrNullIfDestroyed()?.Display((int)ShowType.Pet, row.ID);
+        bool hasSkills = isPet && PetInfoConfig.Has(PetInfoConfig.GetItemUnLockPet(row.ID));
+        Line.SetActive(hasSkills);
+        m_PetMountSkill.SetActive(hasSkills);
+        if (isPet) m_PetMountSkill.IfAlive()?.Display((int)ShowType.Pet, row.ID);
         m_AuctionWidget.SetActive(false);
         m_DescriptionWidget.SetActive(!data.baseInfo.isAuction);
-        m_DescriptionWidget.OrNullIfDestroyed()?.Display(row.ID);
+        m_DescriptionWidget.IfAlive()?.Display(row.ID);
         m_BuyItemWidget.SetActive(data.goodId > 0);
-        if (data.goodId > 0) m_BuyItemWidget.OrNullIfDestroyed()?.Display(data.goodId);
+        if (data.goodId > 0) m_BuyItemWidget.IfAlive()?.Display(data.goodId);
         TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, data.getWay.defaultUnfold);
         TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
         if (isPet) ShowPet(PetInfoConfig.GetItemUnLockPet(row.ID)); else ShowMount(HorseConfig.GetItemUnLockHorse(row.ID));
@@ -65,13 +65,13 @@ public class PetMountTipWin : Window
     void ShowPet(int id)
     {
         m_Model.SetActive(PetInfoConfig.Has(id));
-        if (PetInfoConfig.Get(id) is { } pet) m_Model.OrNullIfDestroyed()?.Display(id, ModelShowType.Pet, pet.ShowFightPower);
+        if (PetInfoConfig.Get(id) is { } pet) m_Model.IfAlive()?.Display(id, ModelShowType.Pet, pet.ShowFightPower);
     }
 
     void ShowMount(int id)
     {
         m_Model.SetActive(HorseConfig.Has(id));
         if (HorseConfig.Get(id) is { } mount)
-            m_Model.OrNullIfDestroyed()?.Display(mount.Model, ModelShowType.Mount, MountModel.Instance.GetMountSkinFightPower(id));
+            m_Model.IfAlive()?.Display(mount.Model, ModelShowType.Mount, MountModel.Instance.GetMountSkinFightPower(id));
     }
 }

@@ -33,13 +33,13 @@ public class RaiseAttrCell : Component
 
     public void SetEndMovePos(float posY)
     {
-        if (moveTween.OrNullIfDestroyed() is not { } move) return;
+        if (moveTween.IfAlive() is not { } move) return;
         (move.from, move.to) = (new(move.from.X, posY, 0), new(move.to.X, posY, 0));
     }
 
     protected override void OnEnabled()
     {
-        alphaTween.OrNullIfDestroyed()?.Play();
-        moveTween.OrNullIfDestroyed()?.Play();
+        alphaTween.IfAlive()?.Play();
+        moveTween.IfAlive()?.Play();
     }
 }

@@ -12,6 +12,6 @@ public class PetSkillsWin : Window
     {
         var skills = Model.GetListedSkills();
         m_Count.Write(Language.Get("Companion_Learned", skills.Count(Model.IsSkillUnlock), skills.Count));
-        m_Skills.OrNullIfDestroyed()?.Show(skills, SkillButtonPet.SkillType.PetSkill, Model.IsSkillUnlock);
+        m_Skills.IfAlive()?.Show(skills, SkillButtonPet.SkillType.PetSkill, Model.IsSkillUnlock);
     }
 }

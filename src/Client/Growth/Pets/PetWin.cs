@@ -25,7 +25,7 @@ public class PetWin : OneLevelWin
     }
 
     /// <summary>The awakening tab is only shown if a script provides it.</summary>
-    void DisplayButtons() => m_Group.OrNullIfDestroyed()?.Show(AwakeningTab, PetModel.AwakeningScript?.IsOpen() == true);
+    void DisplayButtons() => m_Group.IfAlive()?.Show(AwakeningTab, PetModel.AwakeningScript?.IsOpen() == true);
 
     /// <summary>Opens the tab with the more important red point, unless a jump chose the tab.</summary>
     protected override void OnActived()

@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>Unlocks a pet.</summary>
 [Wrapped(0x03FE)]
 public class CA702_tagCMActivatePet : GameNetPackBasic
 {
@@ -7,6 +8,7 @@ public class CA702_tagCMActivatePet : GameNetPackBasic
     [BYTE] public byte IsUseGold;
 }
 
+/// <summary>Feeds a pet.</summary>
 [Wrapped(0x03FE)]
 public class CA704_tagCMPetClassUP : GameNetPackBasic
 {
@@ -14,6 +16,7 @@ public class CA704_tagCMPetClassUP : GameNetPackBasic
     [WORD] public ushort UseItemCnt;
 }
 
+/// <summary>How many items with a use limit the player has used, for example attribute stones and elixirs.</summary>
 public class HA339_tagMCAttrFruitEatCntList : GameNetPackBasic
 {
     [BYTE] public byte count;

@@ -22,22 +22,22 @@ public abstract class ViewCompanionWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Page.OrNullIfDestroyed() is not { } page) return;
+        if (m_Page.IfAlive() is not { } page) return;
         page.close.AddListener(CloseClick);
         page.m_Stone.AddListener(() =>
         {
             Model.viewPetStone = SkillKind == SkillButtonPet.SkillType.PetSkill;
             WindowCenter.Instance.Open<ViewPetHorseStoneWin>();
         });
-        if (page.m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += FillCell;
+        if (page.m_Controller.IfAlive() is { } list) list.OnRefreshCell += FillCell;
     }
 
     protected override void OnPreOpen()
     {
-        if (m_Page.OrNullIfDestroyed() is not { } page) return;
+        if (m_Page.IfAlive() is not { } page) return;
         if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data) return;
         all = Read(data);
-        if (page.m_Controller.OrNullIfDestroyed() is { } list)
+        if (page.m_Controller.IfAlive() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < all.Count; i++) list.AddCell(ScrollerDataType.Header, i);
@@ -45,13 +45,13 @@ public abstract class ViewCompanionWin : Window
         }
         page.m_FightPower.Write($"{GetFightPower(data)}");
         page.m_Word.Write(GetExtraText(data));
-        var gives = GetAttributes(data);
+        var attributes = GetAttributes(data);
         for (int i = 0; i < page.m_Propertys.Length; i++)
         {
-            page.m_Propertys[i].SetActive(i < gives.Count);
-            if (i < gives.Count) page.m_Propertys[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            page.m_Propertys[i].SetActive(i < attributes.Count);
+            if (i < attributes.Count) page.m_Propertys[i].IfAlive()?.DisplayUpper(attributes.ElementAt(i).Key, attributes.ElementAt(i).Value);
         }
-        page.m_AllSkills.OrNullIfDestroyed()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill)))
+        page.m_AllSkills.IfAlive()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill)))
             .Select(GetListedSkill).Distinct(), SkillKind, static _ => true);
         Select(0);
     }
@@ -61,29 +61,29 @@ public abstract class ViewCompanionWin : Window
     void FillCell(ScrollerDataType type, CellView cell)
     {
         var companionInfo = all[cell.index];
-        int at = cell.index;
+        int index = cell.index;
         (cell as CompanionRow)?.Display(companionInfo.Name, companionInfo.Icon, companionInfo.Quality,
-            Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == at, 0,
-            () => Select(at));
+            Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == index, 0,
+            () => Select(index));
     }
 
-    void Select(int at)
+    void Select(int index)
     {
-        selected = at;
-        if (m_Page.OrNullIfDestroyed() is not { } page) return;
-        page.m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        selected = index;
+        if (m_Page.IfAlive() is not { } page) return;
+        page.m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
         if (all.Count == 0) return;
-        var companionInfo = all[at];
+        var companionInfo = all[index];
         page.m_Name.Write(UIHelper.AppendColor(companionInfo.Quality, companionInfo.Name, true));
         page.m_Level.Write(Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level));
-        if (page.m_RawModel.OrNullIfDestroyed() is { } stage) ShowModel(companionInfo.Id, stage);
+        if (page.m_RawModel.IfAlive() is { } stage) ShowModel(companionInfo.Id, stage);
         UI3DModelExhibition.Instance.Dance();
         for (int i = 0; i < page.m_Skills.Length; i++)
         {
             page.m_Skills[i].SetActive(i < companionInfo.Skills.Count);
             if (i >= companionInfo.Skills.Count) continue;
             int unlock = GetUnlockLevel(companionInfo.Id, companionInfo.Skills[i]);
-            page.m_Skills[i].OrNullIfDestroyed()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind,
+            page.m_Skills[i].IfAlive()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind,
                 isAll: false);
         }
     }

@@ -10,7 +10,8 @@ public class ViewPetDetailWin : ViewCompanionWin
     protected override Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data) =>
         new() { [PetAttack] = Model.GetPetAtkProperty(data.pets) };
     protected override string GetExtraText(RoleParticularModel.RolePlusData data) =>
-        data is { pets.Count: > 0, AtkSpeed: > 0 and var pace } ? Language.Get("Companion_Pace", PetAttributeMethods.FormatAttackSpeed(pace)) : "";
+        data is { pets.Count: > 0, AtkSpeed: > 0 and var attackSpeed }
+        ? Language.Get("Companion_Pace", PetAttributeMethods.FormatAttackSpeed(attackSpeed)) : "";
     protected override int GetFightPower(RoleParticularModel.RolePlusData data) => Model.GetPetFightPower(data.pets);
 
     protected override List<CompanionInfo> Read(RoleParticularModel.RolePlusData data) =>

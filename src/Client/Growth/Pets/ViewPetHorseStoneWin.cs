@@ -13,14 +13,14 @@ public class ViewPetHorseStoneWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as ViewPetHorseStoneCell)?.Display(cell.index, cell.info?.infoInt1 ?? 0);
     }
 
     protected override void OnPreOpen()
     {
         m_Title.Write(Language.Get(Model.viewPetStone ? "PetWin_PetStoneTips_4" : "MountPanel_AttInfo_8"));
-        if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data || m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data || m_Controller.IfAlive() is not { } list) return;
         var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type }
             && type == (Model.viewPetStone ? PetStoneType : MountStoneType))
             .OrderByDescending(static one => AttrFruitConfig.Get(one.item)?.Sort ?? 0).ThenByDescending(static one => one.item).ToArray();
@@ -42,10 +42,10 @@ public class ViewPetHorseStoneCell : CellView
     {
         if (ItemConfig.Get(itemId) is not { } row) return;
         int limit = AttrFruitConfig.Get(itemId)?.basicUseLimit ?? 0;
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(itemId));
-        m_Item.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(itemId));
+        m_Item.IfAlive()?.Init(new ItemCellModel(itemId));
+        m_Item.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(itemId));
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
-        if (m_Slider.OrNullIfDestroyed() is { } bar) bar.Value = limit > 0 ? (float)count / limit : 0;
+        if (m_Slider.IfAlive() is { } bar) bar.Value = limit > 0 ? (float)count / limit : 0;
         m_UseNum.Write($"{count} / {limit}");
         m_Property.Write(MountStoneItem.GetAttributeText(row, count, isOne: false));
     }

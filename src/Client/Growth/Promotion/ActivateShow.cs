@@ -65,7 +65,8 @@ public static partial class ActivateShow
         fightPower = UIHelper.GetFightPower(currentPropertyDict) - UIHelper.GetFightPower(lastPropertyDict);
     }
 
-    /// <summary>Raise the events for the start and the end of the icon's flight.</summary>
+    /// <summary>Tells other windows that the icon of the new skill starts to fly.</summary>
     public static void PrepareSkillFly() => Signals.RaiseEach(prepareFlySkillEvent, activateType, skills.FirstOrDefault());
+    /// <summary>Tells other windows that the icon has arrived.</summary>
     public static void CompleteSkillFly() => Signals.RaiseEach(complelteFlySkillEvent, activateType);
 }

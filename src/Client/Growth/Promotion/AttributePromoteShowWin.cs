@@ -8,7 +8,7 @@ public class AttributePromoteShowWin : Window
 
     record struct AttributePromote(PlayerDataType type, int value1, int value2);
 
-    static readonly Dictionary<PlayerDataType, string> words = new()
+    static readonly Dictionary<PlayerDataType, string> textKeys = new()
     {
         [PlayerDataType.MaxHP] = "PopUpNum_MaxHp", [PlayerDataType.DEF] = "PopUpNum_Defense", [PlayerDataType.MAXATK] = "PopUpNum_Attack", [PlayerDataType.HIT] = "PopUpNum_Accurate",
         [PlayerDataType.Miss] = "PopUpNum_Dodge", [PlayerDataType.Speed] = "PopUpNum_MoveSpeed", [PlayerDataType.BattleValEx1] = "PopUpNum_AttackSpeed",
@@ -31,17 +31,17 @@ public class AttributePromoteShowWin : Window
     protected override void LateUpdate()
     {
         if (Clocks.Game <= nextShowTime || attributePromoteList.Count == 0) return;
-        var (least, most) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK),
+        var (minAttack, maxAttack) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK),
             attributePromoteList.FindLast(static one => one.type == PlayerDataType.MAXATK));
-        attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
-        if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
+        attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !textKeys.ContainsKey(one.type));
+        if (minAttack.value1 > 0 && maxAttack.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, minAttack.value1, maxAttack.value1));
         for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++)
-            m_PromoteBehaviours.ElementAtOrDefault(i).OrNullIfDestroyed()?.Display(GetText(attributePromoteList[i]), i * LineDelaySeconds);
+            m_PromoteBehaviours.ElementAtOrDefault(i).IfAlive()?.Display(GetText(attributePromoteList[i]), i * LineDelaySeconds);
         attributePromoteList.Clear();
         nextShowTime = Clocks.Game + m_Interval;
     }
 
-    static string GetText(AttributePromote rise) => $"{Language.Get(words[rise.type])} +" + rise switch
+    static string GetText(AttributePromote rise) => $"{Language.Get(textKeys[rise.type])} +" + rise switch
     {
         { value2: > 0 } when rise.value2 != rise.value1 => $"{rise.value1} - {rise.value2}",
         { type: PlayerDataType.BattleValEx1 } => (rise.value1 * 0.01).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture),
@@ -63,21 +63,21 @@ public class AttributePromoteBehaviour : Component
         m_Content.Write(content);
         Owner.Active = true;
         elapsed = -delay;
-        Place();
+        UpdatePosition();
     }
 
     protected override void OnLateStep()
     {
         elapsed += Clocks.Step;
         if (elapsed > SlideInSeconds + m_StayDuration + m_DispearDuration) { Owner.Active = false; return; }
-        Place();
+        UpdatePosition();
     }
 
-    void Place()
+    void UpdatePosition()
     {
-        float here = Math.Clamp(elapsed / SlideInSeconds, 0, 1),
-            gone = Math.Clamp((elapsed - SlideInSeconds - m_StayDuration) / m_DispearDuration, 0, 1);
-        if (m_Fade.OrNullIfDestroyed() is { } fade) fade.Alpha = here * (1 - gone);
-        if (m_Content.OrNullIfDestroyed() is { } text) text.At.LocalPosition = new((1 - here) * -SlideDistance + gone * SlideDistance, 0, 0);
+        float slideIn = Math.Clamp(elapsed / SlideInSeconds, 0, 1),
+            slideOut = Math.Clamp((elapsed - SlideInSeconds - m_StayDuration) / m_DispearDuration, 0, 1);
+        if (m_Fade.IfAlive() is { } fade) fade.Alpha = slideIn * (1 - slideOut);
+        if (m_Content.IfAlive() is { } text) text.At.LocalPosition = new((1 - slideIn) * -SlideDistance + slideOut * SlideDistance, 0, 0);
     }
 }

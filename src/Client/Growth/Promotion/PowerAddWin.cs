@@ -30,14 +30,14 @@ public class PowerAddWin : Window
         Length = $"{Finalvalue}".Length;
         (Default, Value, elapsed) = (0, Length - 1, 0);
         ShowNumber();
-        Stand();
+        UpdatePosition();
     }
 
-    void Stand()
+    void UpdatePosition()
     {
         bool hasWindow = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.CanUseKeys();
-        var free = hasWindow ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
-        if (free.OrNullIfDestroyed() is { } place && m_ContainerDisplay.OrNullIfDestroyed() is { } body) body.At.Position = place.At.Position;
+        var target = hasWindow ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
+        if (target.IfAlive() is { } place && m_ContainerDisplay.IfAlive() is { } body) body.At.Position = place.At.Position;
     }
 
     void ShowNumber() => m_PowerText.Write($"+{Default}");
@@ -46,7 +46,7 @@ public class PowerAddWin : Window
     protected override void LateUpdate()
     {
         elapsed += Clocks.Step;
-        Stand();
+        UpdatePosition();
         if (Value < 0)
         {
             if (elapsed >= StaySpeed) CloseClick();

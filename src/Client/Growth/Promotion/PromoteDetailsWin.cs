@@ -19,13 +19,13 @@ public class PromoteDetailsWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
-        if (scrollerController.OrNullIfDestroyed() is { } list)
+        if (scrollerController.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
     }
 
     protected override void OnPreOpen()
     {
-        if (scrollerController.OrNullIfDestroyed() is not { } list) return;
+        if (scrollerController.IfAlive() is not { } list) return;
         list.Refresh();
         for (int type = 0; type < (int)RolePromoteModel.PromoteDetailType.max; type++)
             if (RolePromoteModel.Instance.GetPromoteDetailShow(type)) list.AddCell(ScrollerDataType.Header, type);
@@ -35,9 +35,9 @@ public class PromoteDetailsWin : Window
     void OpenFeature(int type)
     {
         CloseImmediately();
-        var way = (RolePromoteModel.PromoteDetailType)type;
-        if (targetWindows.TryGetValue(way, out var door))
-            MainScreenButton.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
+        var feature = (RolePromoteModel.PromoteDetailType)type;
+        if (targetWindows.TryGetValue(feature, out var target))
+            MainScreenButton.OpenWindow(target.Window, feature == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : target.Tab);
     }
 
     /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>
@@ -49,9 +49,9 @@ public class PromoteDetailFuncCell : CellView
     PressButton m_Button;
     Label m_FuncTxt;
 
-    public void Display(int type, Action<int> go)
+    public void Display(int type, Action<int> open)
     {
         m_FuncTxt.Write(Language.Get($"PromoteFunc_{(RolePromoteModel.PromoteDetailType)type}"));
-        m_Button.SetListener(() => go(type));
+        m_Button.SetListener(() => open(type));
     }
 }

@@ -12,7 +12,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     public enum RidingAndPetProperty { PetAttack = 508, PetLife, MountProperty1, MountProperty2 }
 
     const int Health = 6, Attack = 7;
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
 
     static PetModel Pets => PetModel.Instance;
     static MountModel Mounts => MountModel.Instance;
@@ -50,7 +50,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
 
-    /// <summary>Above the last threshold, the first amount applies.</summary>
+    /// <summary>Food for one automatic feeding. Above the last threshold, the table means the first amount.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>
         PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count
             ? count : 1;
@@ -67,17 +67,17 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     }
 
     /// <summary>Share of the total attack of all pets of a quality. The value is in ten-thousandths.</summary>
-    public float GetPetAttack(int Quality, int Value) => Value / Whole * Pets._DicPetBack
+    public float GetPetAttack(int Quality, int Value) => Value / RatioUnit * Pets._DicPetBack
         .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.GetAttack(pet.Key, pet.Value.PetClass));
 
     public float GetPetSkillAddAttack(int PetSkill) =>
-        FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
+        FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } effect ? GetPetAttack(effect.first, effect.second) : 0;
     public float GetPetSkillAddLife(int PetSkill) =>
-        FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
+        FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } effect ? GetPetAttack(effect.first, effect.second) : 0;
     public float GetOnePetAddAttack(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddAttack);
     public float GetOnePetAddLife(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddLife);
     public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
-    [Spare] public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
+    [PublicApi] public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
 
     static List<int> GetLearnedSkills(int pet)
     {
@@ -92,35 +92,36 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         var sum = CreateEmptyAttributes();
         if (sum.ContainsKey(ValueKey) && Mounts._DicHorse.TryGetValue(mountID, out var mount)
             && HorseUpConfig.GetHorseIDAndLV(mountID, mount.Lv) is { } row)
-            for (int i = 0; i < row.AttrType.Length; i++) if (row.AttrType[i] == ValueKey) sum[ValueKey] = Value / Whole * row.AttrValue[i];
+            for (int i = 0; i < row.AttrType.Length; i++) if (row.AttrType[i] == ValueKey) sum[ValueKey] = Value / RatioUnit * row.AttrValue[i];
         return sum;
     }
 
     public Dictionary<int, float> GetMountSkillAddProperty(int MountSkill) =>
-        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : CreateEmptyAttributes();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty1) is { } effect ? GetMountProperty(effect.first, effect.second, effect.third)
+        : CreateEmptyAttributes();
 
     public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(GetMountSkills(MountID).Select(GetMountSkillAddProperty));
-    [Spare] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
+    [PublicApi] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
 
     public Dictionary<int, float> GetMountPropertyQuality(int Quality, int ValueKey, int Value) =>
         Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality)
             .Select(mount => GetMountProperty(mount, ValueKey, Value)));
 
     public Dictionary<int, float> GetMountSkillAddPropertyQuality(int MountSkill, int value) =>
-        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its
-            ? GetMountPropertyQuality(its.first, its.second, its.third) : CreateEmptyAttributes();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } effect
+            ? GetMountPropertyQuality(effect.first, effect.second, effect.third) : CreateEmptyAttributes();
 
     public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
         Sum(GetMountSkills(MountID)
             .SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health),
             GetMountSkillAddPropertyQuality(skill, Attack)]));
 
-    [Spare] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
+    [PublicApi] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
 
     static Dictionary<int, float> CreateEmptyAttributes() => new() { [Health] = 0, [Attack] = 0 };
 
-    static IEnumerable<int> GetMountSkills(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
-        ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv)
+    static IEnumerable<int> GetMountSkills(int mount) => Mounts._DicHorse.TryGetValue(mount, out var horse)
+        ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= horse.Lv)
             .Select(static skill => skill.SkillID) : [];
 
     static Dictionary<int, float> Sum(IEnumerable<Dictionary<int, float>> parts)

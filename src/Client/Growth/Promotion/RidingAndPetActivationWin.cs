@@ -19,50 +19,50 @@ public class RidingAndPetActivationWin : CelebrationWin
 
     protected override void OnPreOpen()
     {
-        int who = Model.ActivateID1, rank = Model.Lv;
+        int id = Model.ActivateID1, rank = Model.Lv;
         m_Title.Write(Language.Get($"Companion_{Model.RidingAndPetActivation1}"));
-        m_Name.Write(IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(who)?.Quality ?? 0, PetInfoConfig.Get(who)?.Name ?? "", true)
-            : UIHelper.AppendColor(HorseConfig.Get(who)?.Quality ?? 0, HorseConfig.Get(who)?.Name ?? "", true));
-        var gives = Model.RidingAndPetActivation1 switch
+        m_Name.Write(IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(id)?.Quality ?? 0, PetInfoConfig.Get(id)?.Name ?? "", true)
+            : UIHelper.AppendColor(HorseConfig.Get(id)?.Quality ?? 0, HorseConfig.Get(id)?.Name ?? "", true));
+        var attributes = Model.RidingAndPetActivation1 switch
         {
-            RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(who),
+            RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(id),
             RidingAndPetActivation.MountRankUp when HorseLVUpConfig.Get(Mounts.HorseLV) is { } step =>
                 step.LVAttrType.Zip(step.LVAttrValue).ToDictionary(static one => one.First, static one => one.Second),
-            RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.GetAttack(who, 1) },
+            RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.GetAttack(id, 1) },
             _ => [],
         };
         foreach (var (row, i) in m_Properties.Select(static (row, i) => (row, i)))
         {
-            row.SetActive(i < gives.Count);
-            if (i < gives.Count) row.OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            row.SetActive(i < attributes.Count);
+            if (i < attributes.Count) row.IfAlive()?.DisplayUpper(attributes.ElementAt(i).Key, attributes.ElementAt(i).Value);
         }
-        ShowSkills(who, rank);
-        m_MilitaryPowerText.Write($"+{Power(who, rank, gives)}");
+        ShowSkills(id, rank);
+        m_MilitaryPowerText.Write($"+{GetFightPower(id, rank, attributes)}");
     }
 
-    static int Power(int who, int rank, Dictionary<int, int> gives) => Model.RidingAndPetActivation1 switch
+    static int GetFightPower(int id, int rank, Dictionary<int, int> attributes) => Model.RidingAndPetActivation1 switch
     {
-        RidingAndPetActivation.MountActivation => Mounts.GetMountSkinFightPower(who),
-        RidingAndPetActivation.PetActivation => PetAttributeMethods.GetFightPower(who, 1),
-        RidingAndPetActivation.PetSkillActivates => PetAttributeMethods.GetFightPower(who, rank) - PetAttributeMethods.GetFightPower(who, rank - 1),
+        RidingAndPetActivation.MountActivation => Mounts.GetMountSkinFightPower(id),
+        RidingAndPetActivation.PetActivation => PetAttributeMethods.GetFightPower(id, 1),
+        RidingAndPetActivation.PetSkillActivates => PetAttributeMethods.GetFightPower(id, rank) - PetAttributeMethods.GetFightPower(id, rank - 1),
         RidingAndPetActivation.MountSkillActivates => SkillConfig.Get(Model.SkillID1)?.FightPower ?? 0,
-        _ => UIHelper.GetFightPower(gives),
+        _ => UIHelper.GetFightPower(attributes),
     };
 
-    void ShowSkills(int who, int rank)
+    void ShowSkills(int id, int rank)
     {
-        var pet = Model.RidingAndPetActivation1 == RidingAndPetActivation.PetActivation ? PetInfoConfig.Get(who) : null;
+        var pet = Model.RidingAndPetActivation1 == RidingAndPetActivation.PetActivation ? PetInfoConfig.Get(id) : null;
         m_SkillGroup.SetActive(pet is not null);
         for (int i = 0; i < m_Skills.Length; i++)
         {
             m_Skills[i].SetActive(i < pet?.SkillID.Length);
             if (i < pet?.SkillID.Length)
-                m_Skills[i].OrNullIfDestroyed()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill,
+                m_Skills[i].IfAlive()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, id, SkillButtonPet.SkillType.PetSkill,
                     isAll: false);
         }
         m_PanelSkill.SetActive(IsSkill);
         if (!IsSkill || SkillConfig.Get(Model.SkillID1) is not { } skill) return;
-        m_SkillBtn1.OrNullIfDestroyed()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill
+        m_SkillBtn1.IfAlive()?.SetModel(skill.SkillID, rank, isUnlock: true, id, IsPet ? SkillButtonPet.SkillType.PetSkill
             : SkillButtonPet.SkillType.MountSkill, isAll: false);
         m_SkillText.Write(skill.SkillName);
         m_DescribeText.Write(skill.Description);

@@ -75,16 +75,16 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     public int GetPromoteState(int percent) =>
         promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
 
-    [Spare] public int GetEquipCnt(int color, int starlv, int lv) => (GetModel<PackModel>().GetItems(PackType.Equip, default) ?? [])
+    [PublicApi] public int GetEquipCnt(int color, int starlv, int lv) => (GetModel<PackModel>().GetItems(PackType.Equip, default) ?? [])
         .Count(worn => worn.config is { } row && row.LV >= lv && (row.ItemColor > color || row.ItemColor == color && row.StarLevel >= starlv));
 
-    [Spare] public int GetMountCnt(int itemColor, int lv) => GetModel<MountModel>()._DicHorse
+    [PublicApi] public int GetMountCnt(int itemColor, int lv) => GetModel<MountModel>()._DicHorse
         .Count(mount => mount.Value.Lv >= lv && ItemConfig.Get(HorseConfig.Get(mount.Key)?.ItemID ?? 0)?.ItemColor >= itemColor);
 
     /// <summary>Sum of the levels of all the hero's mounts.</summary>
     public int GetMountTotallv() => GetModel<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
-    [Spare] public int GetPetCnt(int lv) => GetModel<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
+    [PublicApi] public int GetPetCnt(int lv) => GetModel<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
 
-    [Spare] public int GetBlastFurnaceDragUseCount(int lv) => GetModel<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
+    [PublicApi] public int GetBlastFurnaceDragUseCount(int lv) => GetModel<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
         .Sum(static drug => GetModel<PackModel>().GetItemTotalUsedTimes(drug.ID));
 }

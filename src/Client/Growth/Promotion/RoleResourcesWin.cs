@@ -7,12 +7,12 @@ public class RoleResourcesWin : Window
 
     protected override void AddListeners()
     {
-        if (m_ScrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleResourceCell)?.Display(cell.index);
+        if (m_ScrollerControl.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleResourceCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
-        if (m_ScrollerControl.OrNullIfDestroyed() is not { } list) return;
+        if (m_ScrollerControl.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (var row in RoleResourceConfig.GetValues()) list.AddCell(ScrollerDataType.Header, row.id);
         list.Restart();
@@ -29,8 +29,8 @@ public class RoleResourceCell : CellView
         if (RoleResourceConfig.Get(resource) is not { } row) return;
         resourceTxt.Write(row.resourceName);
         useWayTxt.Write(row.useContent);
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(row.itemID));
-        m_Item.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(row.itemID));
+        m_Item.IfAlive()?.Init(new ItemCellModel(row.itemID));
+        m_Item.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(row.itemID));
         var ways = (ItemConfig.Get(row.itemID)?.GetWay ?? []).Select(static way => GetItemWaysConfig.Get(way)).OfType<GetItemWaysConfig>()
             .Select(static way => way.name);
         gainWayTxt.Write(Language.Get("ResourceGetWay", string.Join(", ", ways)));

@@ -25,29 +25,29 @@ public class TargetPetAttrWin : Window
 
     void CurMountAttrCtrl(MountModel mounts, int id)
     {
-        if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var own)) return;
-        FillRows(row.Name, own.Lv, own.Lv >= row.MaxLV, level =>
+        if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var horse)) return;
+        FillRows(row.Name, horse.Lv, horse.Lv >= row.MaxLV, level =>
         {
             int[] values = HorseUpConfig.GetHorseIDAndLV(id, level)?.AttrValue ?? [];
             int health = values.ElementAtOrDefault(0), attack = values.ElementAtOrDefault(1);
-            (string, string)[] facts =
+            (string, string)[] rows =
             [
                 ("Companion_Class", $"{level}"), ("Companion_Health", $"{health}"), ("AttackPower_Z", $"{attack}"),
                 ("Companion_Power", $"{UIHelper.GetFightPower(new() { [6] = health, [7] = attack })}"),
             ];
-            return values is [_, _, var pace, ..] ? [.. facts, ("PopUpNum_MoveSpeed", $"{pace}")] : facts;
+            return values is [_, _, var moveSpeed, ..] ? [.. rows, ("PopUpNum_MoveSpeed", $"{moveSpeed}")] : rows;
         });
     }
 
-    void FillRows(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> factsOf)
+    void FillRows(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> getRows)
     {
         m_Property_Text.Write(name);
         m_ManJiImage.SetActive(isLast);
-        var (now, next) = (factsOf(rank), isLast ? null : factsOf(rank + 1));
+        var (now, next) = (getRows(rank), isLast ? null : getRows(rank + 1));
         for (int i = 0; i < m_Facts.Length; i++)
         {
             m_Facts[i].SetActive(i < now.Length);
-            if (i < now.Length) m_Facts[i].OrNullIfDestroyed()?.Show(Language.Get(now[i].Key), now[i].Value, next?[i].Value);
+            if (i < now.Length) m_Facts[i].IfAlive()?.Show(Language.Get(now[i].Key), now[i].Value, next?[i].Value);
         }
     }
 }

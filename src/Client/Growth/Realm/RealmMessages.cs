@@ -22,6 +22,8 @@ public class DTCA327_tagMCRealmExpInfo : DtcBasic<HA327_tagMCRealmExpInfo>
     public override void Done(HA327_tagMCRealmExpInfo record) => RealmModel.Instance.ReceivePackage(record);
 }
 
+/// <summary>Requests the next realm.</summary>
 [Wrapped(0x03FE)] public class CA523_tagCMRealmLVUp : GameNetPackBasic;
 
+/// <summary>Takes the experience out of the realm's pool.</summary>
 [Wrapped(0x03FE)] public class CA521_tagCMTakeOutRealmExp : GameNetPackBasic;

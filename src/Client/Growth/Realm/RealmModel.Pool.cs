@@ -41,12 +41,12 @@ public partial class RealmModel
     public long PoolCapacity => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
 
     /// <summary>Calculates the pool's content. Shared by client and server.</summary>
-    public static long CalculatePool(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
+    public static long CalculatePool(RealmConfig? realm, long startAmount, DateTime startTime, DateTime now, int rate, int seconds)
     {
-        if (realm is null || since == default) return 0;
-        long minutes = Math.Max(0, (long)(now - since).TotalMinutes), buffedMinutes = Math.Min(minutes, seconds / 60);
+        if (realm is null || startTime == default) return 0;
+        long minutes = Math.Max(0, (long)(now - startTime).TotalMinutes), buffedMinutes = Math.Min(minutes, seconds / 60);
         long gathered = minutes * realm.PoolExp + buffedMinutes * realm.PoolExp * rate / RatioUnit;
-        return Math.Clamp(before + gathered, 0, (long)realm.PoolExp * realm.PoolMinutes);
+        return Math.Clamp(startAmount + gathered, 0, (long)realm.PoolExp * realm.PoolMinutes);
     }
 
     /// <summary>Seconds until the pool is full. It is 0 if the pool is full or the realm has none.</summary>
@@ -55,8 +55,8 @@ public partial class RealmModel
         get
         {
             if (RealmConfig.Get(Hero.realmLevel) is not { PoolExp: > 0 } realm || expStartTime == default) return 0;
-            long lacks = PoolCapacity - PoolAmount, minutes = (lacks + realm.PoolExp - 1) / realm.PoolExp;
-            return lacks <= 0 ? 0 : minutes * 60;
+            long missing = PoolCapacity - PoolAmount, minutes = (missing + realm.PoolExp - 1) / realm.PoolExp;
+            return missing <= 0 ? 0 : minutes * 60;
         }
     }
 

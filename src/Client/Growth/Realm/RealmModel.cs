@@ -102,8 +102,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>Recommended equipment for the job, by slot.</summary>
     public bool TryGetRecommandEquips(int realmLevel, int job, out int[] ids)
     {
-        ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray things
-            ? [.. things.Select(static one => (int)one)] : [];
+        ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray items
+            ? [.. items.Select(static one => (int)one)] : [];
         return ids.Length > 0;
     }
 

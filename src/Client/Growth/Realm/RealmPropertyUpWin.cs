@@ -28,7 +28,7 @@ public class RealmPropertyUpWin : CelebrationWin
         m_ContainerSkills.SetActive(skills.Count > 0);
         for (int i = 0; i < m_SkillIcons.Length; i++)
         {
-            m_SkillIcons[i].OrNullIfDestroyed()?.Owner.At.Parent?.Owner.Active = i < skills.Count;
+            m_SkillIcons[i].IfAlive()?.Owner.At.Parent?.Owner.Active = i < skills.Count;
             if (i < skills.Count) m_SkillIcons[i].SetSprite(SkillConfig.Get(skills[i])?.IconName ?? "");
         }
     }
@@ -38,7 +38,7 @@ public class RealmPropertyUpWin : CelebrationWin
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < properties.Count);
-            if (i < properties.Count) m_Properties[i].OrNullIfDestroyed()?.Display(properties[i].key, properties[i].beforeValue, properties[i].currentValue);
+            if (i < properties.Count) m_Properties[i].IfAlive()?.Display(properties[i].key, properties[i].beforeValue, properties[i].currentValue);
         }
     }
 
@@ -57,7 +57,7 @@ public class RealmPropertyUpWin : CelebrationWin
         isFlying = true;
         ActivateShow.PrepareSkillFly();
         flyObject = FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At);
-        if (flyObject.OrNullIfDestroyed() is not { } icon) { OnIconLanded(); return; }
+        if (flyObject.IfAlive() is not { } icon) { OnIconLanded(); return; }
         icon.SetContent(FunctionUnlockType.Skill, ActivateShow.skills[0]);
         icon.Begin(OnIconLanded);
     }
@@ -70,7 +70,7 @@ public class RealmPropertyUpWin : CelebrationWin
 
     protected override void OnPreClose()
     {
-        flyObject.OrNullIfDestroyed()?.Owner.Destroy();
+        flyObject.IfAlive()?.Owner.Destroy();
         flyObject = null;
         UI3DModelExhibition.InstanceClone1.StopShow();
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Celebrates the hero's rise to another realm.</summary>
 public class RealmRisenWin : CelebrationWin
 {
-    static int before, now;
+    static int oldRealm, newRealm;
 
     Picture m_Sign;
     Label? m_Name, m_Note;
@@ -11,22 +11,22 @@ public class RealmRisenWin : CelebrationWin
 
     public static void Show(int before, int now)
     {
-        (RealmRisenWin.before, RealmRisenWin.now) = (before, now);
+        (RealmRisenWin.oldRealm, RealmRisenWin.newRealm) = (before, now);
         WindowCenter.Instance.Open<RealmRisenWin>();
     }
 
     protected override void OnPreOpen()
     {
-        m_Sign.SetSprite(RealmConfig.Get(now)?.Img ?? "");
-        m_Name.Write(RealmConfig.Get(now)?.Name);
-        m_Note.Write(Language.Get("Realm_Place", now, RealmModel.Instance.realmMaxLevel));
-        var (old, gives) = (RealmPropertyCell.Of(before), RealmPropertyCell.Of(now));
+        m_Sign.SetSprite(RealmConfig.Get(newRealm)?.Img ?? "");
+        m_Name.Write(RealmConfig.Get(newRealm)?.Name);
+        m_Note.Write(Language.Get("Realm_Place", newRealm, RealmModel.Instance.realmMaxLevel));
+        var (oldAttributes, attributes) = (RealmPropertyCell.GetAttributes(oldRealm), RealmPropertyCell.GetAttributes(newRealm));
         for (int i = 0; i < m_Properties.Length; i++)
         {
-            m_Properties[i].SetActive(i < gives.Count);
-            if (i >= gives.Count) continue;
-            var (property, value) = gives[i];
-            m_Properties[i].OrNullIfDestroyed()?.Display(property, old.Find(one => one.Property == property).Value, value);
+            m_Properties[i].SetActive(i < attributes.Count);
+            if (i >= attributes.Count) continue;
+            var (property, value) = attributes[i];
+            m_Properties[i].IfAlive()?.Display(property, oldAttributes.Find(one => one.Property == property).Value, value);
         }
     }
 
@@ -41,10 +41,10 @@ public class RealmRisenWin : CelebrationWin
 
     protected override void OnAfterClose()
     {
-        int gain = GetFightPower(now) - GetFightPower(before);
+        int gain = GetFightPower(newRealm) - GetFightPower(oldRealm);
         if (gain > 0) PlayerMainDate.Instance.CustomPowerUp(gain);
     }
 
-    static int GetFightPower(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm)
+    static int GetFightPower(int realm) => UIHelper.GetFightPower(RealmPropertyCell.GetAttributes(realm)
         .ToDictionary(static one => one.Property, static one => one.Value));
 }

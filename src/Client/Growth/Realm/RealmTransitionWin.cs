@@ -5,20 +5,20 @@ public class RealmTransitionWin : Window
 {
     const string AnimationName = "RealmFuncOpen";
 
-    FunctionUnlockFlyObject? sign;
+    FunctionUnlockFlyObject? flyingIcon;
 
     protected override void OnAfterOpen()
     {
         CameraController.Instance?.PlayAnimationClipUnLimit(AnimationName);
-        sign = FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
-        if (sign.OrNullIfDestroyed() is not { } icon) { CloseClick(); return; }
+        flyingIcon = FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
+        if (flyingIcon.IfAlive() is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, RealmModel.Function);
         icon.Begin(CloseClick);
     }
 
     protected override void OnPreClose()
     {
-        sign.OrNullIfDestroyed()?.Owner.Destroy();
-        sign = null;
+        flyingIcon.IfAlive()?.Owner.Destroy();
+        flyingIcon = null;
     }
 }

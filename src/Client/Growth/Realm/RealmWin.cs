@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's realm, the next realm with its conditions and boss, and the experience pool.</summary>
 public class RealmWin : Window
 {
-    const int Room = MapIds.RealmFight, Line = 1, MaxStageSigns = 6, MaxShownItems = 4;
+    const int BossMap = MapIds.RealmFight, BossMapLine = 1, MaxStageSigns = 6, MaxShownItems = 4;
     const float InactiveAlpha = 0.3f;
 
     Picture m_PresentIcon, m_NextIcon;
@@ -24,9 +24,9 @@ public class RealmWin : Window
 
     protected override void AddListeners()
     {
-        m_BossTerm.OrNullIfDestroyed()?.m_Go.AddListener(Fight);
-        m_EquipTerm.OrNullIfDestroyed()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
-        if (m_LevelUp.OrNullIfDestroyed() is { } button) button.startBossFight = Fight;
+        m_BossTerm.IfAlive()?.m_Go.AddListener(Fight);
+        m_EquipTerm.IfAlive()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
+        if (m_LevelUp.IfAlive() is { } button) button.startBossFight = Fight;
     }
 
     protected override void OnPreOpen()
@@ -71,16 +71,16 @@ public class RealmWin : Window
         var (present, next) = (RealmConfig.Get(shownRealm), RealmConfig.Get(shownRealm + 1));
         m_PresentIcon.SetSprite(present?.Img ?? "NoRealm");
         m_PresentName.Write(UIHelper.GetRealmName(shownRealm, true, true));
-        m_PresentProperty.OrNullIfDestroyed()?.Display(shownRealm, false);
+        m_PresentProperty.IfAlive()?.Display(shownRealm, false);
         m_ContainerNext.SetActive(next is not null);
         m_ContainerHighest.SetActive(next is null);
         m_NextIcon.SetSprite((next ?? present)?.Img ?? "NoRealm");
         m_NextName.Write((next ?? present)?.Name);
         m_NextPlace.Write(Language.Get("Realm_Place", next?.Lv ?? shownRealm, Model.realmMaxLevel));
-        if (next is not null) m_NextProperty.OrNullIfDestroyed()?.Display(next.Lv, true);
+        if (next is not null) m_NextProperty.IfAlive()?.Display(next.Lv, true);
         m_Count.Write($"{shownRealm} / {Model.realmMaxLevel}");
         for (int i = 0; i < m_Stages.Length; i++)
-            if (m_Stages[i].OrNullIfDestroyed() is { } sign)
+            if (m_Stages[i].IfAlive() is { } sign)
                 sign.Colour = Tint.White.WithAlpha(present is not null && shownRealm > 0 && i < Math.Min(MaxStageSigns, present.Quality) ? 1
                     : InactiveAlpha);
         DisplayUnlockedEquip(next);
@@ -91,17 +91,17 @@ public class RealmWin : Window
     /// <summary>Shows some of the equipment that the next realm makes useful, which is what the realm after it will require.</summary>
     void DisplayUnlockedEquip(RealmConfig? next)
     {
-        int[] things = [];
-        if (next is not null) Model.TryGetRecommandEquips(next.Lv + 1 <= Model.realmMaxLevel ? next.Lv : 0, Hero.Job, out things);
-        m_ContainerOpens.SetActive(things.Length > 0);
+        int[] items = [];
+        if (next is not null) Model.TryGetRecommandEquips(next.Lv + 1 <= Model.realmMaxLevel ? next.Lv : 0, Hero.Job, out items);
+        m_ContainerOpens.SetActive(items.Length > 0);
         for (int i = 0; i < m_Opens.Length; i++)
         {
-            bool has = i < Math.Min(MaxShownItems, things.Length);
-            m_Opens[i].SetActive(has);
-            if (!has) continue;
-            int id = things[i];
-            m_Opens[i].OrNullIfDestroyed()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
-            m_Opens[i].OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(id));
+            bool isUsed = i < Math.Min(MaxShownItems, items.Length);
+            m_Opens[i].SetActive(isUsed);
+            if (!isUsed) continue;
+            int id = items[i];
+            m_Opens[i].IfAlive()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+            m_Opens[i].IfAlive()?.button.SetListener(() => ItemTipUtility.Show(id));
         }
     }
 
@@ -109,38 +109,39 @@ public class RealmWin : Window
     {
         if (RealmConfig.Get(shownRealm) is not { } realm) return;
         bool hasNext = RealmConfig.Has(shownRealm + 1);
-        m_LevelTerm.OrNullIfDestroyed()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
-            Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), leads: false);
-        bool beaten = Model.isBossPass;
-        m_BossTerm.OrNullIfDestroyed()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
-            Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
-        bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear),
+        m_LevelTerm.IfAlive()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
+            Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), hasButton: false);
+        bool isBossDefeated = Model.isBossPass;
+        m_BossTerm.IfAlive()?.Display(hasNext && realm.BossID != 0, isBossDefeated, NPCConfig.Get(realm.BossID)?.charName ?? "",
+            Language.Get(isBossDefeated ? "Realm_Beaten" : "Realm_Waits"));
+        bool hasEquipCondition = Model.TryGetRealmEquipCondition(shownRealm, out var condition),
             isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
-        int whole = RealmLevelUpEquipCondition.SlotCount;
-        m_EquipTerm.OrNullIfDestroyed()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
-        m_LevelUp.OrNullIfDestroyed()?.Display();
+        int slotCount = RealmLevelUpEquipCondition.SlotCount;
+        m_EquipTerm.IfAlive()?.Display(hasNext && hasEquipCondition, isDressed, GetEquipText(condition),
+            Language.Get("Realm_GearHas", slotCount - places.Count, slotCount));
+        m_LevelUp.IfAlive()?.Display();
     }
 
-    static string GetEquipText(RealmLevelUpEquipCondition gear)
+    static string GetEquipText(RealmLevelUpEquipCondition condition)
     {
-        string kind = Language.Get(gear.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{gear.itemColor}", gear.level);
-        return gear.starLevel > 0 ? Language.Get("Realm_GearStars", kind, gear.starLevel) : kind;
+        string kind = Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}", condition.level);
+        return condition.starLevel > 0 ? Language.Get("Realm_GearStars", kind, condition.starLevel) : kind;
     }
 
     void DisplayModels(RealmConfig? present)
     {
-        if (m_Hero.OrNullIfDestroyed() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
-        bool waits = present is { BossID: not 0 } && !Model.isBossPass;
-        m_Boss.SetActive(waits);
-        if (waits && m_Boss.OrNullIfDestroyed() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
+        if (m_Hero.IfAlive() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
+        bool isBossAlive = present is { BossID: not 0 } && !Model.isBossPass;
+        m_Boss.SetActive(isBossAlive);
+        if (isBossAlive && m_Boss.IfAlive() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
     }
 
     /// <summary>Starts the boss fight, with the team if the player is in one.</summary>
     void Fight()
     {
         var dungeons = DungeonModel.Instance;
-        if (TeamModel.Instance.myTeam.inTeam) dungeons.GroupChallenge(new Dungeon(Room, Line));
-        else dungeons.SingleChallenge(Room, Line);
+        if (TeamModel.Instance.myTeam.inTeam) dungeons.GroupChallenge(new Dungeon(BossMap, BossMapLine));
+        else dungeons.SingleChallenge(BossMap, BossMapLine);
     }
 }
 
@@ -151,16 +152,16 @@ public class RealmTermBehaviour : Component
     Label m_Title, m_Below;
     [Kept] internal PressButton? m_Go;
 
-    /// <param name="leads">Whether a button is shown while the condition isn't met.</param>
-    public void Display(bool asked, bool isMet, string title, string below, bool leads = true)
+    /// <param name="hasButton">Whether a button is shown while the condition isn't met.</param>
+    public void Display(bool isRequired, bool isMet, string title, string below, bool hasButton = true)
     {
-        Owner.Active = asked;
-        if (!asked) return;
+        Owner.Active = isRequired;
+        if (!isRequired) return;
         var colour = UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, true);
         m_Sign.SetSprite(isMet ? "Realm_Met" : "Realm_Lacks");
         m_Title.Write(title);
         m_Below.Write(below, colour);
-        m_Go.SetActive(!isMet && leads);
+        m_Go.SetActive(!isMet && hasButton);
     }
 }
 
@@ -220,11 +221,11 @@ public class RealmPoolBehaviour : Component
     void Display()
     {
         lastRefresh = Clocks.ExactReal;
-        long now = Model.PoolAmount, most = Model.PoolCapacity;
+        long now = Model.PoolAmount, capacity = Model.PoolCapacity;
         m_Amount.Write(UIHelper.ReplaceLargeNum(now));
-        m_Time.Write(now >= most ? Language.Get("Realm_PoolFull")
+        m_Time.Write(now >= capacity ? Language.Get("Realm_PoolFull")
             : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));
-        if (m_Share.OrNullIfDestroyed() is { } bar) bar.Value = most == 0 ? 0 : (float)now / most;
-        if (m_Take.OrNullIfDestroyed() is { } button) button.Interactable = now > 0;
+        if (m_Share.IfAlive() is { } bar) bar.Value = capacity == 0 ? 0 : (float)now / capacity;
+        if (m_Take.IfAlive() is { } button) button.Interactable = now > 0;
     }
 }

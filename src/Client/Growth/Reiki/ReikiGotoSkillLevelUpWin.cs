@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Tells the player that a reiki root now has enough points for another form of a skill, with a link to it.</summary>
+/// <summary>Tells the player that a reiki root now has enough points for another expert skill, with a link to it.</summary>
 public class ReikiGotoSkillLevelUpWin : Window
 {
     PressButton? m_Goto;
@@ -10,7 +10,7 @@ public class ReikiGotoSkillLevelUpWin : Window
         m_Goto.AddListener(static () =>
         {
             TreasureSkillModel.Instance.selectActivePriority = true;
-            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.SkillFormsJump);
+            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.ExpertSkillsJump);
         });
     }
 }

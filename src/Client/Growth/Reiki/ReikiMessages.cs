@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The free reiki-root points per root attribute id.</summary>
+/// <summary>The points that the player has given to each reiki root.</summary>
 public class HB107_tagMCRolePointInfo : GameNetPackBasic
 {
     [BYTE] public byte PointAttrIDCount;

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
-/// <summary>Tells the player that resetting the root points has deactivated a form of a skill.</summary>
+/// <summary>Tells the player that resetting the root points has deactivated an expert skill.</summary>
 public class ReikiResetRemindWin : Window
 {
-    internal const int SkillFormsJump = 311;
+    internal const int ExpertSkillsJump = 311;
 
     PressButton? m_Goto;
 
-    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)SkillFormsJump));
+    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ExpertSkillsJump));
 
     protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
 }

@@ -46,7 +46,7 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Root to select when the window opens, and whether the player comes from a skill's page.</summary>
     public int selectReikiRoot { get; set; }
     public bool openFromTreasureSkill { get; set; }
-    /// <summary>Set after the player has reset the points. resetReikiRemind shows a notice if this deactivated a form of a skill.</summary>
+    /// <summary>Set after the player has reset the points. resetReikiRemind shows a notice if this deactivated an expert skill.</summary>
     public bool resetReikiRootRecord { get; set; }
     public bool resetReikiRemind
     {
@@ -100,9 +100,9 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     public bool IsSatisfyReikiRootCondition(int root, out int condition)
     {
         var row = ReikiRootConfig.Get(root);
-        condition = !Has(row?.preRoot) ? 1 : !Has(row?.nextRoot) ? 2 : 0;
+        condition = !HasPoints(row?.preRoot) ? 1 : !HasPoints(row?.nextRoot) ? 2 : 0;
         return condition == 0;
-        bool Has(Int2[]? asked) => (asked ?? []).All(one => GetReikiRootPoint(one.x) >= one.y);
+        bool HasPoints(Int2[]? conditions) => (conditions ?? []).All(one => GetReikiRootPoint(one.x) >= one.y);
     }
 
     /// <param name="points">Ids of the roots.</param>
@@ -120,11 +120,11 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         for (int i = 0; i < record.PointAttrIDList?.Length && i < record.PointValueList?.Length; i++)
         {
             int root = record.PointAttrIDList[i], old = GetReikiRootFreePoint(root), points = (int)record.PointValueList[i],
-                whole = GetReikiRootPoint(root);
+                total = GetReikiRootPoint(root);
             givenPoints[root] = points;
             if (isServerPrepare && old > 0 && points == 0) Signals.RaiseEach(onReikiRootPointReset, root);
-            changes[root] = (whole, whole + points - old);
-            isBetter |= ReikiRootConfig.Get(root) is { } row && row.GetQuality(whole + points - old) > row.GetQuality(whole);
+            changes[root] = (total, total + points - old);
+            isBetter |= ReikiRootConfig.Get(root) is { } row && row.GetQuality(total + points - old) > row.GetQuality(total);
         }
         if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen<ReikiRootWin>()
             && !WindowCenter.Instance.IsOpen<ReikiRootQualityPromoteWin>())
@@ -151,10 +151,10 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     void OnFreePointsChanged()
     {
-        bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFreePoints
+        bool showsGain = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFreePoints
             && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
         reikiPointPromoteSymbol = false;
-        if (shows)
+        if (showsGain)
         {
             ReikiRootPointPromoteWin.points = (lastFreePoints, freePoint);
             WindowCenter.Instance.Open<ReikiRootPointPromoteWin>();

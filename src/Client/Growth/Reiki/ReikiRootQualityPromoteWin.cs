@@ -8,16 +8,16 @@ public class ReikiRootQualityPromoteWin : CelebrationWin
     protected override void OnPreOpen()
     {
         var risen = ReikiRootModel.Instance.changes
-            .Select(static one => (one.Key, Before: Quality(one.Key, one.Value.Before), After: Quality(one.Key, one.Value.After)))
+            .Select(static one => (one.Key, Before: GetQuality(one.Key, one.Value.Before), After: GetQuality(one.Key, one.Value.After)))
             .Where(static one => one.After > one.Before).ToArray();
         for (int i = 0; i < m_Roots.Length; i++)
         {
             m_Roots[i].SetActive(i < risen.Length);
-            if (i < risen.Length) m_Roots[i].OrNullIfDestroyed()?.Display(risen[i].Key, risen[i].Before, risen[i].After);
+            if (i < risen.Length) m_Roots[i].IfAlive()?.Display(risen[i].Key, risen[i].Before, risen[i].After);
         }
     }
 
-    static int Quality(int root, int points) => ReikiRootConfig.Get(root)?.GetQuality(points) ?? 0;
+    static int GetQuality(int root, int points) => ReikiRootConfig.Get(root)?.GetQuality(points) ?? 0;
 }
 
 /// <summary>One root with its quality before and after.</summary>
@@ -34,8 +34,8 @@ public class ReikiQualityBehaviour : Component
         m_Name.Write(TipText.GetName(root));
         m_Before.Write($"{before}");
         m_After.Write($"{after}");
-        if (m_Effect.OrNullIfDestroyed() is not { } light || ReikiRootEffectConfig.Get(root, after) is not { } row) return;
-        light.effect = row.effect;
-        light.Play();
+        if (m_Effect.IfAlive() is not { } effect || ReikiRootEffectConfig.Get(root, after) is not { } row) return;
+        effect.effect = row.effect;
+        effect.Play();
     }
 }

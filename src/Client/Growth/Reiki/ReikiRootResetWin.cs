@@ -31,8 +31,8 @@ public class ReikiRootResetWin : Window
         m_ContainerCost.SetActive(!IsFree && item != 0);
         if (IsFree || item == 0) return;
         int count = Packs.GetItemCountByID(PackType.Item, item, true);
-        m_Cost.OrNullIfDestroyed()?.Init(new ItemCellModel(item, isPreview: true, count: 1));
-        m_Cost.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Cost.IfAlive()?.Init(new ItemCellModel(item, isPreview: true, count: 1));
+        m_Cost.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
         m_Count.Write($"{count} / 1", UIHelper.GetUIColor(count > 0 ? TextColType.Green : TextColType.Red, true));
     }
 

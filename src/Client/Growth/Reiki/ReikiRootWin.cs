@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class ReikiRootWin : Window
 {
     const int OfferId = 11, PreviewPoints = 10;
-    const float SkillFormDelay = 0.3f;
+    const float ExpertSkillNoticeDelay = 0.3f;
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
@@ -16,8 +16,8 @@ public class ReikiRootWin : Window
 
     readonly Dictionary<int, int> pendingPoints = [];
     int selected;
-    /// <summary>Seconds until a window tells the player about a newly available form of a skill.</summary>
-    float skillFormTimer;
+    /// <summary>Seconds until a window tells the player about a newly available expert skill.</summary>
+    float expertSkillNoticeTimer;
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
     int RemainingPoints => Model.freePoint - pendingPoints.Values.Sum();
@@ -29,7 +29,7 @@ public class ReikiRootWin : Window
         m_Reset.AddListener(static () => WindowCenter.Instance.Open<ReikiRootResetWin>());
         m_GetWays.AddListener(static () => RealmRecommandEquipGetWayWin.Show(Model.reikiRootGetWays));
         m_Offer.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.OpenServerGift2));
-        foreach (var root in m_Roots) if (root.OrNullIfDestroyed() is { } live) (live.chosen, live.addPoints) = (Select, AddPoints);
+        foreach (var root in m_Roots) if (root.IfAlive() is { } live) (live.chosen, live.addPoints) = (Select, AddPoints);
     }
 
     protected override void OnPreOpen()
@@ -46,7 +46,7 @@ public class ReikiRootWin : Window
     protected override void OnPreClose()
     {
         pendingPoints.Clear();
-        skillFormTimer = 0;
+        expertSkillNoticeTimer = 0;
         Model.onReikiRootPointRefresh -= OnPointsChanged;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
     }
@@ -60,17 +60,17 @@ public class ReikiRootWin : Window
         Display();
         if (!TreasureSkillModel.Instance.newSatisfyActiveExpertDirty) return;
         TreasureSkillModel.Instance.newSatisfyActiveExpertDirty = false;
-        skillFormTimer = SkillFormDelay;
+        expertSkillNoticeTimer = ExpertSkillNoticeDelay;
     }
 
-    /// <summary>Opens the window for the new skill form after the one for a root's quality was closed.</summary>
+    /// <summary>Opens the window for the new expert skill after the one for a root's quality was closed.</summary>
     protected override void LateUpdate()
     {
-        if (skillFormTimer <= 0) return;
+        if (expertSkillNoticeTimer <= 0) return;
         var windows = WindowCenter.Instance;
-        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer =
-            SkillFormDelay;
-        else if ((skillFormTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) expertSkillNoticeTimer =
+            ExpertSkillNoticeDelay;
+        else if ((expertSkillNoticeTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 
     void Select(int root)
@@ -98,13 +98,13 @@ public class ReikiRootWin : Window
         Display();
     }
 
-    internal static Dictionary<int, int> CalculateRecommended(int points, int[][] shares, Func<int, int> has)
+    internal static Dictionary<int, int> CalculateRecommended(int points, int[][] shares, Func<int, int> getPoints)
     {
         var given = new Dictionary<int, int>();
-        var wanted = Array.FindAll(shares, static one => one is [_, > 0]);
-        for (; points > 0 && wanted.Length > 0; points--)
+        var recommended = Array.FindAll(shares, static one => one is [_, > 0]);
+        for (; points > 0 && recommended.Length > 0; points--)
         {
-            int root = wanted.MinBy(one => (has(one[0]) + given.GetValueOrDefault(one[0])) / (float)one[1])![0];
+            int root = recommended.MinBy(one => (getPoints(one[0]) + given.GetValueOrDefault(one[0])) / (float)one[1])![0];
             given[root] = given.GetValueOrDefault(root) + 1;
         }
         return given;
@@ -124,11 +124,12 @@ public class ReikiRootWin : Window
         for (int i = 0; i < m_Roots.Length; i++)
         {
             m_Roots[i].SetActive(i < roots.Count);
-            if (i < roots.Count) m_Roots[i].OrNullIfDestroyed()?.Display(roots[i], pendingPoints.GetValueOrDefault(roots[i]), RemainingPoints > 0, roots[i] == selected);
+            if (i < roots.Count)
+                m_Roots[i].IfAlive()?.Display(roots[i], pendingPoints.GetValueOrDefault(roots[i]), RemainingPoints > 0, roots[i] == selected);
         }
         m_FreePoint.Write($"{RemainingPoints}");
-        bool gives = pendingPoints.Values.Any(static points => points > 0);
-        if (m_Confirm.OrNullIfDestroyed() is { } confirm) confirm.Interactable = gives;
+        bool hasPending = pendingPoints.Values.Any(static points => points > 0);
+        if (m_Confirm.IfAlive() is { } confirm) confirm.Interactable = hasPending;
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
@@ -157,7 +158,7 @@ public class ReikiRootWin : Window
                 gains[gain.x] = gains.GetValueOrDefault(gain.x) + gain.y * pendingPoints.GetValueOrDefault(root);
         int line = 0;
         foreach (var (property, add) in gains.OrderBy(static one => one.Key))
-            if (line < m_Properties.Length) m_Properties[line++].OrNullIfDestroyed()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
+            if (line < m_Properties.Length) m_Properties[line++].IfAlive()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
         for (int i = 0; i < m_Properties.Length; i++) m_Properties[i].SetActive(i < line);
     }
 }
@@ -184,7 +185,7 @@ public class ReikiRootBehaviour : Component
     void Bind(LongPressButton? button, int points)
     {
         button.AddListener(() => addPoints?.Invoke(root, points));
-        button.OrNullIfDestroyed()?.onPress.Add(() => addPoints?.Invoke(root, points));
+        button.IfAlive()?.onPress.Add(() => addPoints?.Invoke(root, points));
     }
 
     public void Display(int root, int pending, bool hasFree, bool isChosen)
@@ -199,7 +200,7 @@ public class ReikiRootBehaviour : Component
         m_Chosen.SetActive(isChosen);
         m_Add.SetActive(hasFree || pending > 0);
         m_Reduce.SetActive(hasFree || pending > 0);
-        if (m_Add.OrNullIfDestroyed() is { } add) add.Interactable = hasFree;
-        if (m_Reduce.OrNullIfDestroyed() is { } reduce) reduce.Interactable = pending > 0;
+        if (m_Add.IfAlive() is { } add) add.Interactable = hasFree;
+        if (m_Reduce.IfAlive() is { } reduce) reduce.Interactable = pending > 0;
     }
 }

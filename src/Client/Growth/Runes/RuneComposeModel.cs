@@ -63,8 +63,8 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     /// <summary>Returns whether the player has the materials, and finds the two best runes for the recipe. Both may be of the same kind.</summary>
     internal static bool CanCompose(RuneComposeConfig recipe, out RuneItem? first, out RuneItem? second)
     {
-        var one = first = Runes.GetComposeMaterials(recipe.NeedItem[0]).MaxBy(static item => item.level);
-        second = Runes.GetComposeMaterials(recipe.NeedItem[1]).Where(item => item != one).MaxBy(static item => item.level);
+        var bestFirst = first = Runes.GetComposeMaterials(recipe.NeedItem[0]).MaxBy(static item => item.level);
+        second = Runes.GetComposeMaterials(recipe.NeedItem[1]).Where(item => item != bestFirst).MaxBy(static item => item.level);
         return first is not null && second is not null && PlayerDatas.Instance.extersion.magicEssence >= recipe.NeedMJ;
     }
 }

@@ -22,7 +22,7 @@ public class RuneComposeWin : Window
     protected override void AddListeners()
     {
         m_Recipes.OnRefreshCell += static (_, cell) => { if (cell is RuneQualityCell quality) quality.Display(); else (cell as RuneBothAttrCell)?.Display(); };
-        m_MagicInfo.SetListener(static () => { if (GeneralDefine.moneyDisplayIds.GetValueOrDefault(MagicEssence) is > 0 and var thing) ItemTipUtility.Show(thing); });
+        m_MagicInfo.SetListener(static () => { if (GeneralDefine.moneyDisplayIds.GetValueOrDefault(MagicEssence) is > 0 and var item) ItemTipUtility.Show(item); });
         m_Compose.SetListener(OnComposeBtn);
         ListenWhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
         ListenWhileOpen(Runes, nameof(RuneModel.onRuneHoleRefresh), RefreshRuneCompose);
@@ -77,21 +77,21 @@ public class RuneComposeWin : Window
         m_ComposeRedpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, Model.presentSelectComposeRune);
         RefreshMagicEssence(recipe);
         float essence = 0;
-        bool all = true;
+        bool hasAllMaterials = true;
         for (int i = 0; i < m_Materials.Length; i++)
         {
             int count = Runes.TryGetComposeRuneCount(recipe.NeedItem[i], out var best);
             m_Materials[i].Display(recipe.NeedItem[i], count, best?.level ?? 1);
-            all &= best is not null;
+            hasAllMaterials &= best is not null;
             if (best is not null) essence += Runes.Rules.GetEssence(best.id, best.level, true);
         }
-        ShowResult(recipe.TagItemID, all ? Runes.GetRuneLevelBySplinters(recipe.TagItemID, essence) : 1);
+        ShowResult(recipe.TagItemID, hasAllMaterials ? Runes.GetRuneLevelBySplinters(recipe.TagItemID, essence) : 1);
     }
 
     static void RefreshMagicEssence(Label line, int need)
     {
-        int has = PlayerDatas.Instance.extersion.magicEssence;
-        line.Text = $"{UIHelper.AppendColor(has < need ? TextColType.Red : TextColType.Green, $"{has}", true)} / {need}";
+        int held = PlayerDatas.Instance.extersion.magicEssence;
+        line.Text = $"{UIHelper.AppendColor(held < need ? TextColType.Red : TextColType.Green, $"{held}", true)} / {need}";
     }
 
     void RefreshMagicEssence(RuneComposeConfig recipe) => RefreshMagicEssence(m_MagicEssence, recipe.NeedMJ);
@@ -181,7 +181,7 @@ public class RuneBothAttrCell : CellView
         if (Model.GetRuneCompose(Model.presentSelectRuneQuality, index) is not { } recipe) return;
         bool locked = RuneComposeModel.IsLocked(recipe);
         m_Name.Text = ItemConfig.Get(recipe.TagItemID)?.ItemName ?? "";
-        m_Name.Place = locked ? TextAlignment.Top : TextAlignment.Middle;
+        m_Name.Alignment = locked ? TextAlignment.Top : TextAlignment.Middle;
         m_Lock.Active = locked;
         m_Tower.SetActive(locked);
         if (locked) m_Tower.Text = RuneTowerConfig.GetFloorTitle(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");

@@ -82,7 +82,7 @@ public class RuneHoleBehaviour : Component
     void OnSelect()
     {
         if (Model.IsOpen(hole) || hole == Model.specialHole) Model.selectHole = hole;
-        else if (Model.TryGetRuneHoleCondition(hole, out var asks))
-            SysNotifyMgr.Instance.ShowTip("RuneUnlock", RuneTowerConfig.GetFloorTitle(asks.runeTowerFloor));
+        else if (Model.TryGetRuneHoleCondition(hole, out var condition))
+            SysNotifyMgr.Instance.ShowTip("RuneUnlock", RuneTowerConfig.GetFloorTitle(condition.runeTowerFloor));
     }
 }

@@ -31,6 +31,6 @@ public class RuneItem : VirtualPackItem
         placeType = InHole;
     }
 
-    [Spare] public bool IsSameProperty(int property) => Rules.GetAttributes(id).Contains(property);
+    [PublicApi] public bool IsSameProperty(int property) => Rules.GetAttributes(id).Contains(property);
     public bool IsExistSameProperty(int id) => Rules.HasCommonAttribute(this.id, id);
 }

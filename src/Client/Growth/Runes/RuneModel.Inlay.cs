@@ -10,7 +10,7 @@ public partial class RuneModel
     Dictionary<int, int> RuneIdsByHole => holeItems.ToDictionary(static one => one.Key, static one => one.Value.id);
     static bool IsFuncOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
-    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountWithAttribute(RuneIdsByHole, property, hole);
+    [PublicApi] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountWithAttribute(RuneIdsByHole, property, hole);
     public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.GetMaxSameCount(RuneIdsByHole, id, hole);
     public int GetMultiPropertyHoleCount() => Rules.CountMultiRunes(RuneIdsByHole);
     /// <summary>Number of multi-attribute runes that the tower floor allows. 0 stands for the floor that the player has passed.</summary>
@@ -27,7 +27,7 @@ public partial class RuneModel
     public bool SatisfyInlayHole(int hole) =>
         IsFuncOpen && IsOpen(hole) && !holeItems.ContainsKey(hole) && PackRunes.Any(item => SatisfyInlayHole(item, hole));
 
-    public bool IsSameWithRuneHole(int id, int hole) => holeItems.TryGetValue(hole, out var there) && there.IsExistSameProperty(id);
+    public bool IsSameWithRuneHole(int id, int hole) => holeItems.TryGetValue(hole, out var current) && current.IsExistSameProperty(id);
 
     /// <summary>
     /// Returns whether the rune shares an attribute with the one in the hole and has a higher quality. Levels aren't compared, because they can
@@ -38,13 +38,14 @@ public partial class RuneModel
 
     public bool SatisfyInlayBetterHole(int hole)
     {
-        if (!IsFuncOpen || !IsOpen(hole) || !holeItems.TryGetValue(hole, out var there)) return false;
-        bool anyKind = GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0) || IsMultiPropertyRune(there.id);
-        return PackRunes.Any(item => IsBetterRuneWithHole(item.id, hole) && (anyKind || !IsMultiPropertyRune(item.id)));
+        if (!IsFuncOpen || !IsOpen(hole) || !holeItems.TryGetValue(hole, out var current)) return false;
+        bool allowsMulti = GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0) || IsMultiPropertyRune(current.id);
+        return PackRunes.Any(item => IsBetterRuneWithHole(item.id, hole) && (allowsMulti || !IsMultiPropertyRune(item.id)));
     }
 
-    public bool SatisfyLevelUpHole(int hole) => IsFuncOpen && holeItems.TryGetValue(hole, out var there) && !IsRuneMaxLevel(there.id, there.level)
-        && MoneyData.runeEssence >= GetLevelUpRequireRuneEssence(there.id, there.level);
+    public bool SatisfyLevelUpHole(int hole) =>
+        IsFuncOpen && holeItems.TryGetValue(hole, out var current) && !IsRuneMaxLevel(current.id, current.level)
+        && MoneyData.runeEssence >= GetLevelUpRequireRuneEssence(current.id, current.level);
 
     /// <summary>Finds the first hole without a rune, whether it is open or not.</summary>
     public bool ExistEmptyHole(out int hole)
@@ -72,7 +73,7 @@ public partial class RuneModel
 
     public void SelectRunePackItem(RuneItem item, int hole)
     {
-        switch (Rules.CheckFit(RuneIdsByHole, item.id, hole, passRuneTowerFloor, out int leaves))
+        switch (Rules.CheckFit(RuneIdsByHole, item.id, hole, passRuneTowerFloor, out int holeToEmpty))
         {
             case RuneFit.TooManyMultiRunes:
                 SysNotifyMgr.Instance.ShowTip("RuneGridUnEnough", GetMultiPropertyInlayCount(0));
@@ -81,12 +82,12 @@ public partial class RuneModel
                 ServerTipDetails.DisplayNormalTip(Language.Get("L1078", samePropertyHoleLimit));
                 break;
             case RuneFit.NeedsRemoval:
-                int place = item.index;
+                int packIndex = item.index;
                 ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SwitchDoublePropertyRune"), ok =>
                 {
                     if (!ok) return;
-                    SwitchRune(PackType.InterimPack, leaves, PackType.RunePack, 0);
-                    PlaceRune(place, hole);
+                    SwitchRune(PackType.InterimPack, holeToEmpty, PackType.RunePack, 0);
+                    PlaceRune(packIndex, hole);
                 });
                 break;
             default:
@@ -95,16 +96,17 @@ public partial class RuneModel
         }
     }
 
-    static void PlaceRune(int place, int hole)
+    static void PlaceRune(int packIndex, int hole)
     {
-        SwitchRune(PackType.RunePack, place, PackType.InterimPack, hole);
+        SwitchRune(PackType.RunePack, packIndex, PackType.InterimPack, hole);
         WindowCenter.Instance.Close<RunePackWin>();
     }
 
     /// <summary>Moves a rune between the rune pack and a hole. Requests treat the holes as grids of <see cref="PackType.InterimPack"/>.</summary>
-    public static void SwitchRune(PackType from, int place, PackType to, int goal) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
+    public static void SwitchRune(PackType from, int fromIndex, PackType to, int toIndex) =>
+        GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
     {
-        SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal,
+        SrcBackpack = (byte)from, SrcIndex = (ushort)fromIndex, DesBackPack = (byte)to, DestIndex = (ushort)toIndex,
     });
 
     public bool TryGetRedpoint(int hole, [NotNullWhen(true)] out RuneHoleRedpoint? redpoints) =>

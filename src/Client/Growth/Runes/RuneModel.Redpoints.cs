@@ -28,14 +28,15 @@ public partial class RuneModel
 
     public void RefreshRedpoint()
     {
-        int replaces = NoHole, raises = NoHole;
-        if (IsFuncOpen && (replaces = ExistEmptyHoleSatisfyInlay()) == NoHole && (replaces = FindFirstHole(SatisfyInlayBetterHole)) == NoHole)
-            raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp))
+        int holeToReplace = NoHole, holeToUpgrade = NoHole;
+        if (IsFuncOpen && (holeToReplace = ExistEmptyHoleSatisfyInlay()) == NoHole
+            && (holeToReplace = FindFirstHole(SatisfyInlayBetterHole)) == NoHole)
+            holeToUpgrade = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp))
                 .FirstOrDefault(NoHole);
         for (int hole = 0; hole < holeRedpoints.Length; hole++)
         {
-            holeRedpoints[hole].levelUpRedpoint.IsOn = hole == raises;
-            holeRedpoints[hole].replaceRedpoint.IsOn = hole == replaces;
+            holeRedpoints[hole].levelUpRedpoint.IsOn = hole == holeToUpgrade;
+            holeRedpoints[hole].replaceRedpoint.IsOn = hole == holeToReplace;
         }
     }
 
@@ -50,9 +51,10 @@ public partial class RuneModel
     public void RefreshSpecialHoleRedpoint()
     {
         int level = PlayerDatas.Instance.baseData.LV;
-        int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
+        int[] levelRange = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
         specialHoleRedpoint.IsOn = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
-            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from
+            && TryGetRuneHoleCondition(specialHole, out var condition) && level >= condition.playerLevel && levelRange is [var from, var to, ..]
+            && level >= from
             && level < to;
     }
 

@@ -9,7 +9,7 @@ public partial class RuneModel
 
     public bool IsMultiPropertyRune(int id) => Rules.IsMulti(id);
 
-    [Spare] public bool TryGetRunePropertys(int id, out int[] propertys)
+    [PublicApi] public bool TryGetRunePropertys(int id, out int[] propertys)
     {
         propertys = Rules.GetAttributes(id);
         return Rules.GetRow(id) is not null;

@@ -73,12 +73,12 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         uint before = holeState;
         holeState = record.RuneHoleOpenState;
-        var told = record.RuneDataList ?? [];
-        for (int hole = 0; hole < told.Length; hole++)
+        var runeData = record.RuneDataList ?? [];
+        for (int hole = 0; hole < runeData.Length; hole++)
         {
-            if (told[hole] == 0) { holeItems.Remove(hole); continue; }
+            if (runeData[hole] == 0) { holeItems.Remove(hole); continue; }
             if (!holeItems.TryGetValue(hole, out var item)) holeItems[hole] = item = new();
-            item.ParseHoleItem(hole, told[hole]);
+            item.ParseHoleItem(hole, runeData[hole]);
         }
         for (int hole = 0; serverInited && hole < RUNE_HOLE_COUNT; hole++)
             if (IsRuneHoleOpen(hole, holeState) && !IsRuneHoleOpen(hole, before)) Signals.RaiseEach(onOpenNewHole, hole);
@@ -114,8 +114,8 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         get
         {
-            Packs.TryGetItems(PackType.RunePack, out var places);
-            foreach (int place in places) if (Packs.TryGetItem(PackType.RunePack, place, out RuneItem? item) && item is not null) yield return item;
+            Packs.TryGetItems(PackType.RunePack, out var indexes);
+            foreach (int index in indexes) if (Packs.TryGetItem(PackType.RunePack, index, out RuneItem? item) && item is not null) yield return item;
         }
     }
 

@@ -93,10 +93,10 @@ public class RuneMosaicWin : Window
         m_ReplaceText.Text = Language.Get(selectHoleState == RuneHoleState.Equiped ? "Rune_Change" : "Rune_Set");
         m_LevelUp.SetActive(selectHoleState == RuneHoleState.Equiped);
         if (selectHoleState == RuneHoleState.Equiped) ShowEquiped();
-        else if (m_ContainerLock.Active && Model.TryGetRuneHoleCondition(hole, out var asks))
+        else if (m_ContainerLock.Active && Model.TryGetRuneHoleCondition(hole, out var condition))
         {
-            m_SpecialCost.Text = Language.Get("RuneSpecialHoleCost", asks.diamond);
-            m_SpecialLevel.Text = Language.Get("RuneSpecialHoleLevel", asks.playerLevel);
+            m_SpecialCost.Text = Language.Get("RuneSpecialHoleCost", condition.diamond);
+            m_SpecialLevel.Text = Language.Get("RuneSpecialHoleLevel", condition.playerLevel);
         }
     }
 
@@ -107,11 +107,11 @@ public class RuneMosaicWin : Window
         m_Description.Text = Model.GetRunePropertyDescription(rune.id, rune.level);
         m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", rune.level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
-        bool most = Model.IsRuneMaxLevel(rune.id, rune.level);
-        m_MaxLevel.Active = most;
-        m_ContainerLevelUp.Active = !most;
-        m_LevelUp.SetActive(!most);
-        if (most) return;
+        bool isMaxLevel = Model.IsRuneMaxLevel(rune.id, rune.level);
+        m_MaxLevel.Active = isMaxLevel;
+        m_ContainerLevelUp.Active = !isMaxLevel;
+        m_LevelUp.SetActive(!isMaxLevel);
+        if (isMaxLevel) return;
         int[] types = Model.Rules.GetAttributes(rune.id);
         for (int i = 0; i < m_Propertys.Length; i++)
         {
@@ -120,8 +120,8 @@ public class RuneMosaicWin : Window
             int now = Model.GetPropertyValue(rune.id, rune.level, types[i]);
             m_Propertys[i].DisplayUp(types[i], now, Model.GetPropertyValue(rune.id, rune.level + 1, types[i]) - now);
         }
-        int has = PlayerDatas.Instance.extersion.runeEssence, cost = Model.GetLevelUpRequireRuneEssence(rune.id, rune.level);
-        m_Cost.Text = $"{UIHelper.AppendColor(has < cost ? TextColType.Red : TextColType.Green, $"{has}", true)} / {cost}";
+        int held = PlayerDatas.Instance.extersion.runeEssence, cost = Model.GetLevelUpRequireRuneEssence(rune.id, rune.level);
+        m_Cost.Text = $"{UIHelper.AppendColor(held < cost ? TextColType.Red : TextColType.Green, $"{held}", true)} / {cost}";
     }
 
     void ShowLinks()
@@ -136,8 +136,8 @@ public class RuneMosaicWin : Window
         for (int hole = 0; hole < Model.specialHole; hole++)
             if (!Model.IsOpen(hole))
             {
-                if (Model.TryGetRuneHoleCondition(hole, out var asks))
-                    m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(asks.runeTowerFloor));
+                if (Model.TryGetRuneHoleCondition(hole, out var condition))
+                    m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(condition.runeTowerFloor));
                 return;
             }
         m_UnlockRemind.Text = Model.IsUnlockAllMultiPropertyInlay(out int tower) ? Language.Get("L1060", Model.GetMultiPropertyInlayCount(0))
@@ -193,9 +193,10 @@ public class RuneMosaicWin : Window
     {
         int hole = Model.specialHole;
         if (Model.selectHole != hole || Model.IsOpen(hole)) return;
-        var asks = Model.TryGetRuneHoleCondition(hole, out var known) ? known : default;
-        if (PlayerDatas.Instance.baseData.LV < asks.playerLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", asks.playerLevel);
-        else if (Diamonds.CanPay(asks.diamond)) GameNetSystem.Instance.SendInfo(new CA513_tagCMUnlockRuneHole { HoleIndex = (byte)hole });
+        var condition = Model.TryGetRuneHoleCondition(hole, out var known) ? known : default;
+        if (PlayerDatas.Instance.baseData.LV < condition.playerLevel)
+            SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", condition.playerLevel);
+        else if (Diamonds.CanPay(condition.diamond)) GameNetSystem.Instance.SendInfo(new CA513_tagCMUnlockRuneHole { HoleIndex = (byte)hole });
     }
 
     void OpenXB()
@@ -212,16 +213,16 @@ public class RuneMosaicWin : Window
         if (AchievementGoto.achievementType == AchievementGoto.RuneLevelUp)
         {
             AchievementGoto.achievementType = 0;
-            int raises = Enumerable.Range(0, m_Holes.Length).FirstOrDefault(Model.SatisfyLevelUpHole, -1);
-            if (raises < 0) { SysNotifyMgr.Instance.ShowTip("Achievement_45"); return; }
-            Model.selectHole = raises;
+            int upgradableHole = Enumerable.Range(0, m_Holes.Length).FirstOrDefault(Model.SatisfyLevelUpHole, -1);
+            if (upgradableHole < 0) { SysNotifyMgr.Instance.ShowTip("Achievement_45"); return; }
+            Model.selectHole = upgradableHole;
             AchievementGuideEffectPool.Require(1, m_LevelUp);
             return;
         }
-        int deed = AchievementGoto.guideAchievementId;
+        int achievement = AchievementGoto.guideAchievementId;
         AchievementGoto.guideAchievementId = 0;
-        if (deed is not (AchievementGoto.EquipRune1 or AchievementGoto.EquipRune2)) return;
-        if (!Model.TryEquipRuneByColor(deed == AchievementGoto.EquipRune1 ? White : Blue, out int hole) || !Model.IsOpen(hole))
+        if (achievement is not (AchievementGoto.EquipRune1 or AchievementGoto.EquipRune2)) return;
+        if (!Model.TryEquipRuneByColor(achievement == AchievementGoto.EquipRune1 ? White : Blue, out int hole) || !Model.IsOpen(hole))
         {
             SysNotifyMgr.Instance.ShowTip("Achievement_44");
             return;

@@ -22,7 +22,7 @@ public class RuneNewGotWin : Window
         m_Countdown.Text = Language.Get("RuneTower9", AutoCloseSeconds);
         if (ItemConfig.Get(RuneTowerFloorConfig.Get(Tower.wannaShowPassFloor)?.UnLockRune ?? 0) is not { } rune) return;
         m_Icon.SetSprite(rune.IconKey);
-        m_Category.Text = Language.Get("RuneTower15", RuneText.Category(rune));
+        m_Category.Text = Language.Get("RuneTower15", RuneText.GetCategory(rune));
         m_Effect.Text = Language.Get($"RuneTypeDesc_{rune.Effect1}");
     }
 

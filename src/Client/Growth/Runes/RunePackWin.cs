@@ -79,9 +79,9 @@ public class RunePackItem : Component
 
     static RuneModel Model => RuneModel.Instance;
 
-    public void Display(int place)
+    public void Display(int packIndex)
     {
-        if (!VirtualPackModel.Instance.TryGetItem(PackType.RunePack, place, out RuneItem? item)
+        if (!VirtualPackModel.Instance.TryGetItem(PackType.RunePack, packIndex, out RuneItem? item)
             || item is null || ItemConfig.Get(item.id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
         m_Name.Text = $"{row.ItemName} lv.{item.level}";

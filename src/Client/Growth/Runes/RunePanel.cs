@@ -9,7 +9,7 @@ public class RunePanel : OneLevelWin
     {
         base.AddListeners();
         BindTabsToWindows();
-        ListenWhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.OrNullIfDestroyed()?.TriggerByOrder(ComposePage));
+        ListenWhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.IfAlive()?.TriggerByOrder(ComposePage));
     }
 }
 
@@ -28,7 +28,7 @@ public class RuneInfoWin : Window
         m_Item.SetItem(runeId, 0);
         m_Name.Text = row.ItemName;
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
-        var category = RuneText.Category(row);
+        var category = RuneText.GetCategory(row);
         m_Category.Text = category;
         m_Property.Text = RuneConfig.Get(runeId)?.AttrType is [var first, ..] ? PlayerPropertyConfig.Get(first)?.Name ?? "" : "";
         m_Description.Text = Language.Get("RuneTower12", category);
@@ -51,6 +51,6 @@ public class RuneCategoryEffectBehaviour : ScrollItem
 static class RuneText
 {
     /// <summary>Name of the rune's category.</summary>
-    internal static string Category(ItemConfig? rune) => rune is null ? "" : Language.Get($"RuneType_{rune.Effect1}");
-    internal static string Category(int rune) => Category(ItemConfig.Get(rune));
+    internal static string GetCategory(ItemConfig? rune) => rune is null ? "" : Language.Get($"RuneType_{rune.Effect1}");
+    internal static string GetCategory(int rune) => GetCategory(ItemConfig.Get(rune));
 }

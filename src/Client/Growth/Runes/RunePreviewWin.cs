@@ -85,22 +85,24 @@ public class RunePreviewGroup : Component
     {
         if (RuneTowerFloorConfig.Get(nextUnLockFloor) is not { } row) return;
         m_Title.Text = nextUnLockFloor == Tower.selectedFloor ? Language.Get("RuneTower10") : Language.Get("RuneTower11", row.FloorName);
-        bool holes = row is { UnLockRune: < 1, UnLockHole: > 0 }, composes = row is { UnLockRune: < 1, UnLockHole: < 1, UnLockCompose: > 0 };
-        (m_ContainerCategory.Active, m_ContainerHole.Active, m_ContainerCompose.Active) = (!holes && !composes, holes, composes);
-        if (holes)
+        bool unlocksHole = row is { UnLockRune: < 1, UnLockHole: > 0 },
+            unlocksRecipe = row is { UnLockRune: < 1, UnLockHole: < 1, UnLockCompose: > 0 };
+        (m_ContainerCategory.Active, m_ContainerHole.Active, m_ContainerCompose.Active) =
+            (!unlocksHole && !unlocksRecipe, unlocksHole, unlocksRecipe);
+        if (unlocksHole)
         {
             int open = Tower.GetAccumulativeUnLockHoleCount(nextUnLockFloor);
             (m_CurrentHoles.Text, m_NextHoles.Text) = ($"{open - 1}", $"{open}");
         }
-        else if (composes)
+        else if (unlocksRecipe)
         {
-            m_ComposeText.Text = Language.Get("RuneTower8", RuneText.Category(row.UnLockCompose));
+            m_ComposeText.Text = Language.Get("RuneTower8", RuneText.GetCategory(row.UnLockCompose));
             m_Compose.Display(row.UnLockCompose);
         }
         else
         {
-            m_CategoryText.Text = row.UnLockRune > 0 ? Language.Get("RuneTower3", RuneText.Category(row.UnLockRune))
-                : Language.Get("RuneTower13", RuneText.Category(RuneTowerFloorConfig.Get(selectedFloor)?.RuneDrop ?? 0));
+            m_CategoryText.Text = row.UnLockRune > 0 ? Language.Get("RuneTower3", RuneText.GetCategory(row.UnLockRune))
+                : Language.Get("RuneTower13", RuneText.GetCategory(RuneTowerFloorConfig.Get(selectedFloor)?.RuneDrop ?? 0));
             m_Category.Display(row.UnLockRune > 0 ? row.UnLockRune : row.RuneDrop);
         }
     }

@@ -40,8 +40,8 @@ public class RuneResolveModel : Model
         FuncOpen.Instance.IsFuncOpen(FuncIds.Runes) && Packs.GetPackRemainCount(PackType.RunePack) == 0 ? RedPointState.Simple : RedPointState.None;
 
     public float GetRuneResolveGetSplinters(int id, int level, bool fromCompose) => Rules.GetEssence(id, level, fromCompose);
-    [Spare] public float GetRuneResolveGetSouls(int id) => Rules.GetBaseEssence(id);
-    [Spare] public bool IsComposeSource(int sourceType) => RuneRules.ReturnsMagicEssence(sourceType);
+    [PublicApi] public float GetRuneResolveGetSouls(int id) => Rules.GetBaseEssence(id);
+    [PublicApi] public bool IsComposeSource(int sourceType) => RuneRules.ReturnsMagicEssence(sourceType);
 
     static string GetSaveKey(int quality) => $"RuneBreakSelect_{PlayerDatas.Instance.baseData.PlayerID}_{quality}";
 

@@ -32,8 +32,8 @@ public class RuneResolveWin : Window
             int quality = i + 1;
             m_Checks[i].SetListener(() => OnCheck(quality, !Model.IsQualitySign(quality)));
         }
-        foreach (var way in (PressButton[])[m_GotoTower, m_FindRunes])
-            way.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
+        foreach (var button in (PressButton[])[m_GotoTower, m_FindRunes])
+            button.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
         m_Items.OnRefreshCell += static (_, cell) => ((RuneResolveCell)cell).Display(cell.index);
         m_Flutter.OnComplete += m_Absorb.Play;
         ListenWhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });
@@ -72,19 +72,20 @@ public class RuneResolveWin : Window
         StopWaiting();
         if (!doResolveItem || Model.resolveObjs.Count == 0) { DisplayResolveItems(); return; }
         doResolveItem = false;
-        float lasts = 0;
-        foreach (var broken in Model.resolveObjs.Where(static one => !one.IsDestroyed))
+        float effectSeconds = 0;
+        foreach (var runeObject in Model.resolveObjs.Where(static one => !one.IsDestroyed))
         {
-            broken.Active = false;
-            var effect = EffectMgr.Instance.PlayUIEffect(BreakEffect, EffectQueue, broken.At.Parent, broken.At.LocalPosition, Vector3.Zero, false);
-            lasts = effect?.duration ?? 0;
+            runeObject.Active = false;
+            var effect = EffectMgr.Instance.PlayUIEffect(BreakEffect, EffectQueue, runeObject.At.Parent, runeObject.At.LocalPosition,
+                Vector3.Zero, false);
+            effectSeconds = effect?.duration ?? 0;
         }
-        refreshRoutine = StartRoutine(RefreshAfterEffect(lasts));
+        refreshRoutine = StartRoutine(RefreshAfterEffect(effectSeconds));
     }
 
-    IEnumerator RefreshAfterEffect(float after)
+    IEnumerator RefreshAfterEffect(float seconds)
     {
-        yield return Waits.Seconds(after);
+        yield return Waits.Seconds(seconds);
         refreshRoutine = null;
         DisplayResolveItems();
         m_Flutter.Play();
@@ -144,10 +145,11 @@ public class RuneResolveWin : Window
     {
         // A second request before the answer would contain runes that are already resolved.
         if (doResolveItem && Clocks.Real < waitForAnswerUntil) return;
-        ushort[] places = [.. Model.SelectedItems.Select(static item => (ushort)item.index)];
-        if (places.Length == 0) { ServerTipDetails.DisplayNormalTip(Language.Get("L1059")); return; }
+        ushort[] packIndexes = [.. Model.SelectedItems.Select(static item => (ushort)item.index)];
+        if (packIndexes.Length == 0) { ServerTipDetails.DisplayNormalTip(Language.Get("L1059")); return; }
         (doResolveItem, waitForAnswerUntil) = (true, Clocks.Real + AnswerTimeout);
-        foreach (var batch in places.Chunk(MaxPerRequest)) GameNetSystem.Instance.SendInfo(new CA566_tagCMRuneDecompose { PlaceIndexList = batch });
+        foreach (var batch in packIndexes.Chunk(MaxPerRequest))
+            GameNetSystem.Instance.SendInfo(new CA566_tagCMRuneDecompose { PlaceIndexList = batch });
     }
 }
 

@@ -28,15 +28,15 @@ public sealed partial class RuneRules
     public RuneFit CheckFit(IReadOnlyDictionary<int, int> holes, int rune, int hole, int floor, out int holeToEmpty)
     {
         holeToEmpty = -1;
-        bool replaces = holes.TryGetValue(hole, out int old), full = GetMaxSameCount(holes, rune, hole) >= SamePropertyHoleLimit;
-        if (IsMulti(rune) && !(replaces && IsMulti(old)) && CountMultiRunes(holes) >= GetMaxMultiRunes(floor)) return RuneFit.TooManyMultiRunes;
-        if (!replaces || !HasCommonAttribute(rune, old)) return full ? RuneFit.TooManySameAttribute : RuneFit.Fits;
-        if (!full || !IsMulti(rune) || IsMulti(old)) return RuneFit.Fits;
+        bool isOccupied = holes.TryGetValue(hole, out int oldRune), isAttributeFull = GetMaxSameCount(holes, rune, hole) >= SamePropertyHoleLimit;
+        if (IsMulti(rune) && !(isOccupied && IsMulti(oldRune)) && CountMultiRunes(holes) >= GetMaxMultiRunes(floor)) return RuneFit.TooManyMultiRunes;
+        if (!isOccupied || !HasCommonAttribute(rune, oldRune)) return isAttributeFull ? RuneFit.TooManySameAttribute : RuneFit.Fits;
+        if (!isAttributeFull || !IsMulti(rune) || IsMulti(oldRune)) return RuneFit.Fits;
         // The new rune has the old one's attribute and a second one, which already occurs in enough other holes. One of those must be emptied.
-        int kept = GetAttributes(old)[0];
+        int sharedAttribute = GetAttributes(oldRune)[0];
         for (int other = 0; other < RUNE_HOLE_COUNT; other++)
-            if (other != hole && holes.TryGetValue(other, out int there) && !IsMulti(there) && HasCommonAttribute(there, rune)
-                && GetAttributes(there)[0] != kept)
+            if (other != hole && holes.TryGetValue(other, out int otherRune) && !IsMulti(otherRune) && HasCommonAttribute(otherRune, rune)
+                && GetAttributes(otherRune)[0] != sharedAttribute)
             {
                 holeToEmpty = other;
                 return RuneFit.NeedsRemoval;

@@ -24,7 +24,7 @@ public sealed partial class RuneRules
     public const int RUNE_TYPE = 30, RUNE_CREAMTYPE = 31, RUNE_HOLE_COUNT = 9, SpecialHole = 8;
 
     readonly Dictionary<int, RuneConfig> runes;
-    readonly Func<int, ItemConfig?> items;
+    readonly Func<int, ItemConfig?> getItem;
     readonly Dictionary<int, PropertyCompute> attributeFormulas = [];
     readonly Dictionary<int, int> maxLevelByQuality, baseEssence, multiRunesByFloor;
     readonly LevelFormula cost;
@@ -36,27 +36,27 @@ public sealed partial class RuneRules
     public int SamePropertyHoleLimit { get; }
     public int MaxLevel { get; }
 
-    public RuneRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<RuneConfig> runes, Func<int, ItemConfig?> items)
+    public RuneRules(Func<string, FuncConfigConfig?> getTunable, IEnumerable<RuneConfig> runes, Func<int, ItemConfig?> items)
     {
-        this.items = items;
+        this.getItem = items;
         this.runes = runes.ToDictionary(static row => row.ID);
         foreach (int type in this.runes.Values.SelectMany(static row => row.AttrType).Distinct())
-            if (tunables($"RuneAttr{type}") is { } row) attributeFormulas[type] = new(row);
-        maxLevelByQuality = ReadPairs(tunables("RuneMaxLV")?.Numerical1);
+            if (getTunable($"RuneAttr{type}") is { } row) attributeFormulas[type] = new(row);
+        maxLevelByQuality = ReadPairs(getTunable("RuneMaxLV")?.Numerical1);
         MaxLevel = maxLevelByQuality.Values.DefaultIfEmpty().Max();
-        var raising = tunables("RuneExp");
-        cost = new(raising?.Numerical1 ?? "");
-        costModulus = ConfigParse.GetDic<int, float>(raising?.Numerical2) ?? [];
-        multiCostModulus = raising is null ? 1 : Numbers.Read<float>(raising.Numerical3);
-        baseEssence = ReadPairs(raising?.Numerical4);
-        multiRunesByFloor = ReadPairs(tunables("RuneDoubleInlayCnt")?.Numerical1);
-        var unlock = tunables("RuneUnlock");
+        var costRow = getTunable("RuneExp");
+        cost = new(costRow?.Numerical1 ?? "");
+        costModulus = ConfigParse.GetDic<int, float>(costRow?.Numerical2) ?? [];
+        multiCostModulus = costRow is null ? 1 : Numbers.Read<float>(costRow.Numerical3);
+        baseEssence = ReadPairs(costRow?.Numerical4);
+        multiRunesByFloor = ReadPairs(getTunable("RuneDoubleInlayCnt")?.Numerical1);
+        var unlock = getTunable("RuneUnlock");
         var (floors, prices, levels) =
             (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], ReadPairs(unlock?.Numerical2), ReadPairs(unlock?.Numerical3));
         Conditions = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(hole =>
             new RuneHoleCondition(floors.ElementAtOrDefault(hole), levels.GetValueOrDefault(hole), prices.GetValueOrDefault(hole)))];
         SamePropertyHoleLimit = unlock is null ? 0 : Numbers.Read<int>(unlock.Numerical5);
-        foreach (var box in (RecordReading.TryParse(tunables("RandomRuneIDList")?.Numerical2) as JObject)?.Properties() ?? [])
+        foreach (var box in (RecordReading.TryParse(getTunable("RandomRuneIDList")?.Numerical2) as JObject)?.Properties() ?? [])
             if (box.Value is JArray list) randomRunes[Numbers.ReadOr<int>(box.Name)] = [.. list.Select(static one => (int)one)];
     }
 
@@ -77,10 +77,10 @@ public sealed partial class RuneRules
     /// <summary>Runes that a box item can contain.</summary>
     public int[] GetBoxContent(int item) => randomRunes.GetValueOrDefault(item) ?? [];
 
-    int GetQuality(int id) => items(id)?.ItemColor ?? 0;
+    int GetQuality(int id) => getItem(id)?.ItemColor ?? 0;
 
     public int GetAttributeValue(int id, int level, int type) =>
-        items(id) is { } item && attributeFormulas.TryGetValue(type, out var computer)
+        getItem(id) is { } item && attributeFormulas.TryGetValue(type, out var computer)
             ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
 
     /// <summary>Highest level of the rune, or 0 if it can't be upgraded.</summary>
@@ -98,10 +98,10 @@ public sealed partial class RuneRules
     /// <summary>Level that a new rune reaches with the given essence.</summary>
     public int GetLevelByEssence(int id, float essence)
     {
-        int most = GetMaxLevel(id);
+        int maxLevel = GetMaxLevel(id);
         float sum = 0;
-        for (int level = 1; level < most; level++) if (essence < (sum += GetLevelUpCost(id, level))) return level;
-        return most;
+        for (int level = 1; level < maxLevel; level++) if (essence < (sum += GetLevelUpCost(id, level))) return level;
+        return maxLevel;
     }
 
     /// <summary>
@@ -110,7 +110,7 @@ public sealed partial class RuneRules
     /// </summary>
     public float GetEssence(int id, int level, bool forComposing)
     {
-        if (items(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
+        if (getItem(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
         float sum = 0;
         for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(GetQuality(id))
             : GetLevelUpCost(id, step);
@@ -129,5 +129,5 @@ public sealed partial class RuneRules
 
     /// <summary>Base essence of a rune or essence item, without its levels.</summary>
     public float GetBaseEssence(int id) =>
-        items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(GetQuality(id));
+        getItem(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(GetQuality(id));
 }

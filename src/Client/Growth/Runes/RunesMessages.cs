@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>The open rune holes as bits, and the runes in them.</summary>
 public class HA31F_tagMCRuneInfo : GameNetPackBasic
 {
     [DWORD] public uint RuneHoleOpenState;
@@ -12,13 +13,14 @@ public class DTCA31F_tagMCRuneInfo : DtcBasic<HA31F_tagMCRuneInfo>
     public override void Done(HA31F_tagMCRuneInfo record) => RuneModel.Instance.ReceivePackage(record);
 }
 
+/// <summary>Buys the special rune hole.</summary>
 [Wrapped(0x03FE)]
 public class CA513_tagCMUnlockRuneHole : GameNetPackBasic
 {
     [BYTE] public byte HoleIndex;
 }
 
-/// <summary>The rune to level up, by where it lies and its index there.</summary>
+/// <summary>Upgrades a rune. PlaceType is 0 for the rune pack and 1 for a hole. PlaceIndex is the index there.</summary>
 [Wrapped(0x03FE)]
 public class CA565_tagCMRuneUp : GameNetPackBasic
 {
@@ -26,7 +28,7 @@ public class CA565_tagCMRuneUp : GameNetPackBasic
     [WORD] public ushort PlaceIndex;
 }
 
-/// <summary>Runes to decompose, by index in the rune pack.</summary>
+/// <summary>Resolves runes into essence. The list holds their indexes in the rune pack.</summary>
 [Wrapped(0x03FE)]
 public class CA566_tagCMRuneDecompose : GameNetPackBasic
 {
@@ -36,6 +38,7 @@ public class CA566_tagCMRuneDecompose : GameNetPackBasic
     [WORD(nameof(Count))] public ushort[] PlaceIndexList;
 }
 
+/// <summary>Composes a rune from others.</summary>
 [Wrapped(0x03FE)]
 public class CA578_tagCMRuneCompound : GameNetPackBasic
 {

@@ -13,10 +13,10 @@ public struct SablecrestSkillCondition
 
 public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
 
-/// <summary>Skills for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
+/// <summary>Crest skills ("Sablecrest" in names), for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
 public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Function = FuncIds.Crests, ParentRedpointId = 117;
+    const int Function = FuncIds.SablecrestSkills, ParentRedpointId = 117;
 
     /// <summary>Job bit → skills, sorted by required equipment level.</summary>
     readonly Dictionary<int, List<int>> sablecrestSkills = [];
@@ -32,7 +32,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     static int JobBit => 1 << PlayerDatas.Instance.baseData.Job;
     static PackModel Packs => PackModel.Instance;
 
-    public List<int> mySkills => sablecrestSkills.TryGetValue(JobBit, out var mine) ? mine : sablecrestSkills[JobBit] = [];
+    public List<int> mySkills => sablecrestSkills.TryGetValue(JobBit, out var skills) ? skills : sablecrestSkills[JobBit] = [];
 
     public int selectSkill
     {
@@ -60,12 +60,12 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     void ParseConfig()
     {
-        foreach (var (name, asked) in ReadConditions(FuncConfigConfig.Get("EquipMorvane")?.Numerical3))
+        foreach (var (name, condition) in ReadConditions(FuncConfigConfig.Get("EquipMorvane")?.Numerical3))
         {
             if (SkillConfig.Get(name) is not { } row) continue;
-            if (!sablecrestSkills.TryGetValue(row.UseType, out var ofJob)) sablecrestSkills[row.UseType] = ofJob = [];
-            ofJob.Add(row.SkillID);
-            skillConditions[row.SkillID] = asked;
+            if (!sablecrestSkills.TryGetValue(row.UseType, out var jobSkills)) sablecrestSkills[row.UseType] = jobSkills = [];
+            jobSkills.Add(row.SkillID);
+            skillConditions[row.SkillID] = condition;
         }
         foreach (var (job, skills) in sablecrestSkills) sablecrestSkills[job] = [.. skills.OrderBy(id => skillConditions[id].level)];
     }
@@ -75,12 +75,12 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         JsonObject? rules = null;
         try { rules = string.IsNullOrEmpty(cell) ? null : JsonNode.Parse(cell) as JsonObject; }
-        catch (JsonException wrong) { DebugEx.LogErrorFormat("SablecrestSkillModel: {0}", wrong.Message); }
-        foreach (var (name, asked) in rules ?? [])
-            if (asked is JsonObject { Count: > 0 } terms && terms.First() is var (level, places))
+        catch (JsonException error) { DebugEx.LogErrorFormat("SablecrestSkillModel: {0}", error.Message); }
+        foreach (var (name, condition) in rules ?? [])
+            if (condition is JsonObject { Count: > 0 } terms && terms.First() is var (level, places))
             {
-                List<int> asks = [.. (places as JsonArray ?? []).Select(static place => (int)place!)];
-                yield return (Numbers.ReadOr<int>(name), new() { level = Numbers.ReadOr<int>(level), equipPlaces = asks });
+                List<int> slots = [.. (places as JsonArray ?? []).Select(static place => (int)place!)];
+                yield return (Numbers.ReadOr<int>(name), new() { level = Numbers.ReadOr<int>(level), equipPlaces = slots });
             }
     }
 
@@ -98,7 +98,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public SablecrestSkillState GetSkillState(int skillId) =>
         alreadyUnlockSkills.Contains(skillId) ? SablecrestSkillState.Unlocked
-        : !TryGetSkillCondition(skillId, out var asked) || asked.equipPlaces.TrueForAll(place => IsSatisfyEquipLevel(place, asked.level))
+        : !TryGetSkillCondition(skillId, out var condition) || condition.equipPlaces.TrueForAll(place => IsSatisfyEquipLevel(place, condition.level))
             ? SablecrestSkillState.Unlockable
         : SablecrestSkillState.Lock;
 

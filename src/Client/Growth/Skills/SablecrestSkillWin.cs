@@ -15,7 +15,7 @@ public class SablecrestSkillWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
+        if (m_Controller.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
@@ -32,7 +32,7 @@ public class SablecrestSkillWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int skill in Model.mySkills) list.AddCell(ScrollerDataType.Header, skill, static cell => Model.selectSkill = cell.index);
         list.Restart();
@@ -50,11 +50,11 @@ public class SablecrestSkillWin : Window
 
     void ScrollToSkill(int skill)
     {
-        if (m_Controller.OrNullIfDestroyed()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
-            list.Position = Math.Clamp(list.GetRowStart(at), 0, MathF.Max(0, list.ScrollLength));
+        if (m_Controller.IfAlive()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var skillIndex)
+            list.Position = Math.Clamp(list.GetRowStart(skillIndex), 0, MathF.Max(0, list.ScrollLength));
     }
 
-    void RefreshCells() => m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     void OnSkillRefresh(int skill) => RefreshCells();
 
     void OnSelected(int skill)
@@ -71,12 +71,13 @@ public class SablecrestSkillWin : Window
         m_SkillName.Write(row.SkillName);
         m_Description.Write(UIHelper.ReplaceNewLine(row.Description));
         m_FightPower.Write($"+{row.FightPower}");
-        bool moves = Model.TryGetSkillFrames(skill, out var frames);
-        m_FrameEffect.SetActive(moves);
-        if (!moves || m_FrameEffect.OrNullIfDestroyed() is not { } player || SkillFrameAnimationConfig.Get(skill) is not { } picture) return;
-        player.SetSprites([.. frames!.OfType<Sprite>()], picture.totalTime / Milliseconds);
-        m_DescriptionIcon.SetSprite(picture.descriptionIcon);
-        (player.Get<UIRect>()!.SizeDelta, player.At.LocalPosition) = (new(picture.sizeDelta.X, picture.sizeDelta.Y), picture.position);
+        bool isAnimated = Model.TryGetSkillFrames(skill, out var frames);
+        m_FrameEffect.SetActive(isAnimated);
+        if (!isAnimated || m_FrameEffect.IfAlive() is not { } frameEffect || SkillFrameAnimationConfig.Get(skill) is not { } animation) return;
+        frameEffect.SetSprites([.. frames!.OfType<Sprite>()], animation.totalTime / Milliseconds);
+        m_DescriptionIcon.SetSprite(animation.descriptionIcon);
+        (frameEffect.Get<UIRect>()!.SizeDelta, frameEffect.At.LocalPosition) =
+            (new(animation.sizeDelta.X, animation.sizeDelta.Y), animation.position);
     }
 
     /// <summary>The icon of a newly unlocked skill flies to its cell in the list.</summary>
@@ -84,8 +85,8 @@ public class SablecrestSkillWin : Window
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
         ScrollToSkill(skill);
-        var cells = m_Controller.OrNullIfDestroyed()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
-        if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.OrNullIfDestroyed() is not { } icon) return;
+        var cells = m_Controller.IfAlive()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
+        if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.IfAlive() is not { } icon) return;
         flyTarget = icon.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>();
         (flyTarget.IdList, flyTarget.Z_UnLockType) = ([skill], FunctionUnlockType.Skill);
         FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Skill, [skill], flyTarget);
@@ -100,7 +101,7 @@ public class SablecrestSkillWin : Window
 
     void RemoveFlyTarget()
     {
-        flyTarget.OrNullIfDestroyed()?.Destroy();
+        flyTarget.IfAlive()?.Destroy();
         flyTarget = null;
     }
 }
@@ -140,15 +141,15 @@ public class SablecrestSkillCell : CellView
 
     void DisplayCondition(int skill, SablecrestSkillState state)
     {
-        bool asks = Model.TryGetSkillCondition(skill, out var asked);
-        m_Condition.Write(asks ? Language.Get("SablecrestSkillContition", asked.level) : "");
+        bool hasCondition = Model.TryGetSkillCondition(skill, out var condition);
+        m_Condition.Write(hasCondition ? Language.Get("SablecrestSkillContition", condition.level) : "");
         for (int i = 0; i < m_Places.Length; i++)
         {
-            bool shown = asks && i < asked.equipPlaces.Count;
+            bool shown = hasCondition && i < condition.equipPlaces.Count;
             m_Places[i].SetActive(shown);
             if (!shown) continue;
-            int place = asked.equipPlaces[i];
-            bool met = state == SablecrestSkillState.Unlocked || Model.IsSatisfyEquipLevel(place, asked.level);
+            int place = condition.equipPlaces[i];
+            bool met = state == SablecrestSkillState.Unlocked || Model.IsSatisfyEquipLevel(place, condition.level);
             m_Places[i].Write(Language.Get($"{(RoleEquipType)place}"), UIHelper.GetUIColor(met ? TextColType.DarkGreen : TextColType.White, !met));
         }
     }

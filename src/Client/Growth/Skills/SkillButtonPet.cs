@@ -31,13 +31,13 @@ public class SkillButtonPet : CellView
     static void ShowMountSkill(SkillConfig row)
     {
         const SkillDetails.SkillSourceType source = SkillDetails.SkillSourceType.MountSkill;
-        if (mountModel.GetMountSkillAndItem.TryGetValue(row.SkillID, out var one))
+        if (mountModel.GetMountSkillAndItem.TryGetValue(row.SkillID, out var horseSkill))
         {
-            Show(row, source, HorseConfig.Get(one.HorseID)?.Name, mountModel.GetSkillUnlockLevel(row.SkillID));
+            Show(row, source, HorseConfig.Get(horseSkill.HorseID)?.Name, mountModel.GetSkillUnlockLevel(row.SkillID));
             return;
         }
-        mountModel.TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var like);
-        ShowGroupTotal(row, source, like.Where(mountModel.IsSkillUnlock), mountModel.GetSkillEffectGroup);
+        mountModel.TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var sameEffect);
+        ShowGroupTotal(row, source, sameEffect.Where(mountModel.IsSkillUnlock), mountModel.GetSkillEffectGroup);
     }
 
     static void ShowPetSkill(SkillConfig row)
@@ -48,8 +48,8 @@ public class SkillButtonPet : CellView
             Show(row, source, PetInfoConfig.Get(pet)?.Name, petModel.GetSkillUnlockLevel(row.SkillID));
             return;
         }
-        petModel.TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like);
-        ShowGroupTotal(row, source, like.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
+        petModel.TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var sameEffect);
+        ShowGroupTotal(row, source, sameEffect.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
     }
 
     static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) =>
@@ -58,13 +58,13 @@ public class SkillButtonPet : CellView
 
     /// <summary>Shows the total effect of all skills of the group.</summary>
     static void ShowGroupTotal(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills,
-        Func<int, SkillConfig.SkillEffectGroup> effectsOf)
+        Func<int, SkillConfig.SkillEffectGroup> getEffects)
     {
         var sums = new float[SkillConfig.GetSkillEffectValue(row).effects.Count(static effect => effect > 0)];
         int power = 0;
         foreach (int skill in skills)
         {
-            var values = effectsOf(skill).valueGroups;
+            var values = getEffects(skill).valueGroups;
             for (int i = 0; i < sums.Length && i < values?.Length; i++) sums[i] += values[i].value1;
             power += SkillConfig.Get(skill)?.FightPower ?? 0;
         }

@@ -23,7 +23,7 @@ public static class SkillDetails
         skillDescriptions.AddRange(type switch
         {
             SkillSourceType.GodWeaponSkill => [Description, second],
-            SkillSourceType.PetSkill or SkillSourceType.MountSkill => [first, .. SignIn(skillId), second],
+            SkillSourceType.PetSkill or SkillSourceType.MountSkill => [first, .. GetSignInLines(skillId), second],
             SkillSourceType.ViewHorsePet => [first, second],
             _ => [Description],
         });
@@ -33,13 +33,13 @@ public static class SkillDetails
     static string Description => UIHelper.ReplaceNewLine(skillConfig?.Description ?? "");
 
     /// <summary>Additional line for skills that grow with each day on which the player has signed in.</summary>
-    static IEnumerable<string> SignIn(int skillId)
+    static IEnumerable<string> GetSignInLines(int skillId)
     {
         if (!GeneralDefine.signInPromoteSkills.Contains(skillId) || skillConfig is not { } row) return [];
-        bool awake = sourceType == SkillSourceType.PetSkill ? PetModel.Instance.IsSkillUnlock(skillId)
+        bool isUnlocked = sourceType == SkillSourceType.PetSkill ? PetModel.Instance.IsSkillUnlock(skillId)
             : MountModel.Instance.IsSkillUnlock(skillId);
         int days = SignInModel.Instance.totalSignInCount;
-        var line = Language.Get(awake ? "SignInPromoteSkill_2" : "SignInPromoteSkill_1", days, row.EffectValue12 * days,
+        var line = Language.Get(isUnlocked ? "SignInPromoteSkill_2" : "SignInPromoteSkill_1", days, row.EffectValue12 * days,
             PlayerPropertyConfig.Get(row.EffectValue11)?.Name ?? "");
         return line == "" ? [] : [line];
     }

@@ -19,9 +19,9 @@ public class SkillDetailsWin : Window
         m_SkillInfo2.Write(second);
         for (int i = 0; i < m_Descriptions.Length; i++)
         {
-            var words = SkillDetails.skillDescriptions.ElementAtOrDefault(i) ?? "";
-            m_Descriptions[i].SetActive(words != "");
-            m_Descriptions[i].Write(words);
+            var text = SkillDetails.skillDescriptions.ElementAtOrDefault(i) ?? "";
+            m_Descriptions[i].SetActive(text != "");
+            m_Descriptions[i].Write(text);
         }
         m_ContaienrFightPower.SetActive(SkillDetails.fightPower > 0);
         m_FightPower.Write($"+{SkillDetails.fightPower}");
@@ -38,7 +38,7 @@ public class SkillDetailsWin : Window
 }
 
 /// <summary>A clickable skill icon for use in other windows.</summary>
-[Spare] public class SkillBehaviour : Component
+[PublicApi] public class SkillBehaviour : Component
 {
     ImageEx? m_SkillIcon;
     PressButton? m_SkillButton;
@@ -58,7 +58,7 @@ public class SkillDetailsWin : Window
     }
 
     /// <summary>Shows a newly learned skill with its name and description.</summary>
-    [Spare] public void DisplayNewGot(int id)
+    [PublicApi] public void DisplayNewGot(int id)
     {
         Display(id);
         if (SkillConfig.Get(id) is not { } row) return;

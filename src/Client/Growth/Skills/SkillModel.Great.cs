@@ -35,7 +35,7 @@ public partial class SkillModel
     public int GetXpSkillID()
     {
         int skill = xpSkillsDic.GetValueOrDefault(Hero.Job);
-        return TreasureSkills.TryGetSkill(skill, out var raised) ? raised.GetSkillConfig(raised.level)?.SkillID ?? skill : skill;
+        return TreasureSkills.TryGetSkill(skill, out var treasureSkill) ? treasureSkill.GetSkillConfig(treasureSkill.level)?.SkillID ?? skill : skill;
     }
 
     public bool IsXpSkill(int skillId) =>
@@ -55,7 +55,7 @@ public partial class SkillModel
     }
 
     /// <summary>The ultimate skill has its own button, so it is removed from the skill bar and the skills behind it move up.</summary>
-    [Spare] public void VerifyQuickSkillExistXp()
+    [PublicApi] public void VerifyQuickSkillExistXp()
     {
         var (found, last) = (false, -1);
         foreach (var (pos, skill) in Learned.GetQuickSkills())

@@ -30,7 +30,7 @@ public partial class SkillModel
     {
         if (FuncConfigConfig.Get("PassSkillEquipLimit") is { } limits)
         {
-            foreach (var (hole, asked) in ParseJson(limits.Numerical1)) AddLimit(Numbers.ReadOr<int>(hole), asked as JsonObject);
+            foreach (var (hole, conditions) in ParseJson(limits.Numerical1)) AddLimit(Numbers.ReadOr<int>(hole), conditions as JsonObject);
             passEquipCnt = Numbers.ReadOr<int>(limits.Numerical2);
             taskHoleDict = ConfigParse.GetDic<int, int>(limits.Numerical4) ?? [];
         }
@@ -46,12 +46,12 @@ public partial class SkillModel
     static JsonObject ParseJson(string cell)
     {
         try { return JsonNode.Parse(cell) as JsonObject ?? []; }
-        catch (JsonException wrong) { DebugEx.LogErrorFormat("SkillModel: {0}", wrong.Message); return []; }
+        catch (JsonException error) { DebugEx.LogErrorFormat("SkillModel: {0}", error.Message); return []; }
     }
 
-    void AddLimit(int hole, JsonObject? asked)
+    void AddLimit(int hole, JsonObject? conditions)
     {
-        int GetValue(string name) => asked?[name] is { } value ? (int)value : 0;
+        int GetValue(string name) => conditions?[name] is { } value ? (int)value : 0;
         int quest = GetValue(TASKHOLEKEY);
         passSkillLimits.Add(new() { hole = hole, level = GetValue("level"), vipLv = GetValue("vipLv"), MountLv = GetValue("MountLv"),
             OpenSkillSlots = quest });
@@ -95,17 +95,17 @@ public partial class SkillModel
 
     static string HoleKey => $"{TASKHOLEKEY}_{Hero.PlayerID}";
 
-    [Spare] public void SetTaskHoleRemind() => DayRemind.Instance.SetDayRemind(DayRemind.TASK_SKILL_HOLE, 1);
+    [PublicApi] public void SetTaskHoleRemind() => DayRemind.Instance.SetDayRemind(DayRemind.TASK_SKILL_HOLE, 1);
 
     void TaskInformationUpdate(int id, Dictionary<int, Dictionary<string, string>> information)
     {
         if (information.GetValueOrDefault(HeroValuesKey)?.ContainsKey(TASKHOLEKEY) != true) return;
-        uint open = GetUnlockedBits(information), fresh = open & ~taskHoleCondition;
+        uint unlockedBits = GetUnlockedBits(information), newBits = unlockedBits & ~taskHoleCondition;
         if (playerLoginOk)
         {
-            for (int one = minTaskHole; one <= maxTaskHole; one++) if ((fresh >> one & 1) == 1) UnlockPassHole = one;
+            for (int condition = minTaskHole; condition <= maxTaskHole; condition++) if ((newBits >> condition & 1) == 1) UnlockPassHole = condition;
             Signals.RaiseEach(taskUnlockUpdate);
         }
-        taskHoleCondition = open;
+        taskHoleCondition = unlockedBits;
     }
 }

@@ -28,13 +28,13 @@ public partial class SkillModel
 
     public int GetEquipPassSkillCount(int page) => equipPassSkills.GetValueOrDefault(page)?.Values.Count(static id => id != 0) ?? 0;
     public int GetEquipPassSkillCnt() => equipPassSkills.Keys.Sum(GetEquipPassSkillCount);
-    [Spare] public bool ContainsEquipPassSkill(int skillId) => equipPassSkills.Values.Any(holes => holes.ContainsValue(skillId));
+    [PublicApi] public bool ContainsEquipPassSkill(int skillId) => equipPassSkills.Values.Any(holes => holes.ContainsValue(skillId));
 
     public void UpdateEquipPassSkills(HB406_tagMCPassiveSet record)
     {
         if (record.PageCnt == 0) return;
-        foreach (var (page, told) in (record.PassiveSkills ?? []).Index())
-            foreach (var (hole, skill) in (told.SkillIDList ?? []).Take(told.Count).Index()) SetEquipPassSkill(page, hole, (int)skill);
+        foreach (var (page, pageData) in (record.PassiveSkills ?? []).Index())
+            foreach (var (hole, skill) in (pageData.SkillIDList ?? []).Take(pageData.Count).Index()) SetEquipPassSkill(page, hole, (int)skill);
         Signals.RaiseEach(UpdatePassEquipSkillEvent);
     }
 
@@ -57,14 +57,14 @@ public partial class SkillModel
     void SendEquipPassSkills(int page, int skillId, int hole)
     {
         if (Learned.GetSKillById(skillId)?.skillCfg.FuncType != PASS_SKILL_TYPE) return;
-        bool taken = TryGetEquipPassSkills(page, hole, out int there);
-        if (there == skillId) return;
+        bool isOccupied = TryGetEquipPassSkills(page, hole, out int currentSkill);
+        if (currentSkill == skillId) return;
         if (equipPassSkills.GetValueOrDefault(page)?.FirstOrDefault(one => one.Value == skillId) is { Value: > 0 } other)
         {
-            if (taken) { SysNotifyMgr.Instance.ShowTip("PassSkillSameError"); return; }
+            if (isOccupied) { SysNotifyMgr.Instance.ShowTip("PassSkillSameError"); return; }
             SendEquipPassSkill(page, other.Key, 0);
         }
-        if (taken && betterPassSkills.Contains(there))
+        if (isOccupied && betterPassSkills.Contains(currentSkill))
             ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill"), ok => { if (ok) Equip(); });
         else Equip();
 
@@ -89,10 +89,10 @@ public partial class SkillModel
     /// <summary>Fills the first two slots automatically if the player hasn't placed any passive skill.</summary>
     void EquipInitialSkills()
     {
-        const int first = 2;
+        const int slotsToFill = 2;
         if (GetEquipPassSkillCnt() > 0) return;
         presentSltPage = 0;
-        var passive = Learned.GetAllSkill().Values.Where(static skill => skill.skillCfg.FuncType == PASS_SKILL_TYPE).Take(first).ToArray();
+        var passive = Learned.GetAllSkill().Values.Where(static skill => skill.skillCfg.FuncType == PASS_SKILL_TYPE).Take(slotsToFill).ToArray();
         foreach (var (hole, skill) in passive.Index()) if (IsPassSkillHoleOpen(hole)) SendEquipPassSkills(skill.id, hole);
     }
 

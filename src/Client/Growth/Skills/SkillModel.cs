@@ -57,9 +57,9 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         foreach (var (index, cell) in new[] { sort.Numerical1, sort.Numerical2, sort.Numerical3 }.Index())
         {
             int bit = 1 << index + 1;
-            var kinds = skillActDict[bit] = [];
-            foreach (int kind in ConfigParse.GetMultipleStr<int>(cell) ?? [])
-                if (SkillConfig.GetSkills(bit, ACT_SKILL_TYPE, kind) is { } forms) kinds.TryAdd(kind, forms);
+            var skillTypes = skillActDict[bit] = [];
+            foreach (int skillType in ConfigParse.GetMultipleStr<int>(cell) ?? [])
+                if (SkillConfig.GetSkills(bit, ACT_SKILL_TYPE, skillType) is { } levels) skillTypes.TryAdd(skillType, levels);
         }
     }
 
@@ -85,13 +85,13 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>One skill of each type: the learned level, or the first level if the hero hasn't learned it.</summary>
     public List<int> GetActSkills() => GetShownSkills(skillActDict.GetValueOrDefault(1 << Hero.Job)?.Values);
 
-    internal static List<int> GetShownSkills(IEnumerable<List<int>>? kinds)
+    internal static List<int> GetShownSkills(IEnumerable<List<int>>? skillTypes)
     {
         var hidden = Learned.GetFilterPlayerSkill(Hero.Job) ?? [];
-        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(GetLearnedLevel).Where(id => !hidden.Contains(id))];
+        return [.. (skillTypes ?? []).Where(static levels => levels.Count > 0).Select(GetLearnedLevel).Where(id => !hidden.Contains(id))];
 
-        static int GetLearnedLevel(List<int> forms) =>
-            forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
+        static int GetLearnedLevel(List<int> levels) =>
+            levels.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : levels[0];
     }
 
     public void RefreshSltSkill() => Signals.RaiseEach(OnRefreshSltSkill);

@@ -15,7 +15,7 @@ public partial class SkillPreviewWin : Window
         UI3DHeroSkillShow.Instance.Begin(m_Stage, skillId);
     }
 
-    protected override void LateUpdate() { if (IsShown) UI3DHeroSkillShow.Instance.Follow(); }
+    protected override void LateUpdate() { if (IsShown) UI3DHeroSkillShow.Instance.UpdateAnimation(); }
 
     protected override void OnPreClose()
     {

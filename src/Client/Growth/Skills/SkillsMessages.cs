@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>All passive pages.</summary>
+/// <summary>The skills in the passive slots of all pages.</summary>
 public class HB406_tagMCPassiveSet : GameNetPackBasic
 {
     [BYTE] public byte PageCnt;
@@ -18,7 +18,7 @@ public class DTCB406_tagMCPassiveSet : DtcBasic<HB406_tagMCPassiveSet>
     public override void Done(HB406_tagMCPassiveSet record) => SkillModel.Instance.UpdateEquipPassSkills(record);
 }
 
-/// <summary>The equipped passive page (from 0).</summary>
+/// <summary>The page of passive skills that takes effect, counted from 0.</summary>
 public class HB407_tagMCPassivePage : GameNetPackBasic
 {
     [BYTE] public byte Page;
@@ -29,7 +29,7 @@ public class DTCB407_tagMCPassivePage : DtcBasic<HB407_tagMCPassivePage>
     public override void Done(HB407_tagMCPassivePage record) => SkillModel.Instance.UpdateEquipPassPage(record);
 }
 
-/// <summary>One passive slot set.</summary>
+/// <summary>The server has changed the skill in one passive slot.</summary>
 public class HB408_tagMCPassiveSetAnswer : GameNetPackBasic
 {
     [BYTE] public byte Page, Index;
@@ -41,6 +41,7 @@ public class DTCB408_tagMCPassiveSetAnswer : DtcBasic<HB408_tagMCPassiveSetAnswe
     public override void Done(HB408_tagMCPassiveSetAnswer record) => SkillModel.Instance.UpdateEquipPassSkill(record);
 }
 
+/// <summary>Puts a passive skill into a slot, or empties it.</summary>
 [Wrapped(0x03FE)]
 public class CB407_tagCMPassiveSet : GameNetPackBasic
 {
@@ -48,13 +49,14 @@ public class CB407_tagCMPassiveSet : GameNetPackBasic
     [DWORD] public uint SkillID;
 }
 
+/// <summary>Chooses the page of passive skills that takes effect.</summary>
 [Wrapped(0x03FE)]
 public class CB408_tagCMPassivePage : GameNetPackBasic
 {
     [BYTE] public byte Page;
 }
 
-/// <summary>Per treasure skill the expert skill selected for it and the activation level of each of its expert skills.</summary>
+/// <summary>For each main skill: the expert skill in use, and the active level of each of its expert skills.</summary>
 public class HA309_tagMCSkillElementInfo : GameNetPackBasic
 {
     [BYTE] public byte Cnt;
@@ -79,6 +81,7 @@ public class DTCA309_tagMCSkillElementInfo : DtcBasic<HA309_tagMCSkillElementInf
     public override void Done(HA309_tagMCSkillElementInfo record) => TreasureSkillModel.Instance.OnReceivePackage(record);
 }
 
+/// <summary>Activates the next level of an expert skill (DoType 0), or chooses it for use (1).</summary>
 [Wrapped(0x03FE)]
 public class CA516_tagCMSelectSkillElement : GameNetPackBasic
 {
@@ -97,6 +100,7 @@ public class DTCB108_tagMCYinjiStartTime : DtcBasic<HB108_tagMCYinjiStartTime>
     public override void Done(HB108_tagMCYinjiStartTime record) => YinJiModel.Instance.BeginFadeAway();
 }
 
+/// <summary>Upgrades or unlocks a skill or talent.</summary>
 public class C0304_tagCAddSkillPoint : GameNetPackBasic
 {
     [WORD] public ushort SkillID;
@@ -170,6 +174,7 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
     }
 }
 
+/// <summary>The hero has lost a skill.</summary>
 public class H0311_tagDeleteSkill : GameNetPackBasic
 {
     [DWORD] public uint SkillID;
@@ -177,9 +182,9 @@ public class H0311_tagDeleteSkill : GameNetPackBasic
 
 public class DTC0311_tagDeleteSkill : DtcBasic<H0311_tagDeleteSkill>
 {
-    public override void Done(H0311_tagDeleteSkill gone)
+    public override void Done(H0311_tagDeleteSkill record)
     {
-        TalentModel.Instance.DeleteTalentSkill((int)gone.SkillID);
-        TreasureSkillModel.Instance.OnDeleteSkill((int)gone.SkillID);
+        TalentModel.Instance.DeleteTalentSkill((int)record.SkillID);
+        TreasureSkillModel.Instance.OnDeleteSkill((int)record.SkillID);
     }
 }

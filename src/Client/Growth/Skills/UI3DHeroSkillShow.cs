@@ -25,9 +25,9 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
     }
 
     /// <summary>Called each frame while the window is open.</summary>
-    public void Follow()
+    public void UpdateAnimation()
     {
-        if (Clocks.Real < next || body.OrNullIfDestroyed() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
+        if (Clocks.Real < next || body.IfAlive() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
         next = Clocks.Real + RepeatInterval;
         machine.Play(GAStaticDefine.GetSkillState(row.Skillactmark));
     }

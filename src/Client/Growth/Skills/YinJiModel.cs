@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Imprints are a resource of the hero. Some attacks add them, some skills consume them, and they disappear after a while.</summary>
 public class YinJiModel : Model, IBeforePlayerDataInitialize
 {
-    const float Milliseconds = 0.001f;
+    const float SecondsPerMillisecond = 0.001f;
 
     /// <summary>Number of imprints that the main interface showed last.</summary>
     public int yinjiCountBuf { get; set; }
@@ -14,14 +14,14 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize() => (yinjiCountBuf, yinjiEndTime) = (0, 0);
 
-    public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * Milliseconds;
+    public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * SecondsPerMillisecond;
 
     /// <summary>Returns the number of imprints that the skill needs at any level.</summary>
     public static bool NeedsImprints(int skillId, out int count) =>
         GeneralDefine.skillYinjis.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out count);
 
     /// <summary>Returns whether the hero can use the skill. Only the wood variant of a skill needs imprints.</summary>
-    public bool IsSkillYinjiEnough(int skillId) => NeedsImprints(skillId, out int wanted)
-        && TreasureSkillModel.Instance.TryGetExpertSkill(skillId, out int form)
-        && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;
+    public bool IsSkillYinjiEnough(int skillId) => NeedsImprints(skillId, out int neededCount)
+        && TreasureSkillModel.Instance.TryGetExpertSkill(skillId, out int expertSkill)
+        && TalentHelper.RequireProperty(SkillConfig.Get(expertSkill)) == (int)PropertyType.Wood && Hero.yinjiCount >= neededCount;
 }

@@ -20,10 +20,10 @@ public partial class GatherSoulComposeModel : Model
     {
         foreach (var row in GatherSoulComposeConfig.GetValues())
         {
-            if (GatherSoulConfig.Get(row.TagItemID) is not { } made) continue;
-            var under = new ComposeCategory(row.category, ItemConfig.Get(made.ID)?.ItemColor ?? 0, made.AttrType.Length);
-            if (!categoryDict.TryGetValue(under, out var souls)) categoryDict[under] = souls = [];
-            souls.Add(made.ID);
+            if (GatherSoulConfig.Get(row.TagItemID) is not { } soul) continue;
+            var category = new ComposeCategory(row.category, ItemConfig.Get(soul.ID)?.ItemColor ?? 0, soul.AttrType.Length);
+            if (!categoryDict.TryGetValue(category, out var souls)) categoryDict[category] = souls = [];
+            souls.Add(soul.ID);
         }
     }
 

@@ -39,8 +39,8 @@ public class GatherSoulComposeWin : Window
     /// <summary>If a soul's tip has opened the window, selects the first recipe that uses this soul.</summary>
     protected override void OnPreOpen()
     {
-        int made = Model.ExistInComposeMat(Model.jumpGatherSoulItem.id, out var recipe) ? recipe.TagItemID : 0;
-        (Model.selectCategory, Model.selectItemId) = (Model.GetCategory(made), made);
+        int resultId = Model.ExistInComposeMat(Model.jumpGatherSoulItem.id, out var recipe) ? recipe.TagItemID : 0;
+        (Model.selectCategory, Model.selectItemId) = (Model.GetCategory(resultId), resultId);
         DisplaySelect();
         DisplayCompose();
     }
@@ -57,18 +57,18 @@ public class GatherSoulComposeWin : Window
     }
 
     /// <summary>Heading of a category, composed of quality, number of attributes and kind.</summary>
-    static string GetCategoryName(GatherSoulComposeModel.ComposeCategory one)
+    static string GetCategoryName(GatherSoulComposeModel.ComposeCategory category)
     {
-        string quality = $"QualityName_{one.quality}", does = $"SoulPropertyCountName_{one.propertyCount}";
-        string[] words = one.category switch
+        string quality = $"QualityName_{category.quality}", propertyCount = $"SoulPropertyCountName_{category.propertyCount}";
+        string[] textKeys = category.category switch
         {
-            1 => [quality, does, "SoulCategoryProperty"],
-            2 => [quality, does, "ComposeSoulCore"],
+            1 => [quality, propertyCount, "SoulCategoryProperty"],
+            2 => [quality, propertyCount, "ComposeSoulCore"],
             3 => [quality, "ComposeSoulPromotion"],
-            4 => [does, "SoulCategoryProperty", "ComposeHolySoul"],
+            4 => [propertyCount, "SoulCategoryProperty", "ComposeHolySoul"],
             _ => [],
         };
-        return string.Join(' ', words.Select(static word => Language.Get(word)));
+        return string.Join(' ', textKeys.Select(static word => Language.Get(word)));
     }
 
     void OnCategoryChanged()
@@ -103,19 +103,19 @@ public class GatherSoulComposeWin : Window
         m_ContainerCompose.Active = m_ContainerWell.Active = recipe is not null;
         m_ContainerNothing.Active = recipe is null;
         if (recipe is null || ItemConfig.Get(recipe.TagItemID) is not { } row) return;
-        var going = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
+        var materials = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
         for (int i = 0; i < m_RequireItems.Length; i++)
         {
-            bool isAsked = i < recipe.NeedItem.Length, isThere = isAsked && going[i] is not null;
-            m_RequireItems[i].SetActive(isAsked);
-            (m_Ways[i].Active, m_Tied[i].Active) = (isAsked && !isThere, isThere);
-            if (!isAsked) continue;
-            m_RequireItems[i].Display(recipe.NeedItem[i], going[i]?.level ?? 1);
-            m_RequireItems[i].DisplayCount(isThere ? 1 : 0, 1);
+            bool isNeeded = i < recipe.NeedItem.Length, isAvailable = isNeeded && materials[i] is not null;
+            m_RequireItems[i].SetActive(isNeeded);
+            (m_Ways[i].Active, m_Tied[i].Active) = (isNeeded && !isAvailable, isAvailable);
+            if (!isNeeded) continue;
+            m_RequireItems[i].Display(recipe.NeedItem[i], materials[i]?.level ?? 1);
+            m_RequireItems[i].DisplayCount(isAvailable ? 1 : 0, 1);
         }
         m_Splinters.Display(Money.SoulSplinters, recipe.NeedSoulSplinters);
         m_Cores.Display(Money.SoulCores, recipe.NeedSoulCore);
-        int level = Souls.Rules.GetComposedLevel(recipe, going.Select(static soul => (soul?.id ?? 0, soul?.level ?? 0)));
+        int level = Souls.Rules.GetComposedLevel(recipe, materials.Select(static soul => (soul?.id ?? 0, soul?.level ?? 0)));
         m_Result.Display(recipe.TagItemID, level);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Kind.Text = $"{GatheringSoulModel.GetEquipHoleName(row.ID)}, {Language.Get("Z1024", level)}";
@@ -136,11 +136,11 @@ public class GatherSoulComposeWin : Window
         int error = GetError();
         if (error > NoRecipe) SysNotifyMgr.Instance.ShowTip($"GatherSoulComposeError_{error}");
         if (error != 0 || Recipe is not { } recipe) return;
-        var going = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
+        var materials = Souls.SelectMaterials(recipe, Model.jumpGatherSoulItem);
         GameNetSystem.Instance.SendInfo(new CA51C_tagCMGatherSoulCompound
         {
-            PackList = [.. going.Select(static soul => (byte)soul!.placeType)],
-            IndexList = [.. going.Select(static soul => (ushort)soul!.index)],
+            PackList = [.. materials.Select(static soul => (byte)soul!.placeType)],
+            IndexList = [.. materials.Select(static soul => (ushort)soul!.index)],
             TagItemID = (uint)recipe.TagItemID,
         });
     }
@@ -161,10 +161,10 @@ public class GatherSoulMatItem : Component
     public void Display(Money money, int require)
     {
         this.SetActive(require > 0);
-        if (require == 0 || !GeneralDefine.moneyDisplayIds.TryGetValue((int)money, out int shown)) return;
-        m_Item.Init(new ItemCellModel(shown, true));
-        m_Item.button.SetListener(() => ItemTipUtility.Show(shown));
-        ulong has = UIHelper.GetMoneyCnt(money);
-        m_Count.Text = UIHelper.AppendColor(has < (ulong)require ? TextColType.Red : TextColType.Green, $"{has}", true) + $" / {require}";
+        if (require == 0 || !GeneralDefine.moneyDisplayIds.TryGetValue((int)money, out int itemId)) return;
+        m_Item.Init(new ItemCellModel(itemId, true));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(itemId));
+        ulong held = UIHelper.GetMoneyCnt(money);
+        m_Count.Text = UIHelper.AppendColor(held < (ulong)require ? TextColType.Red : TextColType.Green, $"{held}", true) + $" / {require}";
     }
 }

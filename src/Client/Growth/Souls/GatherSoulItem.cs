@@ -51,5 +51,5 @@ public class GatherSoulItem : VirtualPackItem
         .CompareTo((Rules.GetAttributes(other.id).Length, other.itemColor, other.level)));
 
     public bool ExistSameProperty(int other) => Rules.HasCommonAttribute(id, other);
-    [Spare] public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
+    [PublicApi] public bool IsEqual(GatherSoulItem other) => (id, index, level, placeType) == (other.id, other.index, other.level, other.placeType);
 }

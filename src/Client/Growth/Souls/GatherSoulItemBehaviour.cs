@@ -68,7 +68,7 @@ public class CommonPulse : Component
 
     protected override void OnLateStep()
     {
-        picture = picture.OrNullIfDestroyed() ?? Get<Picture>();
+        picture = picture.IfAlive() ?? Get<Picture>();
         if (picture is not null)
             picture.Colour = picture.Colour.WithAlpha(0.65f + 0.35f * (float)Math.Cos(Clocks.ExactReal / PeriodSeconds * Math.Tau));
     }
@@ -79,12 +79,12 @@ public class GatherSoulPackCell : CellView
 {
     GatherSoulItemBehaviour[] m_GatherSoulItems;
 
-    public void Display(IReadOnlyList<int> places)
+    public void Display(IReadOnlyList<int> packIndexes)
     {
         for (int i = 0; i < m_GatherSoulItems.Length; i++)
         {
-            int at = index * m_GatherSoulItems.Length + i;
-            m_GatherSoulItems[i].Display(at < places.Count ? places[at] : -1);
+            int position = index * m_GatherSoulItems.Length + i;
+            m_GatherSoulItems[i].Display(position < packIndexes.Count ? packIndexes[position] : -1);
         }
     }
 }

@@ -42,22 +42,22 @@ public class GatherSoulLevelUpWin : Window
         m_Icon.SetSprite(row.IconKey);
         m_Ground.SetSprite($"SoulHole_{row.ItemColor}");
         DisplayCost(soul);
-        int[] gives = Model.Rules.GetAttributes(soul.id);
-        bool grows = !Model.IsGatherSoulMaxLevel(soul.id, level);
+        int[] attributes = Model.Rules.GetAttributes(soul.id);
+        bool canLevelUp = !Model.IsGatherSoulMaxLevel(soul.id, level);
         for (int i = 0; i < m_Propertys.Length; i++)
         {
-            m_Propertys[i].SetActive(i < gives.Length);
-            m_Arrows[i].Active = i < gives.Length && grows;
-            if (i < gives.Length)
-                m_Propertys[i].DisplayUp(gives[i], Model.GetPropertyValue(soul.id, gives[i], level),
-                    grows ? Model.GetPropertyValue(soul.id, gives[i], level + 1) : 0);
+            m_Propertys[i].SetActive(i < attributes.Length);
+            m_Arrows[i].Active = i < attributes.Length && canLevelUp;
+            if (i < attributes.Length)
+                m_Propertys[i].DisplayUp(attributes[i], Model.GetPropertyValue(soul.id, attributes[i], level),
+                    canLevelUp ? Model.GetPropertyValue(soul.id, attributes[i], level + 1) : 0);
         }
     }
 
     void DisplayCost(GatherSoulItem soul)
     {
-        var (has, cost) = (UIHelper.GetMoneyCnt(Money.SoulDust), Model.RequireLevelUpCost(soul));
-        m_Cost.Text = UIHelper.AppendColor(has < (ulong)cost ? TextColType.Red : TextColType.Green, $"{has}", true) + $" / {cost}";
+        var (held, cost) = (UIHelper.GetMoneyCnt(Money.SoulDust), Model.RequireLevelUpCost(soul));
+        m_Cost.Text = UIHelper.AppendColor(held < (ulong)cost ? TextColType.Red : TextColType.Green, $"{held}", true) + $" / {cost}";
         m_ContainerMaxLevel.Active = Model.IsGatherSoulMaxLevel(soul.id, soul.level);
         m_ContainerLevelUp.Active = !m_ContainerMaxLevel.Active;
     }

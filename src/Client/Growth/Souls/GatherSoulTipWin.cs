@@ -64,9 +64,9 @@ public class GatherSoulTipWin : Window
 
     void DisplayResolve(int id, int level)
     {
-        bool isMade = GatherSoulComposeModel.Instance.TryGetCompose(id, out var recipe);
-        m_ResolveTitle.Text = Language.Get(isMade ? "GatherSoulTipResolve_1" : "GatherSoulTipResolve_2");
-        int dust = isMade && level <= 1 ? 0 : Model.GetResolveReturnCost(id, level, isMade);
+        bool isComposed = GatherSoulComposeModel.Instance.TryGetCompose(id, out var recipe);
+        m_ResolveTitle.Text = Language.Get(isComposed ? "GatherSoulTipResolve_1" : "GatherSoulTipResolve_2");
+        int dust = isComposed && level <= 1 ? 0 : Model.GetResolveReturnCost(id, level, isComposed);
         foreach (var (label, count) in m_Returns.Zip([dust, recipe?.NeedSoulSplinters ?? 0, recipe?.NeedSoulCore ?? 0]))
         {
             label.Owner.At.Parent!.Owner.Active = count > 0;

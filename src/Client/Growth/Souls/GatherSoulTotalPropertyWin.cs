@@ -31,11 +31,11 @@ static class SoulRows
     internal static void ShowSoul(this PropertyBehaviour[] rows, int id, int level)
     {
         var rules = GatheringSoulModel.Instance.Rules;
-        int[] gives = rules.GetAttributes(id);
+        int[] attributes = rules.GetAttributes(id);
         for (int i = 0; i < rows.Length; i++)
         {
-            rows[i].SetActive(i < gives.Length);
-            if (i < gives.Length) rows[i].DisplayUpper(gives[i], rules.GetAttributeValue(id, gives[i], level));
+            rows[i].SetActive(i < attributes.Length);
+            if (i < attributes.Length) rows[i].DisplayUpper(attributes[i], rules.GetAttributeValue(id, attributes[i], level));
         }
     }
 }

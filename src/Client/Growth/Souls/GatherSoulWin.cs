@@ -57,13 +57,13 @@ public class GatherSoulWin : Window
     {
         WindowCenter.Instance.Close<GatherSoulTotalPropertyWin>();
         foreach (var flight in flyRoutines) StopRoutine(flight);
-        foreach (var light in flyEffects) light.StopImediatly();
+        foreach (var effect in flyEffects) effect.StopImediatly();
         flyRoutines.Clear();
         flyEffects.Clear();
         resolvePosition = null;
     }
 
-    void OnHoleChanged(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).OrNullIfDestroyed()?.Refresh();
+    void OnHoleChanged(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).IfAlive()?.Refresh();
 
     void DisplayLinks()
     {
@@ -78,10 +78,10 @@ public class GatherSoulWin : Window
 
     void DisplayMoney()
     {
-        static string Has(Money money) => UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(money));
-        m_SoulDust.Text = Has(Money.SoulDust);
-        m_SoulSplinters.Text = Has(Money.SoulSplinters);
-        m_SoulCore.Text = Has(Money.SoulCores);
+        static string GetAmount(Money money) => UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(money));
+        m_SoulDust.Text = GetAmount(Money.SoulDust);
+        m_SoulSplinters.Text = GetAmount(Money.SoulSplinters);
+        m_SoulCore.Text = GetAmount(Money.SoulCores);
     }
 
     void OnHeroDataChanged(PlayerDataType type)
@@ -114,8 +114,8 @@ public class GatherSoulWin : Window
 
     static void ViewMoneyType(Money money, Component beside)
     {
-        var at = beside.At.Position;
-        (SystemMoneyRemindWin.moneyType, SystemMoneyRemindWin.position) = ((int)money, new(at.X, at.Y));
+        var position = beside.At.Position;
+        (SystemMoneyRemindWin.moneyType, SystemMoneyRemindWin.position) = ((int)money, new(position.X, position.Y));
         WindowCenter.Instance.Open<SystemMoneyRemindWin>();
     }
 
@@ -132,21 +132,22 @@ public class GatherSoulWin : Window
     /// <summary>An effect flies from the resolved soul to the soul dust counter.</summary>
     IEnumerator Fly(Vector3 from, Vector3 to)
     {
-        float far = Vector3.Distance(from, to);
-        if (far == 0) yield break;
-        var way = (to - from) / far;
+        float distance = Vector3.Distance(from, to);
+        if (distance == 0) yield break;
+        var direction = (to - from) / distance;
         for (int i = 0; i < FlyEffectCount; i++)
         {
             yield return Waits.Seconds(FlyEffectInterval);
-            if (EffectMgr.Instance.PlayUIEffect(FlyEffect, EffectQueue, At, true) is not { } light) yield break;
-            flyEffects.Add(light);
-            light.At.Position = from;
-            var flight = light.Owner.GetOrAdd<BezierMove>();
+            if (EffectMgr.Instance.PlayUIEffect(FlyEffect, EffectQueue, At, true) is not { } effect) yield break;
+            flyEffects.Add(effect);
+            effect.At.Position = from;
+            var flight = effect.Owner.GetOrAdd<BezierMove>();
             flight.duration = FlySeconds;
-            flight.Begin(from, from + new Vector3(-way.Y, way.X, 0) * Chance.Float(-far, far) * 0.3f + way * far * 0.4f, to, () =>
+            flight.Begin(from, from + new Vector3(-direction.Y, direction.X, 0) * Chance.Float(-distance, distance) * 0.3f + direction * distance
+                * 0.4f, to, () =>
             {
-                flyEffects.Remove(light);
-                light.Stop();
+                flyEffects.Remove(effect);
+                effect.Stop();
                 flight.Destroy();
             });
         }

@@ -29,9 +29,9 @@ public partial class GatheringSoulModel
     /// <summary>Finds the hole whose soul shares an attribute with this one and would be replaced.</summary>
     public bool SatisfyReplace(GatherSoulItem item, out int hole)
     {
-        var like = EquippedSouls.FirstOrDefault(worn => worn.gatherSoulType == item.gatherSoulType && worn.ExistSameProperty(item.id));
-        hole = like?.index ?? 0;
-        return like is not null;
+        var similar = EquippedSouls.FirstOrDefault(worn => worn.gatherSoulType == item.gatherSoulType && worn.ExistSameProperty(item.id));
+        hole = similar?.index ?? 0;
+        return similar is not null;
     }
 
     /// <summary>Returns whether the soul is listed as a replacement for the one in the hole.</summary>
@@ -73,8 +73,8 @@ public partial class GatheringSoulModel
     /// <summary>Sorts by kind, then like <see cref="CommonSort"/>, then by level.</summary>
     public int CommonSort2(GatherSoulItem a, GatherSoulItem b)
     {
-        int kinds = a.gatherSoulType.CompareTo(b.gatherSoulType);
-        if (kinds != 0) return kinds;
+        int typeOrder = a.gatherSoulType.CompareTo(b.gatherSoulType);
+        if (typeOrder != 0) return typeOrder;
         int common = a.gatherSoulType == GatherSoulType.Essence ? b.itemColor.CompareTo(a.itemColor) : CommonSort(a, b);
         return common != 0 ? common : b.level.CompareTo(a.level);
     }

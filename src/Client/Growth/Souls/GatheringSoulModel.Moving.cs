@@ -3,11 +3,12 @@ namespace Vexal.UI;
 // Placing and removing souls, and the actions of a soul's tip.
 public partial class GatheringSoulModel
 {
-    const string Title = "Mail101";
+    const string ConfirmTitleKey = "Mail101";
 
-    static void SendEquipPack(PackType from, int index, PackType to, int place) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
+    static void SendEquipPack(PackType from, int fromIndex, PackType to, int toIndex) =>
+        GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
     {
-        SrcBackpack = (byte)from, SrcIndex = (ushort)index, DesBackPack = (byte)to, DestIndex = (ushort)place,
+        SrcBackpack = (byte)from, SrcIndex = (ushort)fromIndex, DesBackPack = (byte)to, DestIndex = (ushort)toIndex,
     });
 
     static void SendPlace(GatherSoulItem item, int hole) => SendEquipPack(PackType.GatherSoul, item.index, PackType.InterimPack, hole);
@@ -37,10 +38,10 @@ public partial class GatheringSoulModel
     /// <summary>Places the soul after removing others that share an attribute with it. Does nothing if the pack has no room for them.</summary>
     void PlaceSoul(GatherSoulItem item, int hole)
     {
-        int[] leaving = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id))
+        int[] holesToEmpty = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id))
             .Select(static other => other.index)];
-        if (leaving.Length > 0 && !CheckPackRoom(leaving.Length)) return;
-        foreach (int other in leaving) SendRemove(other);
+        if (holesToEmpty.Length > 0 && !CheckPackRoom(holesToEmpty.Length)) return;
+        foreach (int other in holesToEmpty) SendRemove(other);
         SendPlace(item, hole);
     }
 
@@ -83,14 +84,15 @@ public partial class GatheringSoulModel
     void ConfirmResolve(GatherSoulItem item)
     {
         var shown = item.Copy();
-        ConfirmCancel.ShowPopConfirm(Language.Get(Title), Language.Get("BestGatherSoulResolveConfirm"), yes => { if (yes) ExecuteResolve(shown); });
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("BestGatherSoulResolveConfirm"),
+            yes => { if (yes) ExecuteResolve(shown); });
     }
 
     /// <summary>Places the soul in an empty hole. Core souls only fit into the core hole, other souls into the remaining ones.</summary>
     void Wear(GatherSoulItem item)
     {
-        bool waits = item.itemType == SoulRules.Core ? EmptyHoles.Contains(coreHole) : EmptyHoles.Exists(hole => hole != coreHole);
-        if (!waits) { SysNotifyMgr.Instance.ShowTip("NoneOfAnyEmptySoulHole"); return; }
+        bool hasEmptyHole = item.itemType == SoulRules.Core ? EmptyHoles.Contains(coreHole) : EmptyHoles.Exists(hole => hole != coreHole);
+        if (!hasEmptyHole) { SysNotifyMgr.Instance.ShowTip("NoneOfAnyEmptySoulHole"); return; }
         CloseTip();
         if (item.itemType == SoulRules.Core) PlaceSoul(item, coreHole); else ExecuteEquipSoul(item);
     }

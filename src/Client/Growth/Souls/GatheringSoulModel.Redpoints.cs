@@ -34,13 +34,13 @@ public partial class GatheringSoulModel
 
     Redpoint? FindRedpointToLight()
     {
-        var first = packIndexs is [var place, ..] ? GetPackSoul(place) : null;
+        var first = packIndexs is [var packIndex, ..] ? GetPackSoul(packIndex) : null;
         if (first is not null && EmptyHoles.Where(hole => SatisfyEquipSoul(first, hole)).ToArray() is [var empty, ..])
         {
             equipRedpointHole = empty;
             return equipRedpoint;
         }
-        if (first is not null && SatisfyReplace(first, out int worse) && first.Compare(gatherSoulHoleDict[worse]) > 0)
+        if (first is not null && SatisfyReplace(first, out int holeToReplace) && first.Compare(gatherSoulHoleDict[holeToReplace]) > 0)
         {
             replaceRedpointIndex = first.index;
             return replaceRedpoint;

@@ -125,7 +125,7 @@ public partial class GatheringSoulModel
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
         var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd")
             + names[^1];
-        ConfirmCancel.ShowPopConfirm(Language.Get(Title),
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey),
             Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
             recipe.NeedSoulSplinters, GetResolveReturnCost(item.id, item.level, true)), yes => { if (yes) Resolve(); });
     }
@@ -137,13 +137,13 @@ public partial class GatheringSoulModel
 
     public bool CheckExist(VirtualItem item)
     {
-        var there = item.packType switch
+        var current = item.packType switch
         {
             PackType.InterimPack => gatherSoulHoleDict.GetValueOrDefault(item.index),
             PackType.GatherSoul => GetPackSoul(item.index),
             _ => null,
         };
-        return there is not null && (there.id, there.level) == (item.id, item.level);
+        return current is not null && (current.id, current.level) == (item.id, item.level);
     }
 
     public void RemoveOneKeyResolve(int index)

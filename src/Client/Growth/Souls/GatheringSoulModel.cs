@@ -110,7 +110,8 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     {
         var materials = new GatherSoulItem?[recipe.NeedItem.Length];
         for (int i = 0; i < materials.Length; i++)
-            materials[i] = GetOwnedSouls(recipe.NeedItem[i]).Where(soul => !materials.Contains(soul)).OrderByDescending(soul => soul.DisplayItem == chosen)
+            materials[i] = GetOwnedSouls(recipe.NeedItem[i]).Where(soul => !materials.Contains(soul))
+                .OrderByDescending(soul => soul.DisplayItem == chosen)
                 .FirstOrDefault();
         return materials;
     }

@@ -13,7 +13,7 @@ public sealed class SoulRules
     /// <summary>Item type that the hole accepts, and the hero level from which it is open.</summary>
     public readonly record struct Hole(int Type, int Level);
 
-    readonly Func<int, ItemConfig?> items;
+    readonly Func<int, ItemConfig?> getItem;
     readonly Dictionary<int, GatherSoulConfig> souls;
     readonly Dictionary<int, PropertyCompute> propertyComputeDict;
     readonly Dictionary<int, int> qualityMaxLevelDict;
@@ -21,20 +21,21 @@ public sealed class SoulRules
     readonly Dictionary<int, Dictionary<int, float>> qualityCostModulus;
     readonly Dictionary<int, float> multiPropertyModulus, qualityResolveCostDict, soulStageModulusDict;
 
-    public SoulRules(Func<string, FuncConfigConfig?> tunables, IEnumerable<GatherSoulConfig> souls, IEnumerable<GatherSoulPropertyConfig> properties,
-        Func<int, ItemConfig?> items)
+    public SoulRules(Func<string, FuncConfigConfig?> getTunable, IEnumerable<GatherSoulConfig> souls,
+        IEnumerable<GatherSoulPropertyConfig> properties,
+        Func<int, ItemConfig?> getItem)
     {
-        this.items = items;
+        this.getItem = getItem;
         this.souls = souls.ToDictionary(static row => row.ID);
         propertyComputeDict = properties.ToDictionary(static row => row.AttrType, static row => new PropertyCompute(row));
-        qualityMaxLevelDict = ConfigParse.GetDic<int, int>(tunables("GatherSoulMaxLevel")?.Numerical1) ?? [];
-        var costs = tunables("GatherSoulLevelUp");
+        qualityMaxLevelDict = ConfigParse.GetDic<int, int>(getTunable("GatherSoulMaxLevel")?.Numerical1) ?? [];
+        var costs = getTunable("GatherSoulLevelUp");
         levelUpCostFormula = new(costs?.Numerical1 ?? "");
         qualityCostModulus = JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, float>>>(costs?.Numerical2 ?? "") ?? [];
         multiPropertyModulus = ReadFactors(costs?.Numerical3);
         qualityResolveCostDict = ReadFactors(costs?.Numerical4);
         soulStageModulusDict = ReadFactors(costs?.Numerical5);
-        Holes = ReadHoles(tunables("GatherSoulHole"));
+        Holes = ReadHoles(getTunable("GatherSoulHole"));
         CoreHole = Math.Max(0, Array.FindLastIndex(Holes, static hole => hole.Type == Core));
     }
 
@@ -58,27 +59,27 @@ public sealed class SoulRules
     int GetStage(int id) => souls.GetValueOrDefault(id)?.soulStage ?? 0;
 
     public int GetAttributeValue(int id, int property, int level) =>
-        items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
+        getItem(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
         ? compute.GetPropertyValue(level, soul.ItemColor, Math.Max(1, GetAttributes(id).Length), GetStage(id)) : 0;
 
     /// <summary>Soul dust needed for the next level.</summary>
     public int GetLevelUpCost(int id, int level)
     {
         float cost = levelUpCostFormula.GetValue(level + 1);
-        if (items(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality)
+        if (getItem(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality)
             cost *= byQuality.GetValueOrDefault(soul.ItemColor, 1);
         cost *= soulStageModulusDict.GetValueOrDefault(GetStage(id), 1);
         return (int)MathF.Floor(cost * multiPropertyModulus.GetValueOrDefault(Math.Max(1, GetAttributes(id).Length), 1));
     }
 
     /// <summary>Highest level of the soul, or 0 if the table has no limit for its quality.</summary>
-    public int GetMaxLevel(int id) => qualityMaxLevelDict.GetValueOrDefault(items(id)?.ItemColor ?? 0);
+    public int GetMaxLevel(int id) => qualityMaxLevelDict.GetValueOrDefault(getItem(id)?.ItemColor ?? 0);
 
     /// <summary>Level that a new soul reaches with the given soul dust.</summary>
     public int GetLevelByDust(int id, ulong dust)
     {
-        int most = Math.Max(1, GetMaxLevel(id)), level = 1;
-        for (ulong sum = 0; level < most && (sum += (ulong)GetLevelUpCost(id, level)) <= dust;) level++;
+        int maxLevel = Math.Max(1, GetMaxLevel(id)), level = 1;
+        for (ulong sum = 0; level < maxLevel && (sum += (ulong)GetLevelUpCost(id, level)) <= dust;) level++;
         return level;
     }
 
@@ -87,7 +88,7 @@ public sealed class SoulRules
     /// is counted.</param>
     public int GetReturnedDust(int id, int level, bool composed)
     {
-        if (items(id) is not { } soul) return 0;
+        if (getItem(id) is not { } soul) return 0;
         if (soul.Type == Essence) return soul.EffectValueA1;
         if (level < 1) return 0;
         float sum = composed ? 0 : soulStageModulusDict.GetValueOrDefault(GetStage(id), 1) * qualityResolveCostDict.GetValueOrDefault(soul.ItemColor);
@@ -107,14 +108,15 @@ public sealed class SoulRules
         return GetLevelByDust(recipe.TagItemID, dust);
     }
 
-    /// <param name="worn">Returns the id of the soul in a hole, or 0 for none.</param>
-    public bool IsOpen(int hole, int heroLevel, Func<int, int> worn) => worn(hole) != 0 || heroLevel >= Holes.ElementAtOrDefault(hole).Level;
+    /// <param name="getSoulId">Returns the id of the soul in a hole, or 0 for none.</param>
+    public bool IsOpen(int hole, int heroLevel, Func<int, int> getSoulId) =>
+        getSoulId(hole) != 0 || heroLevel >= Holes.ElementAtOrDefault(hole).Level;
 
     /// <summary>Hole that already has a soul with the same attribute, or -1 for none.</summary>
-    public int FindSimilarHole(int id, int except, Func<int, int> worn)
+    public int FindSimilarHole(int id, int except, Func<int, int> getSoulId)
     {
         for (int hole = 0; hole < Holes.Length; hole++)
-            if (hole != except && worn(hole) is > 0 and var other && HasCommonAttribute(id, other)) return hole;
+            if (hole != except && getSoulId(hole) is > 0 and var other && HasCommonAttribute(id, other)) return hole;
         return -1;
     }
 
@@ -122,9 +124,9 @@ public sealed class SoulRules
     /// Reason why the hole doesn't accept the soul, or 0 if it does. A soul that is already in the hole doesn't count, because it would be
     /// replaced.
     /// </summary>
-    public int GetError(int id, int hole, int heroLevel, Func<int, int> worn) => !IsOpen(hole, heroLevel, worn) ? Locked
-        : Holes.ElementAtOrDefault(hole).Type != items(id)?.Type ? WrongType
-        : FindSimilarHole(id, hole, worn) >= 0 ? DuplicateAttribute : 0;
+    public int GetError(int id, int hole, int heroLevel, Func<int, int> getSoulId) => !IsOpen(hole, heroLevel, getSoulId) ? Locked
+        : Holes.ElementAtOrDefault(hole).Type != getItem(id)?.Type ? WrongType
+        : FindSimilarHole(id, hole, getSoulId) >= 0 ? DuplicateAttribute : 0;
 
     /// <summary>Calculates the value of one attribute for souls.</summary>
     sealed class PropertyCompute(GatherSoulPropertyConfig row)

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>One value per gather-soul hole, the hole being the value's position in the list.</summary>
+/// <summary>The souls in the holes: one value for each hole, in the order of the holes. 0 is an empty hole.</summary>
 public class HA31E_tagMCGatherSoulHoleInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -13,7 +13,7 @@ public class DTCA31E_tagMCGatherSoulHoleInfo : DtcBasic<HA31E_tagMCGatherSoulHol
         GatheringSoulModel.Instance.OnReceiveServerPack(record);
 }
 
-/// <summary>The gather soul to level up, by where it lies and its index there.</summary>
+/// <summary>Upgrades a soul. PlaceType is 0 for the soul pack and 1 for a hole. PlaceIndex is the index there.</summary>
 [Wrapped(0x03FE)]
 public class CA518_tagCMGatherSoulUp : GameNetPackBasic
 {
@@ -21,6 +21,7 @@ public class CA518_tagCMGatherSoulUp : GameNetPackBasic
     [WORD] public ushort PlaceIndex;
 }
 
+/// <summary>Resolves souls into soul dust. The list holds their indexes in the soul pack.</summary>
 [Wrapped(0x03FE)]
 public class CA519_tagCMGatherSoulDecompose : GameNetPackBasic
 {
@@ -28,7 +29,7 @@ public class CA519_tagCMGatherSoulDecompose : GameNetPackBasic
     [WORD(nameof(Count))] public ushort[] PlaceIndexList;
 }
 
-/// <summary>The materials (place type and index each) and the gather soul to make.</summary>
+/// <summary>Composes a soul. PackList (0 for the soul pack, 1 for a hole) and IndexList say where the materials are.</summary>
 [Wrapped(0x03FE)]
 public class CA51C_tagCMGatherSoulCompound : GameNetPackBasic
 {

@@ -23,14 +23,14 @@ public class DemonTreasureDungeonVictoryWin : DungeonEndWin
     {
         m_ContainerPoivt.Active = true;
         if (!TreasureModel.Instance.TryGetTreasureDungeon(MapIds.TreasureHall, Result.lineID, out var dungeon)) return;
-        var (gone, next) = (dungeon.Get(Result.wheel), dungeon.Get(Result.wheel + 1));
-        m_Boss.Write(Language.Get("Treasure_HasLeft", TreasureDungeonConfig.Get(gone.key)?.bossName ?? ""));
+        var (defeated, next) = (dungeon.Get(Result.wheel), dungeon.Get(Result.wheel + 1));
+        m_Boss.Write(Language.Get("Treasure_HasLeft", TreasureDungeonConfig.Get(defeated.key)?.bossName ?? ""));
         m_Next.Write(Language.Get("Treasure_NextLodger", TreasureDungeonConfig.Get(next.key)?.bossName ?? "", next.fightPower));
         for (int i = 0; i < m_Properties.Length; i++)
         {
-            m_Properties[i].SetActive(i < gone.propertyDict?.Count);
-            if (i < gone.propertyDict?.Count)
-                m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
+            m_Properties[i].SetActive(i < defeated.propertyDict?.Count);
+            if (i < defeated.propertyDict?.Count)
+                m_Properties[i].IfAlive()?.DisplayUpper(defeated.propertyDict.ElementAt(i).Key, defeated.propertyDict.ElementAt(i).Value);
         }
     }
 }

@@ -32,7 +32,7 @@ public class DemonTreasureWin : TreasurePageWin
     {
         if (!Model.TryGetTreasureDungeon(Model.selectedTreasure, out var dungeon)) return;
         selected = Math.Min(dungeon.currentLevel + 1, dungeon.maxLevel);
-        int power = Model.GetTreasureFightPower(dungeon.treasureId, real: true);
+        int power = Model.GetTreasureFightPower(dungeon.treasureId, onlyReached: true);
         m_Sum.SetActive(power > 0);
         m_FightPower.Write($"{power}");
         Refresh(dungeon);
@@ -40,15 +40,15 @@ public class DemonTreasureWin : TreasurePageWin
 
     void Refresh(TreasureDungeon dungeon)
     {
-        var places = ScriptableObjectLoader.LoadSoDemonDungeon(dungeon.treasureId);
+        var positions = ScriptableObjectLoader.LoadSoDemonDungeon(dungeon.treasureId);
         for (int i = 0; i < m_Levels.Length; i++)
         {
             int level = i + 1;
             m_Levels[i].SetActive(level <= dungeon.maxLevel);
             if (level > dungeon.maxLevel) continue;
-            if (places is not null && m_Levels[i].OrNullIfDestroyed()?.Owner.Get<UIRect>() is { } row)
-                row.Anchored = new(places.GetPosition(i).X, places.GetPosition(i).Y);
-            m_Levels[i].OrNullIfDestroyed()?.Display(dungeon, level, level == selected, () =>
+            if (positions is not null && m_Levels[i].IfAlive()?.Owner.Get<UIRect>() is { } row)
+                row.Anchored = new(positions.GetPosition(i).X, positions.GetPosition(i).Y);
+            m_Levels[i].IfAlive()?.Display(dungeon, level, level == selected, () =>
             {
                 selected = level;
                 Refresh(dungeon);
@@ -56,34 +56,34 @@ public class DemonTreasureWin : TreasurePageWin
         }
         var boss = dungeon.Get(selected);
         var hero = PlayerDatas.Instance;
-        bool strong = hero.baseData.FightPoint >= (ulong)boss.fightPower, safe = hero.extersion.DEF >= boss.defense,
-            won = selected <= dungeon.currentLevel;
+        bool hasFightPower = hero.baseData.FightPoint >= (ulong)boss.fightPower, hasDefense = hero.extersion.DEF >= boss.defense,
+            isDefeated = selected <= dungeon.currentLevel;
         m_Boss.Write(TreasureDungeonConfig.Get(boss.key)?.bossName ?? "");
-        m_Gives.Write(Language.Get(won ? "Treasure_Gave" : "Treasure_WillGive"));
+        m_Gives.Write(Language.Get(isDefeated ? "Treasure_Gave" : "Treasure_WillGive"));
         Write(m_Properties, boss.propertyDict);
-        m_Power.Write(UIHelper.AppendColor(strong ? TextColType.Green : TextColType.Red, $"{boss.fightPower}", true));
-        m_Defense.Write(UIHelper.AppendColor(safe ? TextColType.Green : TextColType.Red, $"{boss.defense}", true));
-        bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure)
+        m_Power.Write(UIHelper.AppendColor(hasFightPower ? TextColType.Green : TextColType.Red, $"{boss.fightPower}", true));
+        m_Defense.Write(UIHelper.AppendColor(hasDefense ? TextColType.Green : TextColType.Red, $"{boss.defense}", true));
+        bool isNext = selected == dungeon.currentLevel + 1, isUnlocked = Model.TryGetTreasure(dungeon.treasureId, out var treasure)
             && treasure.state != TreasureState.Locked;
-        m_Challenge.SetActive(next && may);
-        m_Advice.SetActive(next && may && !strong && !safe);
-        ShowRecommendedFeatures(dungeon.treasureId, next && may && !strong);
-        m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? GetLockedReason(treasure?.Row) : next ? ""
+        m_Challenge.SetActive(isNext && isUnlocked);
+        m_Advice.SetActive(isNext && isUnlocked && !hasFightPower && !hasDefense);
+        ShowRecommendedFeatures(dungeon.treasureId, isNext && isUnlocked && !hasFightPower);
+        m_Note.Write(isDefeated ? Language.Get("Treasure_MovedOut") : !isUnlocked ? GetLockedReason(treasure?.Row) : isNext ? ""
             : Language.Get("Treasure_NotYourTurn"));
     }
 
     /// <summary>Shows links to the features that help most against this treasure's bosses.</summary>
     void ShowRecommendedFeatures(int treasure, bool shown)
     {
-        int[] ways = DemonRecommondPropertyConfig.Get(treasure)?.RecommendWay ?? [];
+        int[] featureIds = DemonRecommondPropertyConfig.Get(treasure)?.RecommendWay ?? [];
         for (int i = 0; i < m_Ways.Length; i++)
         {
-            var way = shown && i < ways.Length ? RoleStrongerConfig.Get(ways[i]) : null;
-            bool open = way is not null && (way.funcId == 0 || FuncOpen.Instance.IsFuncOpen(way.funcId));
+            var feature = shown && i < featureIds.Length ? RoleStrongerConfig.Get(featureIds[i]) : null;
+            bool open = feature is not null && (feature.funcId == 0 || FuncOpen.Instance.IsFuncOpen(feature.funcId));
             m_Ways[i].SetActive(open);
-            if (!open || m_Ways[i].OrNullIfDestroyed() is not { } link) continue;
-            link.Owner.FindAllBelow<Label>().FirstOrDefault().Write(way!.Name);
-            link.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenUI));
+            if (!open || m_Ways[i].IfAlive() is not { } link) continue;
+            link.Owner.FindAllBelow<Label>().FirstOrDefault().Write(feature!.Name);
+            link.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)feature.OpenUI));
         }
     }
 
@@ -113,11 +113,11 @@ public class DemonBossCell : Component
     internal void Display(TreasureDungeon dungeon, int level, bool isChosen, Action choose)
     {
         var row = TreasureDungeonConfig.Get(dungeon.Get(level).key);
-        bool won = level <= dungeon.currentLevel, closed = level > dungeon.currentLevel + 1;
+        bool isDefeated = level <= dungeon.currentLevel, closed = level > dungeon.currentLevel + 1;
         m_Icon.SetSprite(row?.icon ?? "");
         m_Name.Write(row?.bossName ?? "");
-        m_State.Write(Language.Get(won ? "Treasure_LodgerGone" : closed ? "Treasure_LodgerWaits" : "Treasure_LodgerNext"));
-        m_Won.SetActive(won);
+        m_State.Write(Language.Get(isDefeated ? "Treasure_LodgerGone" : closed ? "Treasure_LodgerWaits" : "Treasure_LodgerNext"));
+        m_Won.SetActive(isDefeated);
         m_Closed.SetActive(closed);
         m_Chosen.SetActive(isChosen);
         m_Button.SetListener(choose);

@@ -22,29 +22,30 @@ public class EffectToFaBaoWin : Window
     IEnumerator EffectCreateToMove()
     {
         yield return null;
-        var place = StartPosition;
-        SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, place, System.Numerics.Vector3.UnitZ, 1);
-        if (Camera.Main.OrNullIfDestroyed() is not { } camera || m_UIEffectFabao.OrNullIfDestroyed() is not { } goal) { CloseImmediately(); yield break; }
-        var seen = camera.ToScreen(place);
-        var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor,
-            (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
-        var end = goal.At.Position;
-        var back = start - end;
-        float length = back.Length();
-        back = length > 0 ? back / length : System.Numerics.Vector3.UnitY;
+        var startPosition = StartPosition;
+        SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, startPosition, System.Numerics.Vector3.UnitZ, 1);
+        if (Camera.Main.IfAlive() is not { } camera || m_UIEffectFabao.IfAlive() is not { } target) { CloseImmediately(); yield break; }
+        var screenPosition = camera.ToScreen(startPosition);
+        var start = At.ToWorld(new((screenPosition.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor,
+            (screenPosition.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
+        var end = target.At.Position;
+        var direction = start - end;
+        float length = direction.Length();
+        direction = length > 0 ? direction / length : System.Numerics.Vector3.UnitY;
         yield return Waits.Seconds(LightCross);
         int started = 0, arrived = 0;
         for (int i = 0; i < NUMBER; i++)
         {
-            var bend = start + new System.Numerics.Vector3(-back.Y, back.X, 0) * Chance.Float(-length, length) * 0.7f + back * length * 0.4f;
-            if (EffectMgr.Instance.PlayUIEffect(FlyingEffect, 1500, At, true) is not { } light) continue;
+            var controlPoint = start + new System.Numerics.Vector3(-direction.Y, direction.X, 0) * Chance.Float(-length, length) * 0.7f + direction
+                * length * 0.4f;
+            if (EffectMgr.Instance.PlayUIEffect(FlyingEffect, 1500, At, true) is not { } effect) continue;
             started++;
-            light.At.Position = start;
-            var flight = light.Owner.GetOrAdd<BezierMove>();
+            effect.At.Position = start;
+            var flight = effect.Owner.GetOrAdd<BezierMove>();
             flight.duration = SPEED - LOADTIME * i;
-            flight.Begin(start, bend, end, () =>
+            flight.Begin(start, controlPoint, end, () =>
             {
-                light.Stop();
+                effect.Stop();
                 if (++arrived == started) OnComplet();
             });
         }

@@ -7,13 +7,13 @@ public class FairyTreasureWin : TreasurePageWin
 
     protected override void Display(bool isNew)
     {
-        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Dispose();
-        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Display(Model.selectedTreasure, isNew);
+        m_TreasureFairyBehaviour.IfAlive()?.Dispose();
+        m_TreasureFairyBehaviour.IfAlive()?.Display(Model.selectedTreasure, isNew);
     }
 
     protected override void OnPreClose()
     {
-        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Dispose();
+        m_TreasureFairyBehaviour.IfAlive()?.Dispose();
         base.OnPreClose();
     }
 }
@@ -28,9 +28,9 @@ public class FairyTreasureCollectPanel : Component
     {
         foreach (var view in m_TreasureContainers)
         {
-            bool its = view.OrNullIfDestroyed()?.m_Treasures.Contains(treasureId) == true;
-            view.SetActive(its);
-            if (its) view.OrNullIfDestroyed()?.Display(treasureId, tween);
+            bool isShown = view.IfAlive()?.m_Treasures.Contains(treasureId) == true;
+            view.SetActive(isShown);
+            if (isShown) view.IfAlive()?.Display(treasureId, tween);
         }
     }
 
@@ -39,7 +39,7 @@ public class FairyTreasureCollectPanel : Component
         foreach (var view in m_TreasureContainers)
         {
             view.SetActive(false);
-            view.OrNullIfDestroyed()?.Dispose();
+            view.IfAlive()?.Dispose();
         }
     }
 }
@@ -87,10 +87,10 @@ public abstract class FairyTreasureCollect : Component
         Model.treasureStateChangeEvent -= OnTreasureStateChange;
     }
 
-    protected static void Play(PositionTween? tween, bool moves)
+    protected static void Play(PositionTween? tween, bool isAnimated)
     {
-        if (tween.OrNullIfDestroyed() is not { } live) return;
-        if (moves && live.Owner.IsActiveInTree) live.Play(); else live.SetEndState();
+        if (tween.IfAlive() is not { } live) return;
+        if (isAnimated && live.Owner.IsActiveInTree) live.Play(); else live.SetEndState();
     }
 
     protected void ShowPower(int power)
@@ -103,7 +103,8 @@ public abstract class FairyTreasureCollect : Component
     protected void ShowVipLevel()
     {
         m_GotoBtnText.Write(Language.Get("Treasure_Honour"));
-        if (Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank)) m_LockedDescription.Write(Language.Get("FairyTreasure_1", rank));
+        if (Model.fairyTreasureGetDict.TryGetValue(treasureId, out int vipLevel))
+            m_LockedDescription.Write(Language.Get("FairyTreasure_1", vipLevel));
     }
 
     protected void OpenVipWindow()
@@ -117,10 +118,10 @@ public abstract class FairyTreasureCollect : Component
     {
         var model = TreasureModel.Instance;
         if (TreasureConfig.Get(treasure) is not { } row) return "";
-        var strike = VIPKillNPCConfig.Get(Math.Max(1, model.vipKillNPCTreasure.level));
-        int first = model.TryGetTreasure(treasure, out var own) && own.treasureStages is [{ propertyDict.Count: > 0 } stage, ..]
+        var monsterDamage = VIPKillNPCConfig.Get(Math.Max(1, model.vipKillNPCTreasure.level));
+        int first = model.TryGetTreasure(treasure, out var data) && data.treasureStages is [{ propertyDict.Count: > 0 } stage, ..]
             ? stage.propertyDict.GetAt(0).Value : 0;
-        object[] values = row.Verse.Any(static line => line.Contains("{1}")) ? [strike?.MinAtk ?? 0, strike?.MaxAtk ?? 0]
+        object[] values = row.Verse.Any(static line => line.Contains("{1}")) ? [monsterDamage?.MinAtk ?? 0, monsterDamage?.MaxAtk ?? 0]
             : [first >= 100 ? first / 100 : first];
         return string.Join('\n', row.Verse.Select(line => string.Format(line, values)));
     }

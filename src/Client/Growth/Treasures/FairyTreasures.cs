@@ -36,9 +36,9 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         m_TreasureLevel.Write(Language.Get("TreasureSkillLv", level));
         ShowPower(TreasureEffectModel.Instance.GetFightPower(treasureId, 1, level));
         if (VIPKillNPCConfig.Get(level) is not { } row) return;
-        ulong all = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
-        if (m_Exp.OrNullIfDestroyed() is { } bar) bar.Value = all > 0 ? (float)now / all : 1;
-        m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(all)}");
+        ulong neededExp = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
+        if (m_Exp.IfAlive() is { } bar) bar.Value = neededExp > 0 ? (float)now / neededExp : 1;
+        m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(neededExp)}");
         if (level == levelBuf) return;
         levelBuf = level;
         m_Current.Write($"+{row.MinAtk} - {row.MaxAtk}");
@@ -64,15 +64,16 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
     PressButton m_UnlockTreasureBtn;
     PositionTween m_SkillTween, m_RightTween;
-    bool show;
+    bool isUnlockRequested;
 
     static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public override void Display(int treasureId, bool tween)
     {
         base.Display(treasureId, tween);
-        m_LockedDescription.Write(Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank) ? Language.Get("FairyTreasure_1", rank) : "");
-        show = false;
+        m_LockedDescription.Write(Model.fairyTreasureGetDict.TryGetValue(treasureId, out int vipLevel)
+            ? Language.Get("FairyTreasure_1", vipLevel) : "");
+        isUnlockRequested = false;
         bool ready = treasureId != VipTreasure && TreasureFindHostModel.Instance.IsReachUnlock(treasureId, out _) && !IsOwn;
         m_UnlockTreasureBtn.SetActive(ready);
         m_UnlockTreasureBtn.SetListener(SendUnlock);
@@ -89,17 +90,17 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 
     void SendUnlock()
     {
-        show = true;
+        isUnlockRequested = true;
         GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = (uint)treasureId });
     }
 
     void ShowRoots()
     {
-        int level = PlayerDatas.Instance.baseData.LV, each = Roots.treasureAddPoint.point;
-        m_ReikiEffect.Write(Language.Get("FairyTreasure_12", Roots.levelUpAddPoint, Roots.levelUpAddPoint + each));
+        int level = PlayerDatas.Instance.baseData.LV, pointsPerLevel = Roots.treasureAddPoint.point;
+        m_ReikiEffect.Write(Language.Get("FairyTreasure_12", Roots.levelUpAddPoint, Roots.levelUpAddPoint + pointsPerLevel));
         m_PlayerLevel.Write(Language.Get("FairyTreasure_13", level));
         m_ReikiPoint.Write(Language.Get(IsOwn ? "FairyTreasure_15"
-            : "FairyTreasure_14", Math.Max(0, level - Roots.reikiPointAutoAddLevel + 1) * each));
+            : "FairyTreasure_14", Math.Max(0, level - Roots.reikiPointAutoAddLevel + 1) * pointsPerLevel));
     }
 
     void ShowEffect()
@@ -116,12 +117,12 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     {
         base.OnTreasureStateChange(id);
         if (id != treasureId) return;
-        if (show)
+        if (isUnlockRequested)
         {
             WindowCenter.Instance.Close<TreasureBaseWin>();
             WindowCenter.Instance.Open<MainInterfaceWin>();
         }
-        show = false;
+        isUnlockRequested = false;
         ShowPower(Model.GetTreasureFightPower(treasureId, true));
     }
 
@@ -174,8 +175,8 @@ public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
 
     void OnSignRefresh()
     {
-        if (Model.GetSignInPropertys() is not { Count: > 0 } gives) return;
-        var (property, value) = gives.First();
+        if (Model.GetSignInPropertys() is not { Count: > 0 } attributes) return;
+        var (property, value) = attributes.First();
         string name = PlayerPropertyConfig.Get(property)?.Name ?? "";
         m_SignPropertyEffect.Write(Language.Get("FairyTreasure_5", value, name));
         m_SignInTotalDays.Write(Language.Get("FairyTreasure_6", SignIns.totalSignInCount));

@@ -22,7 +22,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     static AlchemyModel Stove => AlchemyModel.Instance;
     static AchievementModel AchievementsModel => AchievementModel.Instance;
     static List<int> RequiredAchievements => Model.GetFurnacesAchievements();
-    static bool IsDone(int deed) => AchievementsModel.TryGetAchievement(deed, out var achievement) && achievement.completed;
+    static bool IsDone(int achievementId) => AchievementsModel.TryGetAchievement(achievementId, out var achievement) && achievement.completed;
     int Level => IsOwn ? treasure!.level : 0;
 
     protected override void OnCreated()
@@ -48,18 +48,19 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         Model.treasureStageUpEvent += OnStageUp;
     }
 
-    void OnAchievementChanged(int deed) { if (RequiredAchievements.Contains(deed)) Refresh(); }
+    void OnAchievementChanged(int achievementId) { if (RequiredAchievements.Contains(achievementId)) Refresh(); }
 
     void Refresh()
     {
         if (treasure is null) return;
-        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var achievement) ? achievement
+        currentAchievement = RequiredAchievements.Select(static achievementId =>
+            AchievementsModel.TryGetAchievement(achievementId, out var achievement) ? achievement
             : null).FirstOrDefault(static one => one is { completed: false });
-        bool works = IsOwn && Level < 2 && currentAchievement is not null;
+        bool isInProgress = IsOwn && Level < 2 && currentAchievement is not null;
         m_ContainerLocked.SetActive(!IsOwn);
         m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));
-        m_AchievementGetBtn.SetActive(works && currentAchievement!.IsReached);
-        m_GotoGet.SetActive(works && !currentAchievement!.IsReached);
+        m_AchievementGetBtn.SetActive(isInProgress && currentAchievement!.IsReached);
+        m_GotoGet.SetActive(isInProgress && !currentAchievement!.IsReached);
         m_ActiveBtn.SetActive(currentAchievement is null && Level == 1);
         m_GotoStove.SetActive(Level > 1);
         ShowAchievements();
@@ -72,7 +73,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     {
         m_ContainerAchievement.SetActive(IsOwn && Level < 2);
         for (int i = 0; i < m_FurnacesAchievements.Length && i < RequiredAchievements.Count; i++)
-            m_FurnacesAchievements[i].OrNullIfDestroyed()?.Display(RequiredAchievements[i]);
+            m_FurnacesAchievements[i].IfAlive()?.Display(RequiredAchievements[i]);
     }
 
     void ShowHoles()
@@ -81,15 +82,15 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         for (int i = 0; i < m_FurnacesIcons.Length; i++)
         {
             var icon = m_FurnacesIcons[i];
-            int deed = RequiredAchievements.ElementAtOrDefault(i);
-            bool lit = Level > 1 || IsDone(deed);
-            if (lit && deed == completedAchivement && deed != 0 && icon?.At.Parent is { } hole
-                && EffectMgr.Instance.PlayUIEffect(HoleEffect, EffectQueue, hole, false) is { } light)
+            int achievementId = RequiredAchievements.ElementAtOrDefault(i);
+            bool isLit = Level > 1 || IsDone(achievementId);
+            if (isLit && achievementId == completedAchivement && achievementId != 0 && icon?.At.Parent is { } hole
+                && EffectMgr.Instance.PlayUIEffect(HoleEffect, EffectQueue, hole, false) is { } effect)
             {
                 completedAchivement = 0;
-                light.OnComplete += () => icon.SetActive(true);
+                effect.OnComplete += () => icon.SetActive(true);
             }
-            else icon.SetActive(lit);
+            else icon.SetActive(isLit);
         }
     }
 
@@ -98,7 +99,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_ContainerFurnace.SetActive(Level > 1);
         m_FurnaceLv.Write(Language.Get("Alchemy_StoveLevel", Stove.stoveLevel));
         m_Progress.Write(Stove.ProgressText);
-        if (m_StoveSlider.OrNullIfDestroyed() is { } bar) bar.Value = Stove.Progress;
+        if (m_StoveSlider.IfAlive() is { } bar) bar.Value = Stove.Progress;
     }
 
     void ShowFunction()
@@ -114,12 +115,12 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 
     void OnAchievementGet()
     {
-        if (currentAchievement is not { IsReached: true } deed) return;
-        completedAchivement = deed.id;
-        AchievementsModel.GetAchievementReward(deed.id);
+        if (currentAchievement is not { IsReached: true } achievement) return;
+        completedAchivement = achievement.id;
+        AchievementsModel.GetAchievementReward(achievement.id);
     }
 
-    public override void GotoGet() { if (currentAchievement is { } deed) AchievementsModel.GotoCompleteAchievement(deed.id); }
+    public override void GotoGet() { if (currentAchievement is { } achievement) AchievementsModel.GotoCompleteAchievement(achievement.id); }
 
     public override void OnTreasureStateChange(int id) { if (id == treasureId) Refresh(); }
 
@@ -168,17 +169,17 @@ public class FurnacesAchievement : Component
 
     public void Display(int id)
     {
-        if (!AchievementsModel.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
+        if (!AchievementsModel.TryGetAchievement(id, out var achievement) || SuccessConfig.Get(id) is not { } row) return;
         var all = TreasureModel.Instance.GetFurnacesAchievements();
         bool isNext = all.IndexOf(id) is var at && (at <= 0 || !AchievementsModel.TryGetAchievement(all[at - 1], out var before) || before.completed);
         var quest = PyTaskConfig.Get(row.Condition.FirstOrDefault())?.name ?? "";
         m_TaskName.Write(TASKINFOConfig.Get(quest)?.show_writing ?? "");
         m_Description.Write(AchievementModel.ParseAchievementDescription(id));
-        m_Complete.SetActive(deed.completed);
-        m_Processing.SetActive(isNext && !deed.completed);
-        m_UnStart.SetActive(!isNext && !deed.completed);
-        if (m_CanvaGroup.OrNullIfDestroyed() is { } group) group.Alpha = isNext || deed.completed ? 1 : InactiveAlpha;
-        m_Progress.Write($"{(deed.completed ? row.NeedCnt : Math.Clamp(deed.progress, 0, row.NeedCnt))} / {row.NeedCnt}");
+        m_Complete.SetActive(achievement.completed);
+        m_Processing.SetActive(isNext && !achievement.completed);
+        m_UnStart.SetActive(!isNext && !achievement.completed);
+        if (m_CanvaGroup.IfAlive() is { } group) group.Alpha = isNext || achievement.completed ? 1 : InactiveAlpha;
+        m_Progress.Write($"{(achievement.completed ? row.NeedCnt : Math.Clamp(achievement.progress, 0, row.NeedCnt))} / {row.NeedCnt}");
     }
 }
 
@@ -193,7 +194,7 @@ public class FairyTreasureCollectConditionBehaviour1 : Component
     public void Display(int itemId, int need)
     {
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
-        m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(itemId, 0);
+        m_ItemBehaviour.IfAlive()?.SetItem(itemId, 0);
         m_ItemName.Write(ItemConfig.Get(itemId)?.ItemName ?? "");
         m_Progress.Write($"{Math.Clamp(have, 0, need)} / {need}", UIHelper.GetUIColor(have < need ? TextColType.Red : TextColType.Green, true));
         m_State.SetSprite(have < need ? "TreasureNo" : "TreasureYes");

@@ -36,7 +36,7 @@ public class HumanTreasureSkillDetailWin : Window
         m_Text.Write(skill.Description);
         m_Preview.SetActive(UI3DHeroSkillShow.CanShow(skill.SkillID));
         ExpertSkillWidget.Display(m_Forms, skill.SkillID);
-        m_None.SetActive(m_Forms.FirstOrDefault().OrNullIfDestroyed() is not { Owner.Active: true });
+        m_None.SetActive(m_Forms.FirstOrDefault().IfAlive() is not { Owner.Active: true });
     }
 }
 
@@ -48,13 +48,13 @@ public class ExpertSkillWidget : Component
     PressButton m_Func;
 
     /// <summary>Shows all expert skills of a skill, as far as there are cells.</summary>
-    internal static void Display(ExpertSkillWidget?[] places, int skill)
+    internal static void Display(ExpertSkillWidget?[] cells, int skill)
     {
-        var forms = TreasureSkillModel.Instance.TryGetSkill(skill, out var own) ? own.potentials : [];
-        for (int i = 0; i < places.Length; i++)
+        var expertSkills = TreasureSkillModel.Instance.TryGetSkill(skill, out var treasureSkill) ? treasureSkill.potentials : [];
+        for (int i = 0; i < cells.Length; i++)
         {
-            places[i].SetActive(i < forms.Count);
-            if (i < forms.Count) places[i].OrNullIfDestroyed()?.Display(forms[i].id);
+            cells[i].SetActive(i < expertSkills.Count);
+            if (i < expertSkills.Count) cells[i].IfAlive()?.Display(expertSkills[i].id);
         }
     }
 

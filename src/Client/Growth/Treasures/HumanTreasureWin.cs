@@ -26,26 +26,26 @@ public class HumanTreasureWin : TreasurePageWin
     protected override void Display(bool isNew)
     {
         if (!Model.TryGetTreasure(Model.selectedTreasure, out var treasure)) return;
-        bool own = treasure.state == TreasureState.Collected, sought = treasure.state == TreasureState.Collecting;
+        bool isOwned = treasure.state == TreasureState.Collected, isCollecting = treasure.state == TreasureState.Collecting;
         var chapter = TreasureChapterConfig.Get(treasure.id);
         var clues = TreasureModel.GetClues(treasure.id);
-        bool found = clues.TrueForAll(static clue => Model.IsClueDone(clue.TaskID));
+        bool areCluesFound = clues.TrueForAll(static clue => Model.IsClueDone(clue.TaskID));
         m_ClueTitle.Write(chapter?.taskClueTitle ?? "");
-        m_Condition.Write(own ? "" : sought ? chapter?.condition ?? "" : chapter?.unknown ?? "");
+        m_Condition.Write(isOwned ? "" : isCollecting ? chapter?.condition ?? "" : chapter?.unknown ?? "");
         for (int i = 0; i < m_Clues.Length; i++)
         {
             m_Clues[i].SetActive(treasure.state != TreasureState.Locked && i < clues.Count);
-            if (i < clues.Count) m_Clues[i].OrNullIfDestroyed()?.Display(clues[i], own || Model.IsClueDone(clues[i].TaskID));
+            if (i < clues.Count) m_Clues[i].IfAlive()?.Display(clues[i], isOwned || Model.IsClueDone(clues[i].TaskID));
         }
-        m_Go.SetActive(sought && found);
-        m_Owned.SetActive(own);
+        m_Go.SetActive(isCollecting && areCluesFound);
+        m_Owned.SetActive(isOwned);
         var skill = SkillConfig.Get(treasure.skillId);
         m_Skill.SetActive(skill is not null);
         m_SkillIcon.SetSprite(skill?.IconName ?? "");
         m_SkillName.Write(skill?.SkillName ?? "");
         m_SkillText.Write(skill?.Description ?? "");
         Write(m_Properties, treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict ?? []);
-        int power = Model.GetTreasureFightPower(treasure.id, real: false);
+        int power = Model.GetTreasureFightPower(treasure.id, onlyReached: false);
         m_Power.SetActive(power > 0);
         m_FightPower.Write($"{power}");
     }

@@ -52,8 +52,8 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     /// <summary>Attributes for the hero's own result in the treasure's season, or null if there is none.</summary>
     public Division? GetOwnDivision(int treasureId) =>
-        TryGetSeason(treasureId, out int season) && ArenaModel.TryGetOneVsOneHistory(season, out var then)
-            && TryGetDivision(treasureId, then.rewardLevel, out var division) ? division : null;
+        TryGetSeason(treasureId, out int season) && ArenaModel.TryGetOneVsOneHistory(season, out var history)
+            && TryGetDivision(treasureId, history.rewardLevel, out var division) ? division : null;
 
     public bool IsWear(int treasureId) => wornTreasures.Contains(treasureId);
     public int GetWearTreasureCount() => Treasures.GetTreasureCategory(TreasureCategory.King)?.Count(IsWear) ?? 0;
@@ -130,9 +130,9 @@ public class KingTreasureShowModel : Model
     public void SetInitData(int itemId)
     {
         kingTreasureItemConfig = KingTreasureItemConfig.Get(itemId);
-        if (kingTreasureItemConfig is not { } thing || ItemConfig.Get(itemId) is not { } item) return;
-        (treasureId, treasureSource, effectDes) = (item.EffectValueA1, thing.description, "");
-        if (!KingTreasureModel.Instance.TryGetDivision(treasureId, thing.rewardLevel, out var division)) return;
+        if (kingTreasureItemConfig is not { } itemRow || ItemConfig.Get(itemId) is not { } item) return;
+        (treasureId, treasureSource, effectDes) = (item.EffectValueA1, itemRow.description, "");
+        if (!KingTreasureModel.Instance.TryGetDivision(treasureId, itemRow.rewardLevel, out var division)) return;
         effectDes = string.Join('\n', division.All.Where(static one => PlayerPropertyConfig.Has(one.Key)).Select(GetAttributeLine));
         WindowCenter.Instance.Open<KingTreasureShowWin>();
     }

@@ -35,14 +35,15 @@ public class KingTreasureWin : TreasurePageWin
     protected override void Display(bool isNew)
     {
         if (isNew) m_PositionTween.Play(); else m_PositionTween.SetEndState();
-        int treasure = Model.selectedTreasure, season = KingModel.TryGetSeason(treasure, out int its) ? its : 0;
-        bool known = Model.TryGetTreasure(treasure, out var own), got = own is { state: TreasureState.Collected },
-            over = KingModel.GetSeasonState(treasure) == KingTreasureModel.Over;
-        (m_ContainerGot.Active, m_ContainerEnd.Active, m_ContainerOnGoing.Active) = (got, known && !got && over, known && !got && !over);
+        int treasure = Model.selectedTreasure, season = KingModel.TryGetSeason(treasure, out int treasureSeason) ? treasureSeason : 0;
+        bool known = Model.TryGetTreasure(treasure, out var data), isOwned = data is { state: TreasureState.Collected },
+            isSeasonOver = KingModel.GetSeasonState(treasure) == KingTreasureModel.Over;
+        (m_ContainerGot.Active, m_ContainerEnd.Active, m_ContainerOnGoing.Active) =
+            (isOwned, known && !isOwned && isSeasonOver, known && !isOwned && !isSeasonOver);
         m_SeasonEndRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureEndRemind"));
         m_SeasonOnGoingRemind.Text = UIHelper.ReplaceNewLine(Language.Get("KingTreasureOnGoingRemind"));
         m_Goto.SetActive(season == CrossServerOneVsOnePKSeason.Instance.SeasonID);
-        if (got) ShowOwnedTreasure(treasure, season);
+        if (isOwned) ShowOwnedTreasure(treasure, season);
     }
 
     void ShowOwnedTreasure(int treasure, int season)
@@ -52,9 +53,9 @@ public class KingTreasureWin : TreasurePageWin
             (division is { basePropertys.Count: > 0 }, division is { specialPropertys.Count: > 0 });
         Write(m_BasePropertys, division?.basePropertys.ToDictionary() ?? []);
         Write(m_SpecialPropertys, division?.specialPropertys.ToDictionary() ?? []);
-        if (!CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var then)) return;
-        m_Score.Text = Language.Get("Duel_Points", then.score);
-        if (CrossServerArenaConfig.Get(then.division) is not { } rank) return;
+        if (!CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var history)) return;
+        m_Score.Text = Language.Get("Duel_Points", history.score);
+        if (CrossServerArenaConfig.Get(history.division) is not { } rank) return;
         m_DivisionIcon.SetSprite(rank.IconKey);
         (m_Division.Text, m_Division.Colour) = (rank.Name, UIHelper.GetDanLVColor(rank.DanLV, true));
     }
@@ -90,11 +91,12 @@ public class KingThreeDimensionsBehaviour : Component
             (state == KingTreasureModel.NotStarted, state != KingTreasureModel.NotStarted);
         (m_EndState.Active, m_OnGoingState.Active) = (state == KingTreasureModel.Over, state == KingTreasureModel.Running);
         m_Season.Text = Language.Get("Duel_Season_No", season);
-        bool known = CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var then);
+        bool known = CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(season, out var history);
         m_Division.SetActive(known && collected && state == KingTreasureModel.Over);
         m_Score.SetActive(known && collected);
         if (!known) return;
-        (m_Division.Text, m_Division.Colour) = (CrossServerArenaConfig.Get(then.division)?.Name ?? "", UIHelper.GetDanLVColor(then.division, true));
+        (m_Division.Text, m_Division.Colour) =
+            (CrossServerArenaConfig.Get(history.division)?.Name ?? "", UIHelper.GetDanLVColor(history.division, true));
         m_Score.Text = Language.Get("KingTreasureScore", Model.GetSeasonScore(treasure, -1));
     }
 
@@ -140,12 +142,12 @@ public class KingRewardItem : Component
     public RareItem ItemCell;
     public Label KingText;
 
-    public void Show(Item thing)
+    public void Show(Item item)
     {
-        new[] { ItemCell }.ShowItems([thing], static one => ItemConfig.Get(one.id)?.ItemColor > Orange);
-        var king = KingTreasureItemConfig.Get(thing.id);
+        new[] { ItemCell }.ShowItems([item], static one => ItemConfig.Get(one.id)?.ItemColor > Orange);
+        var king = KingTreasureItemConfig.Get(item.id);
         KingText.SetActive(king is not null);
         if (king is not null)
-            (KingText.Text, KingText.Colour) = (king.qualityName, UIHelper.GetUIColor(ItemConfig.Get(thing.id)?.ItemColor ?? 0, true));
+            (KingText.Text, KingText.Colour) = (king.qualityName, UIHelper.GetUIColor(ItemConfig.Get(item.id)?.ItemColor ?? 0, true));
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A treasure's model beside a list of the others in its category. A second window above it shows the details for the category.</summary>
 public class TreasureBaseWin : Window
 {
-    const int Colour = 4;
+    const int NameColor = 4;
 
     static readonly Dictionary<TreasureCategory, string> detailWindows = new()
     {
@@ -15,7 +15,7 @@ public class TreasureBaseWin : Window
     Label m_Name, m_Story;
     ScrollerController m_Treasures;
     KingThreeDimensionsBehaviour m_King;
-    string page = "";
+    string detailWindow = "";
 
     /// <summary>Checks whether the player can select another treasure. Without a handler, all can be selected.</summary>
     public static Func<int, bool>? allowSelectTreasure { get; set; }
@@ -27,7 +27,7 @@ public class TreasureBaseWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Treasures.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
+        if (m_Treasures.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
     }
 
     protected override void OnPreOpen()
@@ -41,34 +41,35 @@ public class TreasureBaseWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        if (m_Treasures.OrNullIfDestroyed() is { } list)
+        if (m_Treasures.IfAlive() is { } list)
         {
             list.Refresh();
             foreach (int treasure in ListedTreasures) list.AddCell(ScrollerDataType.Header, treasure);
             list.Restart();
         }
         Show(Model.selectedTreasure);
-        page = detailWindows.GetValueOrDefault(Model.currentCategory, "");
-        if (page != "") WindowCenter.Instance.Open(page);
+        detailWindow = detailWindows.GetValueOrDefault(Model.currentCategory, "");
+        if (detailWindow != "") WindowCenter.Instance.Open(detailWindow);
     }
 
     void Show(int treasure)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
-        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
-        m_King.OrNullIfDestroyed()?.Dispose();
+        m_King.IfAlive()?.Dispose();
         m_King.SetActive(row.Category == (int)TreasureCategory.King);
-        if (row.Category == (int)TreasureCategory.King) m_King.OrNullIfDestroyed()?.Display(treasure);
-        m_Treasures.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        if (row.Category == (int)TreasureCategory.King) m_King.IfAlive()?.Display(treasure);
+        m_Treasures.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     static void Fill(CellView cell)
     {
         int treasure = cell.index;
-        if (!Model.TryGetTreasure(treasure, out var one) || one.Row is not { } row) return;
-        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected,
+        if (!Model.TryGetTreasure(treasure, out var data) || data.Row is not { } row) return;
+        (cell as CompanionRow)?.Display(row.Name, row.Icon, NameColor, Language.Get($"Treasure_{data.state}"), "",
+            data.state == TreasureState.Collected,
             treasure == Model.selectedTreasure, 0, () => SelectTreasure(treasure));
     }
 
@@ -77,9 +78,9 @@ public class TreasureBaseWin : Window
     protected override void OnPreClose()
     {
         Model.treasureSelectedEvent -= Show;
-        m_King.OrNullIfDestroyed()?.Dispose();
+        m_King.IfAlive()?.Dispose();
         UI3DTreasureExhibition.Instance.Stop();
-        WindowCenter.Instance.CloseImmediately(page);
+        WindowCenter.Instance.CloseImmediately(detailWindow);
     }
 
     public override void CloseClick()

@@ -31,14 +31,14 @@ public class TreasureCollectBriefInfoBehaviour : Component
     public void Dispose() => Treasures.treasureCollectProgressRefresh -= OnProgressChanged;
     protected override void OnDestroyed() => Dispose();
 
-    void OnProgressChanged(int of)
+    void OnProgressChanged(int changedTreasure)
     {
-        if (of != treasure) return;
+        if (changedTreasure != treasure) return;
         float now = Treasures.GetClueProgress(treasure);
         // Delays the next quest for a moment, so that the player notices the progress.
         if (shownProgress >= 0 && now > shownProgress) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shownProgress = now;
-        if (m_Progress.OrNullIfDestroyed() is { } bar) bar.Value = now;
+        if (m_Progress.IfAlive() is { } bar) bar.Value = now;
         m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");
     }
 }

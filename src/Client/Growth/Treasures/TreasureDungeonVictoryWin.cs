@@ -12,7 +12,7 @@ public class TreasureDungeonVictoryWin : Window
         int line = DungeonModel.Instance.dungeonResult.lineID;
         var row = TreasureConfig.GetValues().Find(row => row.MapId == MapIds.TreasureHall && row.LineId == line) ?? TreasureConfig.GetValues()[0];
         m_Name.Write(row.Name);
-        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
+        if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
     }
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();

@@ -22,8 +22,8 @@ public class TreasureEffectModel : Model
         var treasures = TreasureModel.Instance;
         return treasures.GetTreasureFightPower(treasureId, true) + type switch
         {
-            MonsterDamageType when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } strike =>
-                UIHelper.GetFightPower(new() { [MinMonsterDamage] = strike.MinAtk, [MaxMonsterDamage] = strike.MaxAtk }),
+            MonsterDamageType when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } damageRow =>
+                UIHelper.GetFightPower(new() { [MinMonsterDamage] = damageRow.MinAtk, [MaxMonsterDamage] = damageRow.MaxAtk }),
             AttributesType when treasures.TryGetTreasure(treasureId, out var treasure)
                 && treasure.treasureStages is [{ unlockType: TreasureStageUnlock.Property } first, ..] =>
                 TreasureModel.GetStagePower(first),

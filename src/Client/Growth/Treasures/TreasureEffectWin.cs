@@ -10,7 +10,7 @@ public class TreasureEffectWin : Window
     {
         base.OnActived();
         if (TreasureConfig.Get(TreasureEffectModel.Instance.treasureId) is not { } row) return;
-        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
+        if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
         m_Verse.Write(FairyTreasureCollect.GetEffectText(row.ID));

@@ -54,9 +54,9 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         (info = infos.Values.SelectMany(static own => own).FirstOrDefault(one => one.id == findId)) is not null;
 
     /// <summary>Returns whether the hero wears one of the required pieces of equipment.</summary>
-    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearEquipType && info.findHostEquips.Any(static asked =>
-        EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
-        && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn && asked.Fits(worn));
+    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearEquipType && info.findHostEquips.Any(static condition =>
+        EquipPlaceMapConfig.TryGetServerPlace(condition.level, condition.place, out int serverPlace)
+        && PackModel.Instance.GetItemByIndex(PackType.Equip, serverPlace)?.config is { } worn && condition.Fits(worn));
 
     /// <summary>Returns whether all conditions are completed, so that the hero can get the treasure.</summary>
     public bool IsReachUnlock(int treasureId, out int completed)
@@ -84,11 +84,11 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 
     public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record)
     {
-        foreach (var some in record.RecordList ?? [])
+        foreach (var awardRecord in record.RecordList ?? [])
             for (int bit = 0; bit < BitsPerRecord; bit++)
             {
-                if (!TryGetFindTreasureInfo(some.RecordIndex * BitsPerRecord + bit, out var info)) continue;
-                bool done = (some.Record & 1u << bit) != 0, isNew = done && !info.IsCompleted;
+                if (!TryGetFindTreasureInfo(awardRecord.RecordIndex * BitsPerRecord + bit, out var info)) continue;
+                bool done = (awardRecord.Record & 1u << bit) != 0, isNew = done && !info.IsCompleted;
                 info.IsCompleted = done;
                 if (isNew) Signals.RaiseEach(OnCompletedAct, info.id);
             }

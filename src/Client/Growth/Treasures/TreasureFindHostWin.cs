@@ -13,7 +13,7 @@ public class TreasureFindHostWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
+        if (m_Controller.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
     }
 
     protected override void OnActived()
@@ -21,9 +21,10 @@ public class TreasureFindHostWin : Window
         base.OnActived();
         Model.OnCompletedAct += OnConditionCompleted;
         var all = Model.treasures;
-        int wanted = Model.jumpTreasureId;
+        int jumpTreasure = Model.jumpTreasureId;
         Model.jumpTreasureId = 0;
-        Show(all.Contains(wanted) ? wanted : all.Find(static one => Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable)) is > 0 and var ready
+        Show(all.Contains(jumpTreasure)
+            ? jumpTreasure : all.Find(static one => Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable)) is > 0 and var ready
             ? ready : all.FirstOrDefault());
     }
 
@@ -43,14 +44,14 @@ public class TreasureFindHostWin : Window
         {
             int one = all.ElementAtOrDefault(i);
             m_Tabs[i].SetActive(one != 0);
-            m_Tabs[i].OrNullIfDestroyed()?.SetText(TreasureModel.GetName(one));
-            m_Tabs[i].OrNullIfDestroyed()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
-            m_Tabs[i].OrNullIfDestroyed()?.Bind(() => Show(one));
+            m_Tabs[i].IfAlive()?.SetText(TreasureModel.GetName(one));
+            m_Tabs[i].IfAlive()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
+            m_Tabs[i].IfAlive()?.Bind(() => Show(one));
         }
         m_Name.Write(TreasureModel.GetName(treasure));
         m_Story.Write(FairyTreasureCollect.GetEffectText(treasure));
-        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (var reward in Model.GetFindTreasureInfos(treasure).OrderBy(static one => one.IsCompleted).ThenByDescending(Model.IsClaimable))
             list.AddCell(ScrollerDataType.Header, reward.id);
@@ -89,13 +90,13 @@ public class ReciveConditionCell : CellView
         ItemTipUtility.Show(first);
     }
 
-    static string Describe(HostEquipment asked)
+    static string Describe(HostEquipment condition)
     {
-        int realm = EquipModel.Instance.GetEquipSet(asked.level)?.realm ?? 0;
-        string suit = asked.isSuit
-            && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..]
+        int realm = EquipModel.Instance.GetEquipSet(condition.level)?.realm ?? 0;
+        string suit = condition.isSuit
+            && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, condition.level, (int)EquipSuitType.TwoSuit) is [var row, ..]
             ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
-        return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(asked.itemColor, UIHelper.GetColorNameByItemColor(asked.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(asked.place)}".Trim();
+        return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(condition.itemColor, UIHelper.GetColorNameByItemColor(condition.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(condition.place)}".Trim();
     }
 
     static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>

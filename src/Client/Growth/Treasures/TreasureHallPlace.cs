@@ -12,7 +12,7 @@ sealed class TreasureHallPlace : MapRules
         else if (Treasures.HasMoreLevels(Map, result.lineID, result.wheel)) WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
         else
         {
-            if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.GourdCourt);
+            if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.TreasureDungeonClient);
             WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
             WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
         }
@@ -21,8 +21,8 @@ sealed class TreasureHallPlace : MapRules
     public override void OnLeaveTimeOver()
     {
         var result = Dungeons.dungeonResult;
-        if (result.isPass != 0 && Treasures.GetDemonRequirements(Map, result.lineID, result.wheel + 1) is { } terms
-            && (Hero.FightPoint >= terms.fightPower || PlayerDatas.Instance.extersion.DEF >= terms.defense))
+        if (result.isPass != 0 && Treasures.GetDemonRequirements(Map, result.lineID, result.wheel + 1) is { } requirements
+            && (Hero.FightPoint >= requirements.fightPower || PlayerDatas.Instance.extersion.DEF >= requirements.defense))
         {
             WindowCenter.Instance.Close<DemonTreasureDungeonVictoryWin>();
             Treasures.DemonDungeonChallengeNext(result.lineID);

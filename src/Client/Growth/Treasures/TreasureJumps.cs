@@ -35,8 +35,8 @@ sealed class StoryTreasureJump : JumpRule
     {
         var treasures = TreasureModel.Instance;
         treasures.currentCategory = TreasureCategory.Human;
-        if (treasures.IsRequireUnlockAnim((int)TreasureCategory.Human) is > 0 and var waking)
-            (treasures.treasureGotoId, jump.Window, jump.Tab) = (waking, "TreasureSelectWin", 0);
+        if (treasures.IsRequireUnlockAnim((int)TreasureCategory.Human) is > 0 and var pendingUnlock)
+            (treasures.treasureGotoId, jump.Window, jump.Tab) = (pendingUnlock, "TreasureSelectWin", 0);
         else treasures.selectedTreasure = jump.RequiredArgument;
     }
 }

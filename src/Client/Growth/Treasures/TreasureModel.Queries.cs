@@ -27,8 +27,8 @@ public partial class TreasureModel
         skillId == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => treasure.skillId == skillId)?.id ?? 0;
 
     /// <summary>Treasure that brings this type of skill at any level, or 0 for none.</summary>
-    public int GetTreasureBySkillType(int kind) =>
-        kind == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => SkillConfig.Get(treasure.skillId)?.SkillTypeID == kind)?.id ?? 0;
+    public int GetTreasureBySkillType(int skillType) =>
+        skillType == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => SkillConfig.Get(treasure.skillId)?.SkillTypeID == skillType)?.id ?? 0;
 
     public bool TryGetTreasureDungeon(int id, [NotNullWhen(true)] out TreasureDungeon? dungeon) => dungeons.TryGetValue(id, out dungeon);
     public bool TryGetTreasureDungeon(int mapId, int line, [NotNullWhen(true)] out TreasureDungeon? dungeon) =>
@@ -39,8 +39,8 @@ public partial class TreasureModel
     public bool HasMoreLevels(int mapId, int lineId, int level) => TryGetTreasureDungeon(mapId, lineId, out var dungeon) && level < dungeon.maxLevel;
     /// <summary>Recommended fight power and defence for a boss, or null if the boss doesn't exist.</summary>
     public (int fightPower, int defense)? GetDemonRequirements(int mapId, int lineId, int level) =>
-        TryGetTreasureDungeon(mapId, lineId, out var dungeon) && dungeon.Get(level) is { key: > 0 } lodger
-            ? (lodger.fightPower, lodger.defense) : null;
+        TryGetTreasureDungeon(mapId, lineId, out var dungeon) && dungeon.Get(level) is { key: > 0 } boss
+            ? (boss.fightPower, boss.defense) : null;
     /// <summary>Returns whether the hero's defence is enough for the treasure's next boss, or there are no more bosses.</summary>
     public bool CanFaceDemon(int treasure) =>
         TryGetTreasureDungeon(treasure, out var dungeon) && PlayerDatas.Instance.extersion.DEF >= dungeon.Get(dungeon.currentLevel + 1).defense;
@@ -57,11 +57,11 @@ public partial class TreasureModel
     public Dictionary<int, int> GetSignInPropertys() => SignIn;
 
     /// <summary>Fight power from a treasure. It is 0 if the hero doesn't own it.</summary>
-    /// <param name="real">Whether to count only the levels reached so far.</param>
-    public int GetTreasureFightPower(int treasureId, bool real)
+    /// <param name="onlyReached">True to count only the levels reached so far, false for all levels.</param>
+    public int GetTreasureFightPower(int treasureId, bool onlyReached)
     {
         if (!TryGetTreasure(treasureId, out var treasure) || treasure.state != TreasureState.Collected) return 0;
-        int sum = treasure.treasureStages.TakeWhile(stage => !real || stage.stage <= treasure.level)
+        int sum = treasure.treasureStages.TakeWhile(stage => !onlyReached || stage.stage <= treasure.level)
             .Sum(static stage => GetStagePower(stage) + stage.powerEx);
         return TryGetTreasureDungeon(treasureId, out var dungeon)
             ? sum + dungeon.dungeonInfos.Values.Where(one => one.level <= dungeon.currentLevel)

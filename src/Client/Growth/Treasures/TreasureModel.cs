@@ -139,16 +139,16 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         {
             if (treasure.state == TreasureState.Collected || treasure.Row is not { } row) continue;
             bool isNext = row.PreTreasure == 0 || treasures.GetValueOrDefault(row.PreTreasure)?.state == TreasureState.Collected;
-            bool can = isNext && row.Category switch
+            bool canCollect = isNext && row.Category switch
             {
                 (int)TreasureCategory.Human => true,
                 (int)TreasureCategory.Demon => PlayerDatas.Instance.baseData.LV >= row.ChallengeLevel,
                 _ => false,
             };
-            if (can == (treasure.state == TreasureState.Collecting)) continue;
-            treasure.state = can ? TreasureState.Collecting : TreasureState.Locked;
+            if (canCollect == (treasure.state == TreasureState.Collecting)) continue;
+            treasure.state = canCollect ? TreasureState.Collecting : TreasureState.Locked;
             if (!isServerReady) continue;
-            if (can) SetUnlockAnim(row.Category, treasure.id);
+            if (canCollect) SetUnlockAnim(row.Category, treasure.id);
             Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
         }
         collectingHuman = GetTreasureCategory(TreasureCategory.Human)?.Find(id => treasures[id].state == TreasureState.Collecting) ?? 0;
@@ -159,7 +159,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     {
         foreach (var (id, dungeon) in dungeons)
             if (points.TryGetValue(id, out var point)) point.IsOn = CanFightNext(id, dungeon);
-        if (points.TryGetValue(FurnaceTreasure, out var kettle)) kettle.IsOn = CanAdvanceFurnace;
+        if (points.TryGetValue(FurnaceTreasure, out var furnacePoint)) furnacePoint.IsOn = CanAdvanceFurnace;
     }
 
     /// <summary>
@@ -184,9 +184,9 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         foreach (var weaponInfo in record.InfoList ?? [])
         {
             if (!treasures.TryGetValue((int)weaponInfo.MWID, out var treasure)) continue;
-            bool grown = weaponInfo.LV > treasure.level;
+            bool hasRisen = weaponInfo.LV > treasure.level;
             (treasure.level, treasure.exp) = (weaponInfo.LV, (int)weaponInfo.Exp);
-            if (grown && isServerReady) Signals.RaiseEach(treasureStageUpEvent, treasure.id);
+            if (hasRisen && isServerReady) Signals.RaiseEach(treasureStageUpEvent, treasure.id);
             if (treasure.level > 0 && treasure.state != TreasureState.Collected) Collect(treasure);
             if (!dungeons.TryGetValue(treasure.id, out var dungeon)) continue;
             dungeon.currentLevel = weaponInfo.FBPassLV;

@@ -28,12 +28,12 @@ public class TreasureNewGotWin : CelebrationWin
         m_SkillIcon.SetSprite(skill?.IconName ?? "");
         m_SkillName.Write(skill?.SkillName ?? "");
         m_SkillText.Write(skill?.Description ?? "");
-        var gives = KingTreasureModel.Instance.GetOwnDivision(Treasure)?.basePropertys
+        var attributes = KingTreasureModel.Instance.GetOwnDivision(Treasure)?.basePropertys
             ?? treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
         for (int i = 0; i < m_Properties.Length; i++)
         {
-            m_Properties[i].SetActive(i < gives?.Count);
-            if (i < gives?.Count) m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(gives.GetAt(i).Key, gives.GetAt(i).Value);
+            m_Properties[i].SetActive(i < attributes?.Count);
+            if (i < attributes?.Count) m_Properties[i].IfAlive()?.DisplayUpper(attributes.GetAt(i).Key, attributes.GetAt(i).Value);
         }
     }
 
@@ -68,7 +68,7 @@ public class TreasureNewGotWin : CelebrationWin
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();
-        flyingIcon.OrNullIfDestroyed()?.Owner.Destroy();
+        flyingIcon.IfAlive()?.Owner.Destroy();
         Model.newGotTreasureId = 0;
     }
 }

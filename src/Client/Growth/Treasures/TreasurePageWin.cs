@@ -26,12 +26,12 @@ public abstract class TreasurePageWin : Window
     protected override void OnPreClose() => Model.treasureSelectedEvent -= OnSelected;
 
     /// <summary>Shows attributes, as far as there are lines.</summary>
-    protected static void Write(PropertyBehaviour?[] lines, IReadOnlyDictionary<int, int> gives)
+    protected static void Write(PropertyBehaviour?[] lines, IReadOnlyDictionary<int, int> attributes)
     {
         for (int i = 0; i < lines.Length; i++)
         {
-            lines[i].SetActive(i < gives.Count);
-            if (i < gives.Count) lines[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            lines[i].SetActive(i < attributes.Count);
+            if (i < attributes.Count) lines[i].IfAlive()?.DisplayUpper(attributes.ElementAt(i).Key, attributes.ElementAt(i).Value);
         }
     }
 }

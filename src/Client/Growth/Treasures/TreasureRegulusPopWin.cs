@@ -6,16 +6,16 @@ public class TreasureRegulusPopWin : Window
     const float AutoCloseSeconds = 3;
 
     Label m_Level, m_Strike;
-    float left;
+    float secondsLeft;
 
     protected override void OnActived()
     {
         base.OnActived();
-        left = AutoCloseSeconds;
+        secondsLeft = AutoCloseSeconds;
         int level = TreasureModel.Instance.vipKillNPCTreasure.level;
         m_Level.Write(Language.Get("Treasure_StrikeLevel", level));
         if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write($"+{row.MinAtk} - {row.MaxAtk}");
     }
 
-    protected override void LateUpdate() { if (left > 0 && (left -= Clocks.Step) <= 0) CloseClick(); }
+    protected override void LateUpdate() { if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) CloseClick(); }
 }

@@ -11,75 +11,78 @@ public class TreasureRing : Component
 
     TreasureOnRing?[] m_Treasures = [];
     List<int> shownTreasures = [];
-    float turned, targetAngle;
+    float currentAngle, targetAngle;
     bool isTurning;
 
     /// <summary>Called when another treasure has come to the front, and when the front treasure was clicked.</summary>
     internal Action<int>? OnFrontChanged, OnFrontClicked;
     internal int FrontTreasure => shownTreasures.ElementAtOrDefault(FrontIndex);
 
-    float Step => 360f / Math.Max(shownTreasures.Count, MinPlaces);
+    float DegreesPerTreasure => 360f / Math.Max(shownTreasures.Count, MinPlaces);
     bool IsRound => shownTreasures.Count >= MinPlaces;
     int FrontIndex => shownTreasures.Count == 0 ? 0
-        : ((int)MathF.Round(-turned / Step) % shownTreasures.Count + shownTreasures.Count) % shownTreasures.Count;
+        : ((int)MathF.Round(-currentAngle / DegreesPerTreasure) % shownTreasures.Count + shownTreasures.Count) % shownTreasures.Count;
 
-    internal void Show(List<int> treasures, int wanted)
+    internal void Show(List<int> treasures, int frontTreasure)
     {
         shownTreasures = treasures;
         for (int i = 0; i < m_Treasures.Length; i++)
         {
-            int at = i;
+            int index = i;
             m_Treasures[i].SetActive(i < shownTreasures.Count);
-            if (i < shownTreasures.Count) m_Treasures[i].OrNullIfDestroyed()?.Display(shownTreasures[i], () => OnTreasureClick(at));
+            if (i < shownTreasures.Count) m_Treasures[i].IfAlive()?.Display(shownTreasures[i], () => OnTreasureClick(index));
         }
-        (turned, isTurning) = (-Step * Math.Max(0, shownTreasures.IndexOf(wanted)), false);
-        Place();
+        (currentAngle, isTurning) = (-DegreesPerTreasure * Math.Max(0, shownTreasures.IndexOf(frontTreasure)), false);
+        UpdatePositions();
     }
 
     /// <summary>Turns the treasure to the front. If it is there already, opens it.</summary>
-    void OnTreasureClick(int at)
+    void OnTreasureClick(int index)
     {
-        if (at == FrontIndex) { OnFrontClicked?.Invoke(shownTreasures[at]); return; }
-        float way = -at * Step - turned;
-        (targetAngle, isTurning) = (turned + (IsRound ? way - 360 * MathF.Round(way / 360) : way), true);
+        if (index == FrontIndex) { OnFrontClicked?.Invoke(shownTreasures[index]); return; }
+        float angleToFront = -index * DegreesPerTreasure - currentAngle;
+        (targetAngle, isTurning) = (currentAngle + (IsRound ? angleToFront - 360 * MathF.Round(angleToFront / 360) : angleToFront), true);
     }
 
     internal void StopTurning() => isTurning = false;
 
     internal void TurnByDrag(float moved)
     {
-        turned += moved / ScreenSpace.Width * DegreesPerScreenWidth;
-        if (!IsRound) turned = Math.Clamp(turned, -Step * Math.Max(0, shownTreasures.Count - 1), 0);
-        Place();
+        currentAngle += moved / ScreenSpace.Width * DegreesPerScreenWidth;
+        if (!IsRound) currentAngle = Math.Clamp(currentAngle, -DegreesPerTreasure * Math.Max(0, shownTreasures.Count - 1), 0);
+        UpdatePositions();
     }
 
-    internal void TurnToNearest() => (targetAngle, isTurning) = (MathF.Round(turned / Step) * Step, true);
+    internal void TurnToNearest() => (targetAngle, isTurning) = (MathF.Round(currentAngle / DegreesPerTreasure) * DegreesPerTreasure, true);
 
     /// <summary>Plays the unlock animation of a treasure.</summary>
-    internal void PlayUnlock(int treasure) { if (shownTreasures.IndexOf(treasure) is >= 0 and var at) m_Treasures.ElementAtOrDefault(at).OrNullIfDestroyed()?.PlayUnlock(); }
+    internal void PlayUnlock(int treasure)
+    {
+        if (shownTreasures.IndexOf(treasure) is >= 0 and var index) m_Treasures.ElementAtOrDefault(index).IfAlive()?.PlayUnlock();
+    }
 
     protected override void OnLateStep()
     {
         if (!isTurning) return;
-        turned += (targetAngle - turned) * Math.Min(1, Clocks.Step / TurnSeconds * 2);
-        if (MathF.Abs(targetAngle - turned) < 0.2f) (turned, isTurning) = (targetAngle, false);
-        Place();
+        currentAngle += (targetAngle - currentAngle) * Math.Min(1, Clocks.Step / TurnSeconds * 2);
+        if (MathF.Abs(targetAngle - currentAngle) < 0.2f) (currentAngle, isTurning) = (targetAngle, false);
+        UpdatePositions();
     }
 
-    void Place()
+    void UpdatePositions()
     {
         foreach (int i in Enumerable.Range(0, Math.Min(shownTreasures.Count, m_Treasures.Length)).OrderBy(i => GetNearness(i)))
         {
-            if (m_Treasures[i].OrNullIfDestroyed() is not { } ring) continue;
-            float angle = (i * Step + turned) * MathF.PI / 180, near = GetNearness(i);
-            ring.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - near) * BackHeight, 0);
-            ring.At.Scale = new(MinScale + (1 - MinScale) * near);
-            ring.At.MoveLast();
-            ring.Light(near);
+            if (m_Treasures[i].IfAlive() is not { } treasure) continue;
+            float angle = (i * DegreesPerTreasure + currentAngle) * MathF.PI / 180, nearness = GetNearness(i);
+            treasure.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - nearness) * BackHeight, 0);
+            treasure.At.Scale = new(MinScale + (1 - MinScale) * nearness);
+            treasure.At.MoveLast();
+            treasure.SetBrightness(nearness);
         }
         if (FrontTreasure != 0) OnFrontChanged?.Invoke(FrontTreasure);
 
-        float GetNearness(int i) => (MathF.Cos((i * Step + turned) * MathF.PI / 180) + 1) / 2;
+        float GetNearness(int i) => (MathF.Cos((i * DegreesPerTreasure + currentAngle) * MathF.PI / 180) + 1) / 2;
     }
 }
 
@@ -95,26 +98,26 @@ public class TreasureOnRing : Component
     bool isLocked;
     float unlockSecondsLeft;
 
-    internal void Display(int treasure, Action pressed)
+    internal void Display(int treasure, Action onPressed)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
-        m_Figure.OrNullIfDestroyed()?.Show(row.Model);
-        isLocked = TreasureModel.Instance.TryGetTreasure(treasure, out var own) && own.state == TreasureState.Locked;
+        m_Figure.IfAlive()?.Show(row.Model);
+        isLocked = TreasureModel.Instance.TryGetTreasure(treasure, out var data) && data.state == TreasureState.Locked;
         m_Lock.SetActive(isLocked);
-        m_Press.SetListener(pressed);
+        m_Press.SetListener(onPressed);
     }
 
-    internal void Light(float near)
+    internal void SetBrightness(float nearness)
     {
-        float light = (isLocked ? 0.35f : 0.55f) + (isLocked ? 0.25f : 0.45f) * near;
-        if (m_Figure.OrNullIfDestroyed() is { } view) view.Colour = new(light, light, light, 1);
+        float brightness = (isLocked ? 0.35f : 0.55f) + (isLocked ? 0.25f : 0.45f) * nearness;
+        if (m_Figure.IfAlive() is { } view) view.Colour = new(brightness, brightness, brightness, 1);
     }
 
     internal void PlayUnlock()
     {
         unlockSecondsLeft = UnlockSeconds;
         m_Lock.SetActive(true);
-        m_UnlockEffect.OrNullIfDestroyed()?.Play();
+        m_UnlockEffect.IfAlive()?.Play();
     }
 
     protected override void OnLateStep()

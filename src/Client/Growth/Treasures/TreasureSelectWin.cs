@@ -34,14 +34,14 @@ public class TreasureSelectWin : Window
             var category = categories[i];
             m_Categories[i].AddListener(() => SelectCategory(category));
         }
-        m_Look.AddListener(() => OpenTreasure(m_Ring.OrNullIfDestroyed()?.FrontTreasure ?? 0));
+        m_Look.AddListener(() => OpenTreasure(m_Ring.IfAlive()?.FrontTreasure ?? 0));
         // The lights of the last clue have arrived, so the unlock animation of the story's treasure is shown.
         ListenWhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) SelectCategory(TreasureCategory.Human); });
     }
 
     protected override void OnPreOpen()
     {
-        if (m_Ring.OrNullIfDestroyed() is { } ring && m_TreasureDrag.OrNullIfDestroyed() is { } drag)
+        if (m_Ring.IfAlive() is { } ring && m_TreasureDrag.IfAlive() is { } drag)
         {
             drag.OnValueChange += ring.TurnByDrag;
             drag.OnDragComplete += ring.TurnToNearest;
@@ -69,7 +69,7 @@ public class TreasureSelectWin : Window
 
     protected override void OnPreClose()
     {
-        if (m_Ring.OrNullIfDestroyed() is { } ring && m_TreasureDrag.OrNullIfDestroyed() is { } drag)
+        if (m_Ring.IfAlive() is { } ring && m_TreasureDrag.IfAlive() is { } drag)
         {
             drag.OnValueChange -= ring.TurnByDrag;
             drag.OnDragComplete -= ring.TurnToNearest;
@@ -86,11 +86,11 @@ public class TreasureSelectWin : Window
         for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(categories[i] == category);
         // The category of arena treasures is hidden until there is one to show.
         m_Categories[^1].SetActive(Model.GetShownTreasures(TreasureCategory.King).Count > 0);
-        int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
+        int pendingUnlock = Model.IsRequireUnlockAnim((int)category), frontTreasure = pendingUnlock != 0 ? pendingUnlock : Model.treasureGotoId;
         Model.treasureGotoId = 0;
-        m_Ring.OrNullIfDestroyed()?.Show(Model.GetShownTreasures(category), wanted);
-        if (waking == 0) return;
-        m_Ring.OrNullIfDestroyed()?.PlayUnlock(waking);
+        m_Ring.IfAlive()?.Show(Model.GetShownTreasures(category), frontTreasure);
+        if (pendingUnlock == 0) return;
+        m_Ring.IfAlive()?.PlayUnlock(pendingUnlock);
         Model.SetUnlockAnim((int)category, 0);
     }
 

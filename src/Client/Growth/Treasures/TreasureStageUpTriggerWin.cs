@@ -7,7 +7,7 @@ public class TreasureStageUpTriggerWin : Window
     const float FadeSeconds = 0.5f;
 
     TexturePicture m_Picture;
-    float left;
+    float secondsLeft;
 
     public static Texture? screenShotCut { get; set; }
     static TreasureModel Model => TreasureModel.Instance;
@@ -15,22 +15,22 @@ public class TreasureStageUpTriggerWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        (Model.treasureStageUpShow, left) = (true, FadeSeconds);
-        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Texture = screenShotCut;
+        (Model.treasureStageUpShow, secondsLeft) = (true, FadeSeconds);
+        if (m_Picture.IfAlive() is { } picture) picture.Texture = screenShotCut;
     }
 
     protected override void LateUpdate()
     {
-        if (left <= 0) return;
-        left -= Clocks.Step;
-        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / FadeSeconds));
-        if (left <= 0) Fly();
+        if (secondsLeft <= 0) return;
+        secondsLeft -= Clocks.Step;
+        if (m_Picture.IfAlive() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, secondsLeft / FadeSeconds));
+        if (secondsLeft <= 0) Fly();
     }
 
     void Fly()
     {
-        int function = Model.TryGetTreasure(FurnaceTreasure, out var kettle)
-            ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
+        int function = Model.TryGetTreasure(FurnaceTreasure, out var furnace)
+            ? furnace.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
         if (function == 0 || FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, function);
         icon.Begin(CloseClick);
@@ -39,7 +39,7 @@ public class TreasureStageUpTriggerWin : Window
     protected override void OnAfterClose()
     {
         Model.treasureStageUpShow = false;
-        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Texture = null;
+        if (m_Picture.IfAlive() is { } picture) picture.Texture = null;
         CameraUtility.StopShotCut(screenShotCut);
         screenShotCut = null;
     }

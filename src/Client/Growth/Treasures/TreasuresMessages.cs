@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>Levels of treasures ("magic weapon" in the names), and how many bosses of a demon treasure are defeated (FBPassLV).</summary>
 public class HA352_tagMCMagicWeaponLVInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -23,6 +24,7 @@ public class DTCA352_tagMCMagicWeaponLVInfo : DtcBasic<HA352_tagMCMagicWeaponLVI
     }
 }
 
+/// <summary>Claimed rewards of the treasures that the hero gets by wearing equipment, as a bit set of 31 bits per value.</summary>
 public class HA348_tagMCXBXZAwardRecordList : GameNetPackBasic
 {
     [WORD] public ushort RecordCnt;
@@ -40,6 +42,7 @@ public class DTCA348_tagMCXBXZAwardRecordList : DtcBasic<HA348_tagMCXBXZAwardRec
     public override void Done(HA348_tagMCXBXZAwardRecordList record) => TreasureFindHostModel.Instance.GetServerAwardRecord(record);
 }
 
+/// <summary>Level and experience of the treasure that raises damage against monsters.</summary>
 public class HA606_tagMCVIPKillNPCLVInfo : GameNetPackBasic
 {
     [WORD] public ushort KillLV;
@@ -59,7 +62,7 @@ public class DTCA606_tagMCVIPKillNPCLVInfo : DtcBasic<HA606_tagMCVIPKillNPCLVInf
     }
 }
 
-/// <summary>The treasure to activate.</summary>
+/// <summary>Activates a treasure.</summary>
 [Wrapped(0x03FE)]
 public class CA515_tagCMMagicWeaponUp : GameNetPackBasic
 {
@@ -96,14 +99,14 @@ public class HA3BE_tagMCMagicWeaponMsg : GameNetPackBasic
 
 public class DTCA3BE_tagMCMagicWeaponMsg : DtcBasic;
 
-/// <summary>The treasure whose clue task is induced.</summary>
+/// <summary>Tells the server that the player follows a clue about this treasure.</summary>
 [Wrapped(0x03FE)]
 public class CA512_tagCMThinkMagicWeapon : GameNetPackBasic
 {
     [DWORD] public uint MWID;
 }
 
-/// <summary>1 switches the kill-level reports on, 0 off.</summary>
+/// <summary>Turns the server's updates about killed monsters on (1) or off (0).</summary>
 [Wrapped(0x03FE)]
 public class CA805_tagCMVIPKillNPCLVInfoSwitch : GameNetPackBasic
 {

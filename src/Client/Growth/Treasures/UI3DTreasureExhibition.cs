@@ -13,9 +13,9 @@ public class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
 
     public void ShowGodWeapon(int type, TexturePicture image)
     {
-        const string kind = InstanceResourcesLoader.weaponSuffix;
-        if (GeneralDefine.godWeaponMobs.GetValueOrDefault(type) is not { } mob || !mob.StartsWith(kind, StringComparison.Ordinal)
-            || ModelAsset.Find(mob[kind.Length..]) is not { } model) { Stop(); return; }
+        const string prefix = InstanceResourcesLoader.weaponSuffix;
+        if (GeneralDefine.godWeaponMobs.GetValueOrDefault(type) is not { } mob || !mob.StartsWith(prefix, StringComparison.Ordinal)
+            || ModelAsset.Find(mob[prefix.Length..]) is not { } model) { Stop(); return; }
         stage.ShowFigure(model.CreateCopy(), image);
     }
 

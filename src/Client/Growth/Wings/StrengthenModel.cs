@@ -14,7 +14,7 @@ public class StrengthenModel : Model
         WingRefineExpConfig.Has(itemId) && WornWings is { } wings && wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < GetMaxExp(wings);
 
     /// <summary>Attributes that refining gives at the experience <paramref name="P2"/>: damage first, then health.</summary>
-    [Spare] public float[] BackpackWings(int ItemID, int P2)
+    [PublicApi] public float[] BackpackWings(int ItemID, int P2)
     {
         if (ItemConfig.Get(ItemID) is not { } item || WingRefineAttrConfig.GetWingRefineModel(item.LV) is not { EXPupper: > 0 } phase) return [0, 0];
         float share = Math.Min(P2, phase.EXPupper) / (float)phase.EXPupper;

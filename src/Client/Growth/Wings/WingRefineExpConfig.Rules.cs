@@ -12,10 +12,10 @@ public partial class WingRefineExpConfig
     /// </summary>
     /// <param name="materials">Items that the old wings were fed, with their counts.</param>
     public static int GetInheritedExp(int exp, IEnumerable<(int Item, int Count)> materials, int oldPhase, int newPhase,
-        Func<int, WingRefineExpConfig?> rowOf)
+        Func<int, WingRefineExpConfig?> getRow)
     {
         foreach (var (item, count) in materials)
-            if (rowOf(item) is { } row && row.GetExp(oldPhase) is { } before && row.GetExp(newPhase) is { } now) exp += count * (now - before);
+            if (getRow(item) is { } row && row.GetExp(oldPhase) is { } before && row.GetExp(newPhase) is { } now) exp += count * (now - before);
         return exp;
     }
 }

@@ -16,9 +16,9 @@ public class WingTaskJumpWin : Window
     protected override void OnPreOpen() => m_Button1.SetActive(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)
         .Exists(static good => ItemLogicUtility.Instance.IsWing(good.storeConfig.ItemID)));
 
-    void JumpTo(JumpUIType way)
+    void JumpTo(JumpUIType target)
     {
         CloseClick();
-        WindowJumpMgr.Instance.WindowJumpTo(way);
+        WindowJumpMgr.Instance.WindowJumpTo(target);
     }
 }

@@ -16,14 +16,14 @@ public class WingsBouncedWin : Window
 
     protected override void AddListeners()
     {
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
+        if (m_ScrollerController.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
     }
 
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnEquipRefreshEvent;
         wings = [.. GetWearableWings()];
-        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
+        if (m_ScrollerController.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < wings.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -42,12 +42,13 @@ public class WingButton : CellView
 
     public void Display(ItemModel wings)
     {
-        m_Item.OrNullIfDestroyed()?.Init(wings);
-        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
+        m_Item.IfAlive()?.Init(wings);
+        if (m_Item.IfAlive()?.button is { } button) button.Enabled = false;
         WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName
             ?? "", true));
-        int cap = Math.Max(1, StrengthenModel.GetMaxExp(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
-        RefLvText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (eaten * 100 + cap - 1) / cap));
+        int maxExp = Math.Max(1, StrengthenModel.GetMaxExp(wings)),
+            exp = Math.Min(maxExp, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
+        RefLvText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (exp * 100 + maxExp - 1) / maxExp));
         WingBG.SetListener(() => ItemOperateUtility.Instance.PutOnItem(wings.guid));
     }
 }

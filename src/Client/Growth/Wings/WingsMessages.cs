@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Refines the worn wings by devouring the items at the listed grid indexes of the item pack.</summary>
+/// <summary>Refines the worn wings with items. The list holds their grid indexes in the item pack.</summary>
 [Wrapped(0x03FE)]
 public class CA32E_tagCMWingUp : GameNetPackBasic
 {

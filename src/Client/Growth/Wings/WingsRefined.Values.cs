@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Experience from the selected materials, and a preview of the result.
 public partial class WingsRefined
 {
-    const int PlainFeatherId = 3807, Down = 3808;
+    const int PlainFeatherId = 3807, DownFeatherId = 3808;
 
     static int _currentRefining => Math.Min(CurrentExp, _currentRefiningAll);
     static int CurrentExp => WornWings?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
@@ -24,9 +24,9 @@ public partial class WingsRefined
     static (int Low, int High) GetExpRange(ItemModel item)
     {
         if (WingRefineExpConfig.Get((int)item.itemId) is not { } row) return default;
-        int carried = item.GetUseData(ItemUseDataKey.wingProgressValue) is null ? 0 : GetWingRefiningValue(item);
-        return row.GetExp(Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
-            : (row.EXPlower * item.count + carried, row.EXPupper * item.count + carried);
+        int inheritedExp = item.GetUseData(ItemUseDataKey.wingProgressValue) is null ? 0 : GetWingRefiningValue(item);
+        return row.GetExp(Phase) is { } fixedExp ? (fixedExp * item.count + inheritedExp, fixedExp * item.count + inheritedExp)
+            : (row.EXPlower * item.count + inheritedExp, row.EXPupper * item.count + inheritedExp);
     }
 
     static int GetMaxExp(ItemModel item) => GetExpRange(item).High;
@@ -42,22 +42,23 @@ public partial class WingsRefined
         if (WornWings is null) return;
         var generations = RolePromoteModel.Instance.wingLv2GenerDict;
         int GetGeneration(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
-        int highest = Math.Max(GetGeneration(WornWings), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1
+        int highest = Math.Max(GetGeneration(WornWings), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()),
+            newestOldGeneration = highest <= 2 ? 1
             : highest - 2;
         var proposed = materialStacks.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row
-            && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= old))
-            .OrderByDescending(static item => item.itemId is PlainFeatherId or Down).ThenByDescending(GetMaxExp);
+            && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= newestOldGeneration))
+            .OrderByDescending(static item => item.itemId is PlainFeatherId or DownFeatherId).ThenByDescending(GetMaxExp);
         foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
     }
 
     /// <summary>Attributes at the given experience: health as a plain value, damage in hundredths of a percent.</summary>
-    static (int Flat, int Share) Effect(int exp)
+    static (int Flat, int Share) GetAttributes(int exp)
     {
         var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), WornWings?.config);
         if (row is not { EXPupper: > 0 } || wings is null) return default;
-        long eaten = Math.Min(exp, row.EXPupper);
-        return ((int)((eaten * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1,
-            (int)(eaten * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
+        long cappedExp = Math.Min(exp, row.EXPupper);
+        return ((int)((cappedExp * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1,
+            (int)(cappedExp * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
     }
 
     static string Percent(int hundredths) => $"{Math.Round(hundredths / 100m, 2)}%";
@@ -65,12 +66,12 @@ public partial class WingsRefined
     void RefiningDegrees(bool isNews)
     {
         int cap = Math.Max(1, _currentRefiningAll);
-        if (isNews) m_UIEffect1.OrNullIfDestroyed()?.Play();
+        if (isNews) m_UIEffect1.IfAlive()?.Play();
         _PmgressText.Write($"{CurrentExp} / {_currentRefiningAll}");
         FullTxt.SetActive(_currentRefining >= _currentRefiningAll);
-        if (_Pmgressbar.OrNullIfDestroyed() is { } bar) bar.Value = (float)_currentRefining / cap;
+        if (_Pmgressbar.IfAlive() is { } bar) bar.Value = (float)_currentRefining / cap;
         WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (_currentRefining * 100 + cap - 1) / cap));
-        var (flat, share) = Effect(_currentRefining);
+        var (flat, share) = GetAttributes(_currentRefining);
         _AttrNameTextNum2.Write($"{flat}");
         _AttrNameTextNum1.Write(Percent(share));
     }
@@ -78,14 +79,14 @@ public partial class WingsRefined
     /// <summary>Previews the gain from the selected materials as a range.</summary>
     void PreviewTheValue()
     {
-        bool any = WornWings is not null && _DevourDIc.Count > 0;
-        foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(any);
-        if (!any) return;
+        bool hasSelection = WornWings is not null && _DevourDIc.Count > 0;
+        foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(hasSelection);
+        if (!hasSelection) return;
         var (low, high) = (SelectedMaterials.Sum(static item => GetExpRange(item).Low), SelectedMaterials.Sum(static item => GetExpRange(item).High));
-        var (now, least, most) = (Effect(_currentRefining), Effect(_currentRefining + low), Effect(_currentRefining + high));
+        var (now, min, max) = (GetAttributes(_currentRefining), GetAttributes(_currentRefining + low), GetAttributes(_currentRefining + high));
         PlusNum.Write(FormatRange($"{low}", $"{high}"));
-        PlusNum1.Write(FormatRange(Percent(least.Share - now.Share), Percent(most.Share - now.Share)));
-        PlusNum2.Write(FormatRange($"{least.Flat - now.Flat}", $"{most.Flat - now.Flat}"));
+        PlusNum1.Write(FormatRange(Percent(min.Share - now.Share), Percent(max.Share - now.Share)));
+        PlusNum2.Write(FormatRange($"{min.Flat - now.Flat}", $"{max.Flat - now.Flat}"));
 
         static string FormatRange(string low, string high) => low == high ? $"+{low}" : $"+{low} - {high}";
     }

@@ -37,7 +37,7 @@ public partial class WingsRefined : Component
         WingsRedDotModel.Instance.IsBoolOpenWingeWin = true;
         isAnswered = true;
         _DevourDIc.Clear();
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
+        if (m_ScrollerController.IfAlive() is { } list) list.OnRefreshCell += Fill;
         Packs.refreshItemCountEvent += BackpackRefresh;
         Packs.refrechPackEvent += ItemsToRefresh;
         Backpacking();
@@ -53,7 +53,7 @@ public partial class WingsRefined : Component
         WingsRedDotModel.Instance.IsBoolOpenWingeWin = false;
         RefineStopButton();
         _DevourDIc.Clear();
-        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell -= Fill;
+        if (m_ScrollerController.IfAlive() is { } list) list.OnRefreshCell -= Fill;
         Packs.refreshItemCountEvent -= BackpackRefresh;
         Packs.refrechPackEvent -= ItemsToRefresh;
         UI3DModelExhibition.Instance.StopShow();
@@ -69,7 +69,8 @@ public partial class WingsRefined : Component
     void OnItemsChanged(bool wings)
     {
         Backpacking();
-        foreach (var (place, guid) in _DevourDIc.ToArray()) if (Packs.GetItemByIndex(PackType.Item, place)?.guid != guid) _DevourDIc.Remove(place);
+        foreach (var (packIndex, guid) in _DevourDIc.ToArray())
+            if (Packs.GetItemByIndex(PackType.Item, packIndex)?.guid != guid) _DevourDIc.Remove(packIndex);
         isAnswered = true;
         ShowGrid();
         EquipmentPositionJudgment(wings);
@@ -81,8 +82,8 @@ public partial class WingsRefined : Component
     void ShowGrid()
     {
         m_NoFood.SetActive(WornWings is not null && materialStacks.Count == 0);
-        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
-        int rows = Math.Max(1, (materialStacks.Count + WingMaterialRow.Wide - 1) / WingMaterialRow.Wide);
+        if (m_ScrollerController.IfAlive() is not { } list) return;
+        int rows = Math.Max(1, (materialStacks.Count + WingMaterialRow.ItemsPerRow - 1) / WingMaterialRow.ItemsPerRow);
         if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
         for (int row = 0; row < rows; row++) list.AddCell(ScrollerDataType.Header, row);
@@ -90,7 +91,7 @@ public partial class WingsRefined : Component
     }
 
     void Fill(ScrollerDataType type, CellView cell) =>
-        (cell as WingMaterialRow)?.Display([.. materialStacks.Skip(cell.index * WingMaterialRow.Wide).Take(WingMaterialRow.Wide)],
+        (cell as WingMaterialRow)?.Display([.. materialStacks.Skip(cell.index * WingMaterialRow.ItemsPerRow).Take(WingMaterialRow.ItemsPerRow)],
             item => _DevourDIc.ContainsKey(item.gridIndex), ToggleSelection);
 
     void ToggleSelection(ItemModel item)
@@ -100,7 +101,7 @@ public partial class WingsRefined : Component
             if (!IsAbsorb) { SysNotifyMgr.Instance.ShowTip("WingRefineisFull"); return; }
             _DevourDIc[item.gridIndex] = item.guid;
         }
-        m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_ScrollerController.IfAlive()?.m_Scorller.RefreshVisible();
         PreviewTheValue();
     }
 
@@ -116,9 +117,9 @@ public partial class WingsRefined : Component
             : UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config!.ItemName, true));
         if (wings is not null)
         {
-            m_Worn.OrNullIfDestroyed()?.Init(wings);
-            m_Worn.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
-            if (_wingRawImage.OrNullIfDestroyed() is { } stage && shownWings != wings.itemId)
+            m_Worn.IfAlive()?.Init(wings);
+            m_Worn.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
+            if (_wingRawImage.IfAlive() is { } stage && shownWings != wings.itemId)
                 UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
             shownWings = wings.itemId;
             RefiningDegrees(isNews);
@@ -139,10 +140,10 @@ public partial class WingsRefined : Component
     /// <summary>Returns whether the selected materials can be fed now. If not, shows the reason.</summary>
     bool JudgeConditions()
     {
-        string? lacks = WornWings is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
+        string? refusal = WornWings is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
             : _DevourDIc.Count == 0 ? "EquipReinforceWin_WingHText_1" : null;
-        if (lacks is not null) Tip(lacks);
-        return lacks is null;
+        if (refusal is not null) Tip(refusal);
+        return refusal is null;
     }
 
     void RefiningButton() { if (JudgeConditions()) SendRefine(); }
@@ -179,32 +180,32 @@ public partial class WingsRefined : Component
         ShowStopButton(false);
     }
 
-    void ShowStopButton(bool runs)
+    void ShowStopButton(bool isRefining)
     {
-        _RefineStopBtn.SetActive(runs);
-        _KeyRefiningBtn.SetActive(!runs);
-        _refiningBtn.SetActive(!runs);
+        _RefineStopBtn.SetActive(isRefining);
+        _KeyRefiningBtn.SetActive(!isRefining);
+        _refiningBtn.SetActive(!isRefining);
     }
 }
 
 /// <summary>One row of materials and old wings.</summary>
 public class WingMaterialRow : CellView
 {
-    internal const int Wide = 4;
+    internal const int ItemsPerRow = 4;
 
     ItemCell?[] m_Items = [];
     Picture?[] m_Elects = [];
 
-    public void Display(ItemModel[] food, Func<ItemModel, bool> isChosen, Action<ItemModel> toggle)
+    public void Display(ItemModel[] items, Func<ItemModel, bool> isChosen, Action<ItemModel> toggle)
     {
         for (int i = 0; i < m_Items.Length; i++)
         {
-            m_Items[i].SetActive(i < food.Length);
-            m_Elects.ElementAtOrDefault(i).SetActive(i < food.Length && isChosen(food[i]));
-            if (i >= food.Length) continue;
-            var item = food[i];
-            m_Items[i].OrNullIfDestroyed()?.Init(item);
-            m_Items[i].OrNullIfDestroyed()?.button.SetListener(() => toggle(item));
+            m_Items[i].SetActive(i < items.Length);
+            m_Elects.ElementAtOrDefault(i).SetActive(i < items.Length && isChosen(items[i]));
+            if (i >= items.Length) continue;
+            var item = items[i];
+            m_Items[i].IfAlive()?.Init(item);
+            m_Items[i].IfAlive()?.button.SetListener(() => toggle(item));
         }
     }
 }

@@ -13,7 +13,7 @@ public class BagWin : TempKnapSackBasic
 
     protected override void BindController()
     {
-        if (gridlineCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (gridlineCtrl.IfAlive() is not { } list) return;
         list.OnRefreshCell += OnRefreshGridCell;
         list.lockType = EnhanceLockType.KeepVertical;
     }
@@ -31,8 +31,8 @@ public class BagWin : TempKnapSackBasic
     protected override void OnActived()
     {
         base.OnActived();
-        if (WindowCenter.Instance.Get<KnapSackWin>() is not { subWindowContainer: { } room }) return;
-        At.SetParentEx(room.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (WindowCenter.Instance.Get<KnapSackWin>() is not { subWindowContainer: { } container }) return;
+        At.SetParentEx(container.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         At.MoveFirst();
     }
 
@@ -40,7 +40,7 @@ public class BagWin : TempKnapSackBasic
     {
         OnRefrenshUIModel();
         if (KnapSackWin.titleType == KnapsackFuncTitle.bag && LocalSave.GetString(KnapSackWin.LastTabKey) != nameof(KnapsackFuncTitle.depot))
-            gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
+            gridlineCtrl.IfAlive()?.JumpIndex(0);
         LookEquip();
         CheckAchieveJump();
         LocalSave.SetString(KnapSackWin.LastTabKey, $"{KnapSackWin.titleType}");
@@ -64,7 +64,7 @@ public class BagWin : TempKnapSackBasic
         OnCreateGridLineCell(gridlineCtrl);
     }
 
-    void RefreshBagInfo() => gridlineCtrl.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+    void RefreshBagInfo() => gridlineCtrl.IfAlive()?.m_Scorller.RefreshVisible();
     protected override void OnPackCanUseGrid(PackType type) { if (type == PackType.Item) OnRefrenshUIModel(); }
     protected override void OnAddItemCell(PackType type, int index, int id) { if (type == PackType.Item) OnRefrenshUIModel(); }
     /// <summary>Redraws the bag when an item expires.</summary>
@@ -73,7 +73,7 @@ public class BagWin : TempKnapSackBasic
     void RefreshPackModel(PackType type)
     {
         if (type != PackType.Item) return;
-        gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
+        gridlineCtrl.IfAlive()?.JumpIndex(0);
         OnRefrenshUIModel();
     }
 
@@ -82,7 +82,7 @@ public class BagWin : TempKnapSackBasic
         foreach (var (grid, index) in GetSlots(line))
         {
             var item = packModel?.GetItemByIndex(index);
-            grid.Shade(0, 0);
+            grid.ShowCooldown(0, 0);
             ShowLock(grid, line, index, packModel);
             grid.ShowItem(item, GetClickAction(item), GetDoubleClickAction(item));
             grid.SetModel(item);
@@ -104,9 +104,9 @@ public class BagWin : TempKnapSackBasic
         else if (lookEquipCell == grid) lookEquipCell = null;
         bool isBetter = item is not null && Packs.isPlayBetterEquipEffect && !ItemLogicUtility.Instance.IsOverdue(item.guid)
             && ItemLogicUtility.Instance.GetBagSortBetterEquip(item.config?.EquipPlace ?? 0, index) is not null;
-        if (grid.uiEffect is not { } light) return;
-        if (!isLooked && !isBetter) light.StopImediatly();
-        else if (!light.IsPlaying) light.Play();
+        if (grid.uiEffect is not { } effect) return;
+        if (!isLooked && !isBetter) effect.StopImediatly();
+        else if (!effect.IsPlaying) effect.Play();
     }
 
     void LookEquip()
@@ -114,11 +114,11 @@ public class BagWin : TempKnapSackBasic
         if (Packs.lookLineIndex >= 0)
         {
             // Shows the line in the middle, where the player notices it.
-            gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
         }
-        lookEquipCell.OrNullIfDestroyed()?.uiEffect?.StopImediatly();
+        lookEquipCell.IfAlive()?.uiEffect?.StopImediatly();
         lookEquipCell = null;
     }
 
@@ -126,8 +126,8 @@ public class BagWin : TempKnapSackBasic
     static void CheckAchieveJump()
     {
         if (AchievementGoto.guideAchievementId == 0) return;
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UseItemType, Jump: BagJump, Condition: [var thing, ..] }) return;
-        if (Packs.GetItemGUIDByID(thing, true) == "") SysNotifyMgr.Instance.ShowTip("BagNoItem", thing);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UseItemType, Jump: BagJump, Condition: [var itemId, ..] }) return;
+        if (Packs.GetItemGUIDByID(itemId, true) == "") SysNotifyMgr.Instance.ShowTip("BagNoItem", itemId);
         AchievementGoto.guideAchievementId = 0;
     }
 }

@@ -15,7 +15,7 @@ public class DepotWin : TempKnapSackBasic
 
     protected override void BindController()
     {
-        if (gridlineCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (gridlineCtrl.IfAlive() is not { } list) return;
         list.OnRefreshCell += OnRefreshGridCell;
         list.lockType = EnhanceLockType.KeepVertical;
     }
@@ -41,7 +41,7 @@ public class DepotWin : TempKnapSackBasic
         ResumeCooldown(CoolType.DepotSort, RefreshDepotSortTime);
     }
 
-    protected override void OnAfterOpen() => gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
+    protected override void OnAfterOpen() => gridlineCtrl.IfAlive()?.JumpIndex(0);
 
     protected override void OnPreClose()
     {
@@ -59,7 +59,7 @@ public class DepotWin : TempKnapSackBasic
     void RefreshPackModel(PackType type)
     {
         if (type != PackType.Warehouse) return;
-        gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
+        gridlineCtrl.IfAlive()?.JumpIndex(0);
         Refresh();
     }
 
@@ -76,19 +76,19 @@ public class DepotWin : TempKnapSackBasic
         }
     }
 
-    static void Sort(PackType pack, CoolType rest, Action<float> tell)
+    static void Sort(PackType pack, CoolType cooldown, Action<float> showSeconds)
     {
         ItemLogicUtility.Instance.ResetPack(pack);
-        TimeDownMgr.Instance.Begin(rest, SortCooldown, tell);
-        tell(SortCooldown);
+        TimeDownMgr.Instance.Begin(cooldown, SortCooldown, showSeconds);
+        showSeconds(SortCooldown);
     }
 
     /// <summary>Continues a cooldown that was started before the window was closed.</summary>
-    static void ResumeCooldown(CoolType rest, Action<float> tell)
+    static void ResumeCooldown(CoolType cooldown, Action<float> showSeconds)
     {
-        if (!TimeDownMgr.Instance.Get(rest, out var running)) { tell(0); return; }
-        running!.func = tell;
-        tell(MathF.Ceiling(running.duration - running.time));
+        if (!TimeDownMgr.Instance.Get(cooldown, out var running)) { showSeconds(0); return; }
+        running!.func = showSeconds;
+        showSeconds(MathF.Ceiling(running.duration - running.time));
     }
 
     void RefreshBagSortTime(float seconds) => Show(sortBtn, sortImage, sortText, "BagWin_Sortbtn_Text_2", (int)seconds);
@@ -98,6 +98,6 @@ public class DepotWin : TempKnapSackBasic
     {
         image.SetSprite(seconds <= 0 ? "SecondBtn1" : "BlackBtn");
         text.Write(seconds <= 0 ? Language.Get(caption) : Language.Get("BagWin_SortCDbtn_Text_1", seconds));
-        if (button.OrNullIfDestroyed() is { } live) live.Interactable = seconds <= 0;
+        if (button.IfAlive() is { } live) live.Interactable = seconds <= 0;
     }
 }

@@ -16,10 +16,10 @@ public class ExtendWin : Window
 
     protected override void OnPreOpen()
     {
-        var wish = ItemTipsModel.Instance;
+        var tipsModel = ItemTipsModel.Instance;
         // Without the table row, the price is unknown.
-        if (Extendbtn.OrNullIfDestroyed() is { } button) button.Interactable = chinItemModel is not null;
-        InitPanel(wish.OpenCount, wish.Index, wish.packType);
+        if (Extendbtn.IfAlive() is { } button) button.Interactable = chinItemModel is not null;
+        InitPanel(tipsModel.OpenCount, tipsModel.Index, tipsModel.packType);
     }
 
     public void InitPanel(int openCount, int startlockIndex, PackType type)
@@ -27,12 +27,12 @@ public class ExtendWin : Window
         if (chinItemModel is not { } key) return;
         (this.openCount, packType) = (openCount, type);
         NumText.Write($"{openCount}");
-        ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(key.ID));
-        ItemCell.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
+        ItemCell.IfAlive()?.Init(new ItemCellModel(key.ID));
+        ItemCell.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
         needToolCount = 0;
         for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
-        if (ItemCell.OrNullIfDestroyed()?.countText is not { } count) return;
+        if (ItemCell.IfAlive()?.countText is not { } count) return;
         count.SetActive(true);
         count.Text = haveCount < needToolCount
             ? $"{UIHelper.AppendColor(TextColType.Red, $"{haveCount}")}/{UIHelper.AppendColor(TextColType.White, $"{needToolCount}")}"

@@ -8,14 +8,14 @@ public class GridCell : Component
     readonly Dictionary<string, Component?> parts = [];
     ItemModel? itemModel;
 
-    public BagItemCell? itemCell => Part<BagItemCell>("ItemCell");
-    public TreeObject? gridLock => lockBtn.OrNullIfDestroyed()?.Owner;
-    public PressButton? lockBtn => Part<PressButton>("GridLock");
-    public Picture? cdImag => Part<Picture>("CDImag");
-    public ButtonExtend? itemCellBtn => Part<ButtonExtend>("ItemCell/Container_ItemCell");
-    public UIEffect? uiEffect => Part<UIEffect>("UIEffect");
+    public BagItemCell? itemCell => FindPart<BagItemCell>("ItemCell");
+    public TreeObject? gridLock => lockBtn.IfAlive()?.Owner;
+    public PressButton? lockBtn => FindPart<PressButton>("GridLock");
+    public Picture? cdImag => FindPart<Picture>("CDImag");
+    public ButtonExtend? itemCellBtn => FindPart<ButtonExtend>("ItemCell/Container_ItemCell");
+    public UIEffect? uiEffect => FindPart<UIEffect>("UIEffect");
 
-    T? Part<T>(string path) where T : Component
+    T? FindPart<T>(string path) where T : Component
     {
         if (!parts.TryGetValue(path, out var known) || known == null) parts[path] = known = Owner.Find(path)?.GetOrAdd<T>();
         return (T?)known;
@@ -30,32 +30,32 @@ public class GridCell : Component
     public void RefreshItemCDTime(string guid)
     {
         if (itemModel?.config is not { CDType: not 0 } row || KnapsackTimeCDMgr.Instance.GetItemCoolById(guid) is not { } cool) return;
-        if (ItemConfig.Get(cool.itemId)?.CDType == row.CDType) Shade(cool.GetRemainTime(), row.CDTime / Milliseconds);
+        if (ItemConfig.Get(cool.itemId)?.CDType == row.CDType) ShowCooldown(cool.GetRemainTime(), row.CDTime / Milliseconds);
     }
 
     /// <param name="left">Remaining seconds.</param>
-    /// <param name="whole">Total seconds. If it is 0, the slot is completely dark until the cooldown ends.</param>
-    internal void Shade(double left, int whole)
+    /// <param name="total">Total seconds. If it is 0, the slot is completely dark until the cooldown ends.</param>
+    internal void ShowCooldown(double left, int total)
     {
         cdImag.SetActive(left > 0);
-        if (cdImag is { } shade) shade.Fill = left <= 0 ? 0 : whole == 0 ? 1 : (float)Math.Min(1, left / whole);
+        if (cdImag is { } shade) shade.Fill = left <= 0 ? 0 : total == 0 ? 1 : (float)Math.Min(1, left / total);
     }
 
     /// <summary>Shows the lock. A press asks whether to unlock all slots up to this one.</summary>
-    internal void ShowLock(bool locked, Action? press)
+    internal void ShowLock(bool locked, Action? onClick)
     {
         lockBtn.SetActive(locked);
-        lockBtn.SetListener(press ?? (static () => { }));
+        lockBtn.SetListener(onClick ?? (static () => { }));
     }
 
-    /// <param name="press">Click: opens the details.</param>
-    /// <param name="twice">Double click: moves the item.</param>
-    internal void ShowItem(ItemModel? item, Action? press, Action? twice)
+    /// <param name="onClick">Click: opens the details.</param>
+    /// <param name="onDoubleClick">Double click: moves the item.</param>
+    internal void ShowItem(ItemModel? item, Action? onClick, Action? onDoubleClick)
     {
         itemCell.SetActive(item is not null);
         if (item is null) return;
         itemCell?.Init(item, true);
         if (itemCellBtn is not { } button) return;
-        (button.onceClick, button.doubleClick) = (press is null ? null : _ => press(), twice);
+        (button.onceClick, button.doubleClick) = (onClick is null ? null : _ => onClick(), onDoubleClick);
     }
 }

@@ -28,11 +28,11 @@ public class LingShiChange : Window
     /// <summary>Counts up or down while the button is held.</summary>
     void AddHoldListener(PressButton? button, int step)
     {
-        if (button.OrNullIfDestroyed()?.Owner.GetOrAdd<PointerDownUp>() is not { } held) return;
+        if (button.IfAlive()?.Owner.GetOrAdd<PointerDownUp>() is not { } held) return;
         held.AddPointerDownListener(() =>
         {
             Dispose();
-            if (button.OrNullIfDestroyed() is { CanAct: true }) m_Coroutine = StartRoutine(Count(step));
+            if (button.IfAlive() is { CanAct: true }) m_Coroutine = StartRoutine(Count(step));
         });
         held.AddPointerUpListener(Dispose);
     }
@@ -56,8 +56,8 @@ public class LingShiChange : Window
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnItemCountRefresh;
-        m_Itemcell.OrNullIfDestroyed()?.Init(new ItemCellModel(m_itemId, true, 1));
-        if (ItemName.OrNullIfDestroyed() is { } name) name.Text = ItemConfig.Get(m_itemId)?.ItemName ?? "";
+        m_Itemcell.IfAlive()?.Init(new ItemCellModel(m_itemId, true, 1));
+        if (ItemName.IfAlive() is { } name) name.Text = ItemConfig.Get(m_itemId)?.ItemName ?? "";
         ShowOwnedCount();
         OnMax();
     }
@@ -75,8 +75,8 @@ public class LingShiChange : Window
     {
         m_haveCnt = Packs.GetItemCountByID(PackType.Item, m_itemId, true);
         var number = UIHelper.AppendColor(m_haveCnt > 0 ? TextColType.Green : TextColType.Red, $"{m_haveCnt}");
-        if (HaveCount.OrNullIfDestroyed() is { } held) held.Text = Language.Get("HasCount") + number;
-        foreach (var button in (PressButton?[])[m_Add, m_Sub, m_Max]) if (button.OrNullIfDestroyed() is { } live) live.Interactable = m_haveCnt > 0;
+        if (HaveCount.IfAlive() is { } held) held.Text = Language.Get("HasCount") + number;
+        foreach (var button in (PressButton?[])[m_Add, m_Sub, m_Max]) if (button.IfAlive() is { } live) live.Interactable = m_haveCnt > 0;
     }
 
     public void OnMax()
@@ -87,8 +87,8 @@ public class LingShiChange : Window
 
     void ShowMoney()
     {
-        if (m_Count.OrNullIfDestroyed() is { } count) count.Text = $"{point}";
-        if (Money.OrNullIfDestroyed() is { } money) money.Text = $"{point * MoneyPerCoin}";
+        if (m_Count.IfAlive() is { } count) count.Text = $"{point}";
+        if (Money.IfAlive() is { } money) money.Text = $"{point * MoneyPerCoin}";
     }
 
     /// <summary>Uses up one stack after another until the selected number is reached.</summary>

@@ -18,7 +18,7 @@ public class OneKeySellWin : Window
 
     protected override void AddListeners()
     {
-        if (_cellCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
+        if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
     }
@@ -28,9 +28,9 @@ public class OneKeySellWin : Window
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OnAnswer;
         guidsToSell.Clear();
         guidsToSell.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
-        int seen = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
-        int rows = Math.Max(seen, (guidsToSell.Count + SlotsInRow - 1) / SlotsInRow);
-        if (_cellCtrl.OrNullIfDestroyed() is { } list)
+        int visibleRows = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
+        int rows = Math.Max(visibleRows, (guidsToSell.Count + SlotsInRow - 1) / SlotsInRow);
+        if (_cellCtrl.IfAlive() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Header, i);
@@ -72,19 +72,19 @@ public class OneKeySellRow : CellView
 {
     ItemCell?[] m_Items = [];
 
-    internal void Show(List<string> offered, Action<string> takeOut)
+    internal void Show(List<string> offered, Action<string> removeItem)
     {
         for (int i = 0; i < m_Items.Length; i++)
         {
             int at = index * m_Items.Length + i;
             var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
-            var cell = m_Items[i].OrNullIfDestroyed();
+            var cell = m_Items[i].IfAlive();
             cell.SetActive(item is not null);
             if (item is null || cell is null) continue;
             cell.Init(item, true);
             cell.button.SetListener(() =>
             {
-                takeOut(item.guid);
+                removeItem(item.guid);
                 cell.SetActive(false);
             });
         }

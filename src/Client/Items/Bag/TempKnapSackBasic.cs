@@ -10,7 +10,7 @@ public class TempKnapSackBasic : Window
 
     protected virtual void OnCreateGridLineCell(ScrollerController? gridCtrl)
     {
-        if (gridCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (gridCtrl.IfAlive() is not { } list) return;
         if (list.GetNumberOfCells() > 0) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
         for (int line = 0; line < LineCount; line++) list.AddCell(ScrollerDataType.Header, line);
@@ -19,9 +19,9 @@ public class TempKnapSackBasic : Window
 
     protected virtual void OnPackCanUseGrid(PackType type) { }
     protected virtual void OnAddItemCell(PackType type, int index, int id) { }
-    [Spare] protected virtual void OnFrenshItemCount(PackType type) { }
-    [Spare] protected virtual void ClearBagItem(PackType type) { }
-    [Spare] protected virtual void ClearCurrentItem(PackType type, int index) { }
+    [PublicApi] protected virtual void OnFrenshItemCount(PackType type) { }
+    [PublicApi] protected virtual void ClearBagItem(PackType type) { }
+    [PublicApi] protected virtual void ClearCurrentItem(PackType type, int index) { }
 
     /// <param name="selectGridIndex">Number of the pressed slot, counted from 1.</param>
     protected virtual void OnClickLockBtn(int selectGridIndex, SinglePack pack) => Packs.UnLockPackGrid(selectGridIndex, pack.type);

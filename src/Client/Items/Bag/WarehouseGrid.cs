@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>One slot of the depot, with parts that are bound in the layout.</summary>
-[Spare] public class WarehouseGrid : Component
+[PublicApi] public class WarehouseGrid : Component
 {
     TreeObject? m_ItemBG, m_Lllume;
     ItemCell? m_ItemCell;

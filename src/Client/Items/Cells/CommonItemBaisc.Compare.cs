@@ -21,7 +21,7 @@ public partial class CommonItemBaisc
     public int GetDogzEquipScore(int equipPlace)
     {
         var beasts = DogzModel.Instance;
-        return beasts.TryGetDogzEquip(beasts.presentSelectDogz, equipPlace, out var worn) ? worn!.score : 0;
+        return beasts.TryGetDogzEquip(beasts.presentSelectDogz, equipPlace, out var equipped) ? equipped!.score : 0;
     }
 
     public int GetSpiritWeaponScore(int equipPlace) =>

@@ -4,8 +4,8 @@ using Vexal.UI;
 public enum ItemCellformat { Format_84x84, Format_80x80, Format_70x70, Format_64x64, None }
 
 /// <summary>
-/// The common item cell: icon, quality frame, count, and an arrow that says whether the item is better than the worn one. If the layout element
-/// is empty, the cell's widgets are created inside it on first use.
+/// The common item cell: icon, quality frame, count, and an arrow that says whether the item is better than the equipped one. If the layout
+/// element is empty, the cell's widgets are created inside it on first use.
 /// </summary>
 public partial class CommonItemBaisc : Component
 {
@@ -20,22 +20,22 @@ public partial class CommonItemBaisc : Component
     ItemBaseEffect? m_BaseEffect;
 
     public int itemId { get; private set; }
-    public Picture? bgIcon => Part<Picture>("Img_BackGround");
-    public Picture? itemIcon => Part<Picture>(Icon);
-    /// <summary>Arrow for an item that is better or worse than the worn one.</summary>
-    public Picture? stateIcon => Part<Picture>("Img_State");
-    public Label? countText => Part<Label>("Txt_Count");
+    public Picture? bgIcon => FindPart<Picture>("Img_BackGround");
+    public Picture? itemIcon => FindPart<Picture>(Icon);
+    /// <summary>Arrow for an item that is better or worse than the equipped one.</summary>
+    public Picture? stateIcon => FindPart<Picture>("Img_State");
+    public Label? countText => FindPart<Label>("Txt_Count");
     /// <summary>A press does nothing until a listener is set.</summary>
-    public PressButton? button => Part<PressButton>("");
-    public EquipSuitEffect? suitEffect => m_SuitEffect.OrNullIfDestroyed() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
-    public ItemBaseEffect? itemBaseEffect => m_BaseEffect.OrNullIfDestroyed() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<UIRect>()));
+    public PressButton? button => FindPart<PressButton>("");
+    public EquipSuitEffect? suitEffect => m_SuitEffect.IfAlive() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
+    public ItemBaseEffect? itemBaseEffect => m_BaseEffect.IfAlive() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<UIRect>()));
 
     protected PackModel packModel => PackModel.Instance;
     protected EquipModel equipModel => EquipModel.Instance;
 
-    protected T? Part<T>(string name) where T : Component
+    protected T? FindPart<T>(string name) where T : Component
     {
-        if (parts.TryGetValue(name, out var known) && known.OrNullIfDestroyed() is T part) return part;
+        if (parts.TryGetValue(name, out var known) && known.IfAlive() is T part) return part;
         var found = (name == "" ? Container : Container?.Find(name))?.Get<T>();
         parts[name] = found;
         return found;
@@ -45,11 +45,11 @@ public partial class CommonItemBaisc : Component
     {
         get
         {
-            if (cellContainer.OrNullIfDestroyed() is { } made) return made;
+            if (cellContainer.IfAlive() is { } made) return made;
             cellContainer = Owner.Find(ContainerName) ?? (Owner.Find(Icon) is null ? null : Owner);
             if (cellContainer is not null || format == ItemCellformat.None) return cellContainer;
             cellContainer = UIUtility.CreateWidget("ItemCell_" + format.ToString()[^2..], ContainerName);
-            if (cellContainer.OrNullIfDestroyed() is not { } widget) return null;
+            if (cellContainer.IfAlive() is not { } widget) return null;
             widget.GetOrAdd<UIRect>().MatchWhith(Owner.GetOrAdd<UIRect>());
             widget.At.MoveFirst();
             return widget;

@@ -19,11 +19,11 @@ namespace Vexal.UI
         EquipSuitEffect? m_SuitEffect;
         bool m_ShowCount = true;
 
-        public Picture? icon => m_Icon.OrNullIfDestroyed() ?? (m_Icon = Owner.FindDeep("Img_Icon")?.Get<Picture>());
-        public Picture? backGround => m_BackGround.OrNullIfDestroyed() ?? (m_BackGround = Owner.FindDeep("Img_BackGround")?.Get<Picture>());
-        public UIRect? countContainer => m_CountContainer.OrNullIfDestroyed() ?? (m_CountContainer = Owner.FindDeep("Txt_Count")?.Get<UIRect>());
-        public Label? count => m_Count.OrNullIfDestroyed() ?? (m_Count = countContainer?.Owner.Get<Label>());
-        public EquipSuitEffect? equipSuitEffect => m_SuitEffect.OrNullIfDestroyed() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
+        public Picture? icon => m_Icon.IfAlive() ?? (m_Icon = Owner.FindDeep("Img_Icon")?.Get<Picture>());
+        public Picture? backGround => m_BackGround.IfAlive() ?? (m_BackGround = Owner.FindDeep("Img_BackGround")?.Get<Picture>());
+        public UIRect? countContainer => m_CountContainer.IfAlive() ?? (m_CountContainer = Owner.FindDeep("Txt_Count")?.Get<UIRect>());
+        public Label? count => m_Count.IfAlive() ?? (m_Count = countContainer?.Owner.Get<Label>());
+        public EquipSuitEffect? equipSuitEffect => m_SuitEffect.IfAlive() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
 
         public int itemId { get; private set; }
         public int itemCount { get; private set; }
@@ -41,7 +41,7 @@ namespace Vexal.UI
         }
 
         /// <summary>If the layout binds no button for the details, the cell itself is the button.</summary>
-        protected override void OnCreated() => (m_ViewDetails.OrNullIfDestroyed() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
+        protected override void OnCreated() => (m_ViewDetails.IfAlive() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
         public void ViewDetails() => ItemTipUtility.Show(itemId);
 
         public void SetItem(Item item) => SetItem(item.id, item.count, item.quality);
@@ -86,7 +86,7 @@ namespace Vexal.UI
 
         void Write(string text) { if (count is { } label) label.Text = text; }
 
-        [Spare] public void DisplayEmpty()
+        [PublicApi] public void DisplayEmpty()
         {
             icon.SetActive(false);
             backGround.SetActive(false);

@@ -2,22 +2,22 @@
 public class ItemCell : CommonItemBaisc
 {
     /// <summary>Hidden until a window shows it.</summary>
-    public PressButton? reducebtn => Part<PressButton>("Btn_Reduce");
-    public Picture? auctionIcon => Part<Picture>("Img_Auction");
+    public PressButton? reducebtn => FindPart<PressButton>("Btn_Reduce");
+    public Picture? auctionIcon => FindPart<Picture>("Img_Auction");
 
     public override void Init(ItemModel model, bool isCompare = false)
     {
         base.Init(model, isCompare);
-        Mark(model.isAuction);
+        ShowAuctionState(model.isAuction);
     }
 
     public override void Init(ItemCellModel model)
     {
         base.Init(model);
-        Mark(false);
+        ShowAuctionState(false);
     }
 
-    void Mark(bool isAuction)
+    void ShowAuctionState(bool isAuction)
     {
         reducebtn.SetActive(false);
         auctionIcon.ShowAuction(isAuction);
@@ -28,7 +28,7 @@ public class ItemCell : CommonItemBaisc
 public class BagItemCell : CommonItemBaisc
 {
     Picture? m_AuctionIcon;
-    public Picture? auctionIcon => m_AuctionIcon.OrNullIfDestroyed() ?? (m_AuctionIcon = Owner.Find("Img_Auction")?.Get<Picture>());
+    public Picture? auctionIcon => m_AuctionIcon.IfAlive() ?? (m_AuctionIcon = Owner.Find("Img_Auction")?.Get<Picture>());
 
     public override void Init(ItemModel model, bool isCompare = false)
     {
@@ -45,9 +45,9 @@ public class BagItemCell : CommonItemBaisc
 
 static class AuctionSign
 {
-    internal static void ShowAuction(this Picture? sign, bool isAuction)
+    internal static void ShowAuction(this Picture? picture, bool isAuction)
     {
-        sign.SetActive(isAuction);
-        if (isAuction) sign.SetSprite("Item_Auction_1");
+        picture.SetActive(isAuction);
+        if (isAuction) picture.SetSprite("Item_Auction_1");
     }
 }

@@ -8,7 +8,7 @@ public abstract class ItemEffectLayer : Component
     internal const float DesignWidth = 70;
 
     UIEffect? m_Effect;
-    protected UIEffect? effect => m_Effect.OrNullIfDestroyed() ?? (m_Effect = Owner.Get<UIEffect>());
+    protected UIEffect? effect => m_Effect.IfAlive() ?? (m_Effect = Owner.Get<UIEffect>());
     public int itemId { get; private set; }
 
     protected static T? Create<T>(UIRect cell) where T : ItemEffectLayer
@@ -33,11 +33,11 @@ public abstract class ItemEffectLayer : Component
     /// <summary>Starts the effect if the item has one.</summary>
     protected abstract void Play(ItemConfig item);
 
-    protected void Play(bool plays)
+    protected void Play(bool isPlaying)
     {
         if (effect is not { } shown) return;
         shown.effectScl = new(Owner.GetOrAdd<UIRect>().Width / DesignWidth);
-        if (plays) shown.Play(); else shown.StopImediatly();
+        if (isPlaying) shown.Play(); else shown.StopImediatly();
     }
 
     protected override void OnEnabled() { if (itemId != 0) Display(itemId, false); }

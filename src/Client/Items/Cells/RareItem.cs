@@ -5,7 +5,7 @@ public class RareItem : CommonItemBaisc
 
     public override void Init(ItemCellModel model)
     {
-        m_RareSfx.OrNullIfDestroyed()?.StopImediatly();
+        m_RareSfx.IfAlive()?.StopImediatly();
         base.Init(model);
     }
 
@@ -23,7 +23,7 @@ public class RareItem : CommonItemBaisc
 
     public void DisplayRareSfx()
     {
-        if (m_RareSfx.OrNullIfDestroyed() is not { IsPlaying: false } light) return;
+        if (m_RareSfx.IfAlive() is not { IsPlaying: false } light) return;
         light.effectScl = new(Owner.GetOrAdd<UIRect>().Width / ItemEffectLayer.DesignWidth);
         light.Play();
     }

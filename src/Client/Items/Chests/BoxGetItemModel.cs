@@ -116,7 +116,8 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     bool IsDailyLimitReached(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;
 
-    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action onConfirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) onConfirmed(); });
 
     /// <summary>
     /// True if the player can choose an item from the chest. Items that exist for each job are replaced with those of the hero's job.

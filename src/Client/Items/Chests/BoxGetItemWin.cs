@@ -24,9 +24,9 @@ public class BoxGetItemWin : Window
 
     protected override void OnPreOpen()
     {
-        startPos = getItemParent.OrNullIfDestroyed()?.Anchored ?? default;
+        startPos = getItemParent.IfAlive()?.Anchored ?? default;
         WindowCenter.Instance.Close<NewItemGetWin>();
-        if (getItem.OrNullIfDestroyed() is { } template) template.Active = false;
+        if (getItem.IfAlive() is { } template) template.Active = false;
         Model.RefreshGetItemAct += OnGetItems;
         backBtn.SetListener(() => CloseImmediately());
         Refresh();
@@ -37,7 +37,7 @@ public class BoxGetItemWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        if (Model.getItems is not null && fireEffect.OrNullIfDestroyed() is { IsPlaying: false } effect) effect.Play();
+        if (Model.getItems is not null && fireEffect.IfAlive() is { IsPlaying: false } effect) effect.Play();
         if (reveal is null) reveal = StartRoutine(ShowItemsOneByOne());
     }
 
@@ -51,9 +51,9 @@ public class BoxGetItemWin : Window
     {
         if (Model.getItems is { } items) CreateCells(items);
         itemModel = Packs.GetItemByGuid(Model.guid);
-        box.OrNullIfDestroyed()?.Init(new ItemCellModel(Model.itemId));
+        box.IfAlive()?.Init(new ItemCellModel(Model.itemId));
         DisplayButtons();
-        if (box.OrNullIfDestroyed()?.countText is { } count)
+        if (box.IfAlive()?.countText is { } count)
         {
             count.SetActive(true);
             count.Text = $"{itemModel?.count ?? 0}";
@@ -66,14 +66,14 @@ public class BoxGetItemWin : Window
     void CreateCells(BoxGetItemInfo[] items)
     {
         Clear();
-        if (getItem.OrNullIfDestroyed() is not { } template || getItemParent.OrNullIfDestroyed() is not { } parent) return;
+        if (getItem.IfAlive() is not { } template || getItemParent.IfAlive() is not { } parent) return;
         parent.Anchored = startPos;
         for (int i = 0; i < items.Length; i++)
         {
-            var made = template.Copy(parent.At);
-            (made.Name, made.Active, made.At.Scale) = ($"CommonItemCell{i}", false, Vector3.Zero);
-            GetItemlist.Add(made);
-            if (made.FindBelow<CommonItemBaisc>(true) is { } cell) Fill(cell, items[i]);
+            var cellObject = template.Copy(parent.At);
+            (cellObject.Name, cellObject.Active, cellObject.At.Scale) = ($"CommonItemCell{i}", false, Vector3.Zero);
+            GetItemlist.Add(cellObject);
+            if (cellObject.FindBelow<CommonItemBaisc>(true) is { } cell) Fill(cell, items[i]);
         }
     }
 
@@ -100,20 +100,20 @@ public class BoxGetItemWin : Window
 
     IEnumerator ShowItemsOneByOne()
     {
-        foreach (var made in GetItemlist.ToArray())
+        foreach (var cellObject in GetItemlist.ToArray())
         {
-            made.Active = true;
-            PropertyAnimation.Scale(made.At, Vector3.One, scaleTime);
+            cellObject.Active = true;
+            PropertyAnimation.Scale(cellObject.At, Vector3.One, scaleTime);
             yield return Waits.Seconds(scaleTime);
         }
     }
 
     void DisplayButtons()
     {
-        bool isLeft = itemModel is not null;
-        useBtnText.Write(Language.Get(isLeft ? "OpenBoxUseBtn1" : "L1001"));
-        useBtn.SetListener(() => { if (isLeft) OpenMore(1); else CloseImmediately(); });
-        useBtnTen.SetActive(isLeft && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount);
+        bool hasChests = itemModel is not null;
+        useBtnText.Write(Language.Get(hasChests ? "OpenBoxUseBtn1" : "L1001"));
+        useBtn.SetListener(() => { if (hasChests) OpenMore(1); else CloseImmediately(); });
+        useBtnTen.SetActive(hasChests && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount);
         useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
 
@@ -129,7 +129,7 @@ public class BoxGetItemWin : Window
     {
         if (reveal is not null) StopRoutine(reveal);
         reveal = null;
-        foreach (var made in GetItemlist) made.Destroy();
+        foreach (var cellObject in GetItemlist) cellObject.Destroy();
         GetItemlist.Clear();
     }
 

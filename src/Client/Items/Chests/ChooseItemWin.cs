@@ -11,7 +11,7 @@ public class SelectBoxItemCell : Component
     CommonItemBaisc? itemBaisc;
 
     public int ItemId { get; private set; }
-    public PressButton? chooseCellBtn => m_ChooseCellBtn.OrNullIfDestroyed();
+    public PressButton? chooseCellBtn => m_ChooseCellBtn.IfAlive();
 
     protected override void OnCreated() => ChooseItemWin.RefreshChooseCellAct += RefreshChooseImage;
     protected override void OnDestroyed() => ChooseItemWin.RefreshChooseCellAct -= RefreshChooseImage;
@@ -21,8 +21,8 @@ public class SelectBoxItemCell : Component
         ItemId = id;
         int count = BoxGetItemModel.Instance.selectDict.GetValueOrDefault(id);
         nameText.Write(ItemConfig.Get(id)?.ItemName);
-        itemBaisc.OrNullIfDestroyed()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
-        itemBaisc.OrNullIfDestroyed()?.button.SetListener(ShowTip);
+        itemBaisc.IfAlive()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
+        itemBaisc.IfAlive()?.button.SetListener(ShowTip);
         haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
         SetIsChoose(false);
         NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
@@ -91,7 +91,7 @@ namespace Vexal.UI
             plusBtn.AddListener(() => SetCount(useNum + 1));
             reduceBtn.AddListener(() => SetCount(useNum - 1));
             numBtn.AddListener(() => numKeyboard.SetActive(true));
-            if (numKeyboard.OrNullIfDestroyed() is not { } keys) return;
+            if (numKeyboard.IfAlive() is not { } keys) return;
             keys.onValueChange.Add(() => { if (long.TryParse(keys.Value, out long typed)) SetCount(typed); });
             keys.onConfirm.Add(_ => keys.SetActive(false));
         }
@@ -111,7 +111,7 @@ namespace Vexal.UI
 
         void Add(int id)
         {
-            if (chooseCell.OrNullIfDestroyed() is not { } template || getItemParent.OrNullIfDestroyed() is not { } parent) return;
+            if (chooseCell.IfAlive() is not { } template || getItemParent.IfAlive() is not { } parent) return;
             var made = template.Owner.Copy(parent.At);
             (made.Name, made.Active) = ($"ChooseCell{id}", true);
             var cell = made.GetOrAdd<SelectBoxItemCell>();

@@ -45,8 +45,8 @@ public abstract class BagChoiceWin : Window
     protected override void OnPreOpen()
     {
         chosen.Clear();
-        candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(Order).Select(static item => item.guid)];
-        if (view.m_Nothing.OrNullIfDestroyed() is { } note) note.Active = candidates.Length == 0;
+        candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(GetSortKey).Select(static item => item.guid)];
+        if (view.m_Nothing.IfAlive() is { } note) note.Active = candidates.Length == 0;
         view.m_Things.Refresh();
         for (int row = 0; row * ItemsPerRow < candidates.Length; row++) view.m_Things.AddCell(ScrollerDataType.Header, row);
         view.m_Things.Restart();
@@ -60,15 +60,15 @@ public abstract class BagChoiceWin : Window
     static bool IsBetter(ItemModel item) => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1;
 
     /// <summary>Sorts items that the hero doesn't need to the top, and those that he could auction or wear to the bottom.</summary>
-    static (bool, bool, bool, int, int) Order(ItemModel item) =>
+    static (bool, bool, bool, int, int) GetSortKey(ItemModel item) =>
         (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
     /// <summary>Deselects items that are no longer in the bag.</summary>
     void OnPackChanged(PackType pack, int grid, int item)
     {
         if (chosen.Count == 0) return;
-        var still = Candidates.ToHashSet();
-        if (chosen.RemoveAll(guid => !still.Contains(guid)) > 0) OnSelectionChanged();
+        var available = Candidates.ToHashSet();
+        if (chosen.RemoveAll(guid => !available.Contains(guid)) > 0) OnSelectionChanged();
     }
 
     internal bool IsChosen(string guid) => chosen.Contains(guid);
@@ -138,11 +138,11 @@ public class BagChoiceCell : Component
     public void Display(BagChoiceWin window, string guid)
     {
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
-        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
+        m_Item.IfAlive()?.SetItem(row.ID, 1);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Worth.Write(window.FormatWorth(guid));
-        if (m_Auction.OrNullIfDestroyed() is { } auction) auction.Active = item.isAuction;
-        if (m_Chosen.OrNullIfDestroyed() is { } mark) mark.Active = window.IsChosen(guid);
+        if (m_Auction.IfAlive() is { } auction) auction.Active = item.isAuction;
+        if (m_Chosen.IfAlive() is { } mark) mark.Active = window.IsChosen(guid);
         m_Select.SetListener(() => window.ToggleItem(guid));
     }
 }

@@ -7,16 +7,16 @@ public class ComposeFirstTypeCell : CellView
     TreeObject btnImg, m_Folded, m_Unfolded;
     RedpointBehaviour m_Redpoint;
 
-    public void SetDisplay(int heading, int kind, bool chosen, Action<int> unfold)
+    public void SetDisplay(int tab, int category, bool chosen, Action<int> onClick)
     {
         var model = ComposeWinModel.Instance;
-        var groups = model.GetGroups(heading, kind);
-        if (groups.Count == 0 || !model.TryGetThirdTypeData(heading, kind, groups[0], out var recipe)) return;
+        var groups = model.GetGroups(tab, category);
+        if (groups.Count == 0 || !model.TryGetThirdTypeData(tab, category, groups[0], out var recipe)) return;
         unlockTypeName.Text = recipe.secondTypeName;
-        bool folds = groups.Exists(static group => group != 0);
-        (btnImg.Active, m_Folded.Active, m_Unfolded.Active) = (chosen, folds && !chosen, folds && chosen);
-        m_Redpoint.redpointId = model.GetRedpointId(heading, kind);
-        Get<PressButton>().SetListener(() => unfold(kind));
+        bool hasGroups = groups.Exists(static group => group != 0);
+        (btnImg.Active, m_Folded.Active, m_Unfolded.Active) = (chosen, hasGroups && !chosen, hasGroups && chosen);
+        m_Redpoint.redpointId = model.GetRedpointId(tab, category);
+        Get<PressButton>().SetListener(() => onClick(category));
     }
 }
 
@@ -29,17 +29,17 @@ public class ComposeSecondTypeCell : CellView
     TreeObject btnImg;
     RedpointBehaviour m_Redpoint;
 
-    public void SetDisplay(int heading, int kind, int group, bool chosen, Action<int> choose)
+    public void SetDisplay(int tab, int category, int group, bool chosen, Action<int> onClick)
     {
         var model = ComposeWinModel.Instance;
-        if (!model.TryGetThirdTypeData(heading, kind, group, out var recipe)) return;
-        bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
-        unlockTypeName.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
-        lockLevel.Text = waits ? Language.Get("Z1024", recipe.levelNeed) : "";
-        unlockTypeName.Owner.Get<UIRect>()!.Width = waits ? WidthWithLevel : FullWidth;
+        if (!model.TryGetThirdTypeData(tab, category, group, out var recipe)) return;
+        bool isLocked = ComposeWinModel.IsTrailerByLevel(recipe);
+        unlockTypeName.Write(recipe.thirdTypeName, UIHelper.GetUIColor(isLocked ? TextColType.Gray : TextColType.White, true));
+        lockLevel.Text = isLocked ? Language.Get("Z1024", recipe.levelNeed) : "";
+        unlockTypeName.Owner.Get<UIRect>()!.Width = isLocked ? WidthWithLevel : FullWidth;
         btnImg.Active = chosen;
-        m_Redpoint.redpointId = model.GetRedpointId(heading, kind, group);
-        Get<PressButton>().SetListener(() => choose(group));
+        m_Redpoint.redpointId = model.GetRedpointId(tab, category, group);
+        Get<PressButton>().SetListener(() => onClick(group));
     }
 }
 
@@ -50,13 +50,13 @@ public class EquipTypeCell : CellView
     Label m_Name;
     TreeObject btnImg;
 
-    public void SetDisplay(ItemCompoundConfig recipe, bool chosen, Action<ItemCompoundConfig> choose)
+    public void SetDisplay(ItemCompoundConfig recipe, bool chosen, Action<ItemCompoundConfig> onClick)
     {
-        if (ItemConfig.Get(recipe.makeID.FirstOrDefault()) is not { } made) return;
-        m_Icon.SetSprite(made.IconKey);
-        m_Name.Write(made.ItemName, UIHelper.GetUIColor(made.ItemColor, true));
+        if (ItemConfig.Get(recipe.makeID.FirstOrDefault()) is not { } result) return;
+        m_Icon.SetSprite(result.IconKey);
+        m_Name.Write(result.ItemName, UIHelper.GetUIColor(result.ItemColor, true));
         btnImg.Active = chosen;
-        Get<PressButton>().SetListener(() => choose(recipe));
+        Get<PressButton>().SetListener(() => onClick(recipe));
     }
 }
 
@@ -70,33 +70,33 @@ public class ComposeMatCell : Component
     /// <summary>Shows a fixed material; a press opens its details. Returns true if the hero has enough.</summary>
     public bool ShowFixed(int item, int need)
     {
-        int held = ComposeWinModel.GetOwnedCount(item);
+        int owned = ComposeWinModel.GetOwnedCount(item);
         selectBtn.SetActive(false);
         itemCell.SetActive(true);
         itemCell.Init(new ItemCellModel(item, true));
         itemCell.button.SetListener(() => ItemTipUtility.Show(item));
         itemCell.reducebtn.SetActive(false);
-        m_Count.Write($"{held} / {need}", UIHelper.GetUIColor(held >= need ? TextColType.Green : TextColType.Red, true));
-        return held >= need;
+        m_Count.Write($"{owned} / {need}", UIHelper.GetUIColor(owned >= need ? TextColType.Green : TextColType.Red, true));
+        return owned >= need;
     }
 
     /// <summary>Shows a material or an extra that the player selects from the bag. Returns true if one is selected.</summary>
-    public bool ShowFree(SelectItemType kind, ItemModel? placed)
+    public bool ShowSelectable(SelectItemType kind, ItemModel? selected)
     {
-        itemCell.SetActive(placed is not null);
-        selectBtn.SetActive(placed is null);
+        itemCell.SetActive(selected is not null);
+        selectBtn.SetActive(selected is null);
         selectBtn.SetListener(() =>
         {
             SelectEquipModel.Instance.selectItem = kind;
             WindowCenter.Instance.Open<SelectItemWin>();
         });
-        m_Count.Write(placed is null ? Language.Get(kind == SelectItemType.addons ? "Compose_Extra" : "Compose_Choose") : "",
+        m_Count.Write(selected is null ? Language.Get(kind == SelectItemType.addons ? "Compose_Extra" : "Compose_Choose") : "",
             UIHelper.GetUIColor(TextColType.Gray, true));
-        if (placed is null) return false;
-        itemCell.Init(placed);
-        itemCell.button.SetListener(() => ItemTipUtility.Show(placed.guid));
+        if (selected is null) return false;
+        itemCell.Init(selected);
+        itemCell.button.SetListener(() => ItemTipUtility.Show(selected.guid));
         itemCell.reducebtn.SetActive(true);
-        itemCell.reducebtn.SetListener(() => SelectEquipModel.Instance.Deselect(placed));
+        itemCell.reducebtn.SetListener(() => SelectEquipModel.Instance.Deselect(selected));
         return true;
     }
 }

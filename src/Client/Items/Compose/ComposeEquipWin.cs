@@ -6,8 +6,8 @@ public class ComposeEquipWin : ComposePage
     public static int selectEquipPlace { get; set; }
 
     protected override int RecipeTab => ComposeWinModel.Gear;
-    protected override ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) =>
-        selectEquipPlace < 1 ? null : among.Find(static row => ItemConfig.Get(row.makeID[0])?.EquipPlace == selectEquipPlace);
+    protected override ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> recipes) =>
+        selectEquipPlace < 1 ? null : recipes.Find(static row => ItemConfig.Get(row.makeID[0])?.EquipPlace == selectEquipPlace);
 
     protected override void OnPreClose()
     {

@@ -30,25 +30,25 @@ public abstract class ComposePage : Window
 
     protected abstract int RecipeTab { get; }
     /// <summary>The recipe that a link has requested; null for none.</summary>
-    protected virtual ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) => null;
+    protected virtual ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> recipes) => null;
 
     static ComposeWinModel Model => ComposeWinModel.Instance;
-    static SelectEquipModel Picks => SelectEquipModel.Instance;
+    static SelectEquipModel Selection => SelectEquipModel.Instance;
     static ItemCompoundConfig? compoundModel => Model.CurComposeModel;
 
     protected override void AddListeners()
     {
         cellCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (cell is ComposeFirstTypeCell one) one.SetDisplay(RecipeTab, cell.index, cell.index == curSecondType, UpdateSecondType);
+            if (cell is ComposeFirstTypeCell category) category.SetDisplay(RecipeTab, cell.index, cell.index == curSecondType, UpdateSecondType);
             else if (cell is EquipTypeCell result) result.SetDisplay(recipes[cell.index], recipes[cell.index] == compoundModel, RefreshUI);
             else (cell as ComposeSecondTypeCell)?.SetDisplay(RecipeTab, curSecondType, cell.index, cell.index == curThirdType, UpdateThirdType);
         };
-        composeBtn.AddListener(() => Make(1));
-        composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
-        onekeyPutBtn.AddListener(static () => Picks.SelectAutomatically());
+        composeBtn.AddListener(() => Craft(1));
+        composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Craft(ComposeWinModel.GetCraftableCount(recipe)); });
+        onekeyPutBtn.AddListener(static () => Selection.SelectAutomatically());
         switchBtn.SetListener(_ => OnBoostToggled());
-        ListenWhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
+        ListenWhileOpen(Selection, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
         ListenWhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
     }
@@ -58,7 +58,7 @@ public abstract class ComposePage : Window
         openedByLink = Model.secondType != 0 || SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: ComposeAchievementType };
         (curSecondType, curThirdType) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : DefaultSelect();
         Model.ResetJumpToModel();
-        Picks.ClearSelectModel();
+        Selection.ClearSelectModel();
         UpdateThirdType(curThirdType);
         cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(RecipeTab).IndexOf(curSecondType)));
     }
@@ -79,12 +79,14 @@ public abstract class ComposePage : Window
     /// </summary>
     (int, int) DefaultSelect()
     {
-        var all = Model.GetCategories(RecipeTab).SelectMany(second => Model.GetGroups(RecipeTab, second).Select(third => (second, third))).ToList();
-        int ready = all.FindIndex(one =>
-            Model.GetRecipes(RecipeTab, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
-        if (ready < 0 && RecipeTab != ComposeWinModel.Gear)
-            ready = all.FindIndex(one => Model.GetRecipes(RecipeTab, one.second, one.third).Count == 1);
-        return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
+        var groups = Model.GetCategories(RecipeTab).SelectMany(second => Model.GetGroups(RecipeTab, second).Select(third => (second, third)))
+            .ToList();
+        int index = groups.FindIndex(category =>
+            Model.GetRecipes(RecipeTab, category.second, category.third)
+            .Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.GetCraftableCount(row) > 0));
+        if (index < 0 && RecipeTab != ComposeWinModel.Gear)
+            index = groups.FindIndex(category => Model.GetRecipes(RecipeTab, category.second, category.third).Count == 1);
+        return index >= 0 ? groups[index] : groups is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 
     /// <summary>Equipment recipes have a group for each job.</summary>
@@ -131,7 +133,7 @@ public abstract class ComposePage : Window
     void RefreshUI(ItemCompoundConfig? recipe)
     {
         Model.CurComposeModel = recipe;
-        Picks.ClearSelectModel();
+        Selection.ClearSelectModel();
         switchBtn.IsOn = false;
         cellCtrl.m_Scorller.RefreshVisible();
         ShowRecipe();
@@ -170,12 +172,13 @@ public abstract class ComposePage : Window
         int extras = 0;
         for (int i = 0; i < fixedAndUnfixeds.Length; i++)
         {
-            int always = Array.IndexOf(recipe.itemDisplay, i + 1), free = Array.IndexOf(recipe.unfixedItemDisplay, i + 1);
-            bool isExtra = always < 0 && free < 0 && extras < recipe.addonsCountMax, isUsed = always >= 0 || free >= 0 || isExtra;
+            int fixedIndex = Array.IndexOf(recipe.itemDisplay, i + 1), selectableIndex = Array.IndexOf(recipe.unfixedItemDisplay, i + 1);
+            bool isExtra = fixedIndex < 0 && selectableIndex < 0 && extras < recipe.addonsCountMax, isUsed = fixedIndex >= 0 || selectableIndex >= 0
+                || isExtra;
             var cell = fixedAndUnfixeds[i];
-            bool isFilled = isUsed && (always >= 0 ? cell.ShowFixed(recipe.itemID[always], recipe.itemCount[always])
-                : isExtra ? cell.ShowFree(SelectItemType.addons, Picks.GetHaveAddSelectItem().ElementAtOrDefault(extras++))
-                : cell.ShowFree(SelectItemType.unfixed, Picks.GetHaveUnfixedSelectItem().ElementAtOrDefault(free)));
+            bool isFilled = isUsed && (fixedIndex >= 0 ? cell.ShowFixed(recipe.itemID[fixedIndex], recipe.itemCount[fixedIndex])
+                : isExtra ? cell.ShowSelectable(SelectItemType.addons, Selection.GetHaveAddSelectItem().ElementAtOrDefault(extras++))
+                : cell.ShowSelectable(SelectItemType.unfixed, Selection.GetHaveUnfixedSelectItem().ElementAtOrDefault(selectableIndex)));
             cell.SetActive(isUsed);
             m_Ways[i].Active = isUsed && !isFilled;
             m_Tied[i].Active = isFilled;
@@ -186,18 +189,18 @@ public abstract class ComposePage : Window
     void RefreshComposeSuccessRate(ItemCompoundConfig recipe)
     {
         static string Percent(int rate) => $"{rate / RatePerPercent}%";
-        var help = ComposeWinModel.GetRateBoost(recipe);
-        m_HelpLine.Active = help is not null;
-        int more = switchBtn.IsOn && help is var (_, _, helps) ? helps : 0;
-        if (help is var (item, count, _))
+        var boost = ComposeWinModel.GetRateBoost(recipe);
+        m_HelpLine.Active = boost is not null;
+        int additionalRate = switchBtn.IsOn && boost is var (_, _, boostRate) ? boostRate : 0;
+        if (boost is var (item, count, _))
             increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count);
         successRateText.Text = Percent(recipe.successRate);
-        m_More.Text = more > 0 ? "+" + Percent(more) : "";
-        m_Fails.SetActive(recipe.successRate + more < ComposeWinModel.FullRate);
+        m_More.Text = additionalRate > 0 ? "+" + Percent(additionalRate) : "";
+        m_Fails.SetActive(recipe.successRate + additionalRate < ComposeWinModel.FullRate);
         m_CoinLine.Active = recipe.money > 0;
         _moneyCountText.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
-        int times = ComposeWinModel.Times(recipe);
+        int times = ComposeWinModel.GetCraftableCount(recipe);
         composeAllBtn.SetActive(times > 1);
         if (composeAllBtn.Owner.FindBelow<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
     }
@@ -213,11 +216,11 @@ public abstract class ComposePage : Window
         ShowRecipe();
     }
 
-    void Make(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.IsOn); }
+    void Craft(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.IsOn); }
 
     void OnItemCountChanged(PackType pack, int grid, int item)
     {
-        Picks.RemoveMissing();
+        Selection.RemoveMissing();
         ShowRecipe();
     }
 

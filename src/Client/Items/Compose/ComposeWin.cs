@@ -38,6 +38,7 @@ public class ComposeWin : OneLevelWin
         WindowCenter.Instance.Open<MainInterfaceWin>();
     }
 
-    static int? GetTab(int heading) =>
-        heading switch { ComposeWinModel.Tools => 0, ComposeWinModel.Wings => 1, ComposeWinModel.Tickets => 2, ComposeWinModel.Gear => 3, _ => null };
+    static int? GetTab(int firstType) =>
+        firstType switch { ComposeWinModel.Tools => 0, ComposeWinModel.Wings => 1, ComposeWinModel.Tickets => 2, ComposeWinModel.Gear => 3,
+        _ => null };
 }

@@ -21,9 +21,9 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     [Tunable("ComposeJobLimit")] Dictionary<int, int[]> composeJobLimitDict { get; set; } = [];
 
     /// <summary>Recipes that the player can see, in the order of the table.</summary>
-    List<ItemCompoundConfig> open = [];
+    List<ItemCompoundConfig> visibleRecipes = [];
     /// <summary>By tab, category and group. Group 0 is the dot of the category itself.</summary>
-    readonly Dictionary<Int3, Redpoint> points = [];
+    readonly Dictionary<Int3, Redpoint> redpoints = [];
     readonly Redpoint composeRed = new(1, COMPOSE_REDKEY);
     readonly Redpoint composeTicketRed = new(COMPOSE_REDKEY, COMPOSETICKET_REDKEY), composeToolRed = new(COMPOSE_REDKEY, COMPOSETOOL_REDKEY);
     bool isUpdatePlayerLv;
@@ -44,12 +44,12 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         {
             if (!Int3.TryParse(piece, out var int3)) continue;
             int id = RedpointBase + int3.x * 10000 + int3.y * 100;
-            int above = int3.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
-            points.TryAdd(new(int3.x, int3.y, 0), new(above, id));
+            int parentId = int3.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
+            redpoints.TryAdd(new(int3.x, int3.y, 0), new(parentId, id));
             foreach (int group in ItemCompoundConfig.GetValues()
                 .Where(row => row.firstType == int3.x && row.secondType == int3.y && row.thirdType != 0)
                 .Select(static row => row.thirdType).Distinct())
-                points.TryAdd(new(int3.x, int3.y, group), new(id, id + group));
+                redpoints.TryAdd(new(int3.x, int3.y, group), new(id, id + group));
         }
     }
 
@@ -96,35 +96,37 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     }
 
     void UpdateComposeDataByLevel() =>
-        open = ItemCompoundConfig.GetValues().FindAll(static row => Hero.LV >= row.levelNeed || row.trailerLevel != 0 && Hero.LV >= row.trailerLevel);
+        visibleRecipes = ItemCompoundConfig.GetValues().FindAll(static row => Hero.LV >= row.levelNeed || row.trailerLevel != 0
+        && Hero.LV >= row.trailerLevel);
 
     void RefreshComposeRed()
     {
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
-        foreach (var (at, point) in points)
-            if (at.z != 0 || GetRecipes(at.x, at.y, 0).Count > 0)
-                point.state = GetRecipes(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row))
+        foreach (var (key, redpoint) in redpoints)
+            if (key.z != 0 || GetRecipes(key.x, key.y, 0).Count > 0)
+                redpoint.state = GetRecipes(key.x, key.y, key.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row))
                     ? RedPointState.Simple
                     : RedPointState.None;
     }
 
-    [Spare] public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
+    [PublicApi] public bool IsComposeJobLimit(int recipe) => composeJobLimitDict.GetValueOrDefault(Hero.Job)?.Contains(recipe) ?? false;
 
     /// <summary>0 if there is no dot.</summary>
-    public int GetRedpointId(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
+    public int GetRedpointId(int first, int second, int third = 0) => redpoints.GetValueOrDefault(new(first, second, third))?.id ?? 0;
 
-    public List<int> GetCategories(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
+    public List<int> GetCategories(int first) =>
+        [.. visibleRecipes.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
     public List<int> GetGroups(int first, int second) =>
-        [.. open.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
+        [.. visibleRecipes.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
     public List<ItemCompoundConfig> GetRecipes(int first, int second, int third) =>
-        open.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
+        visibleRecipes.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
 
     /// <summary>The first recipe of the group.</summary>
     public bool TryGetThirdTypeData(int first, int second, int third, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
-        (recipe = open.Find(row => row.firstType == first && row.secondType == second && row.thirdType == third)) is not null;
+        (recipe = visibleRecipes.Find(row => row.firstType == first && row.secondType == second && row.thirdType == third)) is not null;
 
     public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
-        (recipe = open.Find(row => row.makeID.Contains(itemId))) is not null;
+        (recipe = visibleRecipes.Find(row => row.makeID.Contains(itemId))) is not null;
 
     /// <summary>Item id of the ticket that the recipe makes; 0 for none.</summary>
     public int GetTicketId(int first, int second, int third) =>
@@ -148,7 +150,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
 
     /// <summary>How many times the recipe can be made now. At most once if the player must select material for it.</summary>
-    public static int Times(ItemCompoundConfig recipe)
+    public static int GetCraftableCount(ItemCompoundConfig recipe)
     {
         int times = recipe.unfixedItemCount > 0 ? 1 : MaxTimes;
         for (int i = 0; i < recipe.itemID.Length; i++) times = Math.Min(times, GetOwnedCount(recipe.itemID[i]) / Math.Max(1, recipe.itemCount[i]));

@@ -79,8 +79,8 @@ public class SelectEquipModel : Model
         .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score)));
 
     /// <summary>Remaining seconds of a temporary guard; null for permanent items.</summary>
-    public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var life } ? null
-        : item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0 ? Math.Max(0, item.overdueSurplusTime) : life;
+    public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var lifetime } ? null
+        : item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0 ? Math.Max(0, item.overdueSurplusTime) : lifetime;
 
     /// <summary>Hours and minutes as text.</summary>
     public static string SecondsToHM(int seconds)

@@ -9,32 +9,32 @@ public class BatchWin : CountWindow
     ItemCell m_ItemCell;
     ItemModel? itemModel;
 
-    static BatchUseModel Wish => BatchUseModel.Instance;
+    static BatchUseModel BatchUse => BatchUseModel.Instance;
 
     /// <summary>Highest quantity: the one set by the caller, otherwise the item's own limits.</summary>
     internal static int GetMaxCount(ItemModel item)
     {
-        if (Wish.maxValue >= 1) return Wish.maxValue;
+        if (BatchUse.maxValue >= 1) return BatchUse.maxValue;
         PackModel.Instance.IsReachUseLimit(item.guid, out ulong usable);
         return (int)usable;
     }
 
     protected override void OnPreOpen()
     {
-        itemModel = PackModel.Instance.GetItemByGuid(Wish.guid);
+        itemModel = PackModel.Instance.GetItemByGuid(BatchUse.guid);
         if (itemModel is not { config: { } row } item) return;
-        int most = GetMaxCount(item);
-        m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
-        m_ItemCell.OrNullIfDestroyed()?.countText.Write($"{most}");
+        int maxCount = GetMaxCount(item);
+        m_ItemCell.IfAlive()?.Init(new ItemCellModel(row.ID, false, (ulong)maxCount, item.guid, item.packType));
+        m_ItemCell.IfAlive()?.countText.Write($"{maxCount}");
         m_ItemName.Write(row.ItemName);
-        SetRange(most, row.BatchUse switch { StartsWithAll => most, StartsAtOne => 1, _ => 0 });
+        SetRange(maxCount, row.BatchUse switch { StartsWithAll => maxCount, StartsAtOne => 1, _ => 0 });
     }
 
     protected override void OnConfirm()
     {
         if (itemModel is not { config: { } row } item) return;
         if (row.Type == ChestType) BoxGetItemModel.Instance.CheckOpenBoxCondi(item.guid, row.ID, Count);
-        else ItemOperateUtility.Instance.UseItem(item.guid, Count, Wish.extraPrams);
+        else ItemOperateUtility.Instance.UseItem(item.guid, Count, BatchUse.extraPrams);
         Close();
     }
 

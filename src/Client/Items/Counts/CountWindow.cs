@@ -8,7 +8,7 @@ public abstract class CountWindow : Window
     PressButton? addBtn, reduceBtn, splitBtn, closeBtn;
 
     /// <summary>Selected quantity: the slider's value, rounded up.</summary>
-    protected int Count => (int)MathF.Ceiling(splitSlider.OrNullIfDestroyed()?.Value ?? 1);
+    protected int Count => (int)MathF.Ceiling(splitSlider.IfAlive()?.Value ?? 1);
 
     protected override void AddListeners()
     {
@@ -22,18 +22,19 @@ public abstract class CountWindow : Window
     protected abstract void OnConfirm();
     protected virtual void OnCountChanged() => number.Write($"{Count}");
 
-    void Step(int by)
+    void Step(int change)
     {
-        if (splitSlider.OrNullIfDestroyed() is { } slider && (by > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum)) slider.Value += by;
+        if (splitSlider.IfAlive() is { } slider && (change > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum))
+            slider.Value += change;
         OnCountChanged();
     }
 
     /// <param name="start">Initial value; 0 keeps the current one.</param>
-    protected void SetRange(int most, int start, int least = 1)
+    protected void SetRange(int max, int start, int min = 1)
     {
-        if (splitSlider.OrNullIfDestroyed() is not { } slider) return;
-        (slider.Minimum, slider.Maximum) = (least, Math.Max(most, 1));
-        if (start > 0 || least == 0) slider.Value = start;
+        if (splitSlider.IfAlive() is not { } slider) return;
+        (slider.Minimum, slider.Maximum) = (min, Math.Max(max, 1));
+        if (start > 0 || min == 0) slider.Value = start;
         OnCountChanged();
     }
 }

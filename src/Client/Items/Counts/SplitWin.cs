@@ -11,7 +11,7 @@ public class SplitWin : CountWindow
     protected override void OnPreOpen()
     {
         if (PackModel.Instance.GetItemByGuid(Operations.splitGuid) is not { } item) return;
-        _itemCell.OrNullIfDestroyed()?.Init(item, false);
+        _itemCell.IfAlive()?.Init(item, false);
         _itemName.Write(item.config?.ItemName);
         SetRange(Operations.splitItemTotalCount - 1, 1);
     }

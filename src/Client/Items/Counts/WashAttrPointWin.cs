@@ -25,13 +25,13 @@ public partial class WashAttrPointWin : Window
     protected override void OnPreOpen()
     {
         washPoint = 0;
-        foreach (var (box, attribute) in Choices) if (box.OrNullIfDestroyed() is { } live) live.IsOn = attribute == PropertyType.POWER;
+        foreach (var (box, attribute) in Choices) if (box.IfAlive() is { } live) live.IsOn = attribute == PropertyType.POWER;
         if (itemModel?.config is not null) Refresh();
     }
 
     void Refresh()
     {
-        foreach (var (box, attribute) in Choices.Reverse()) if (box.OrNullIfDestroyed() is { IsOn: true }) selectAttr = attribute;
+        foreach (var (box, attribute) in Choices.Reverse()) if (box.IfAlive() is { IsOn: true }) selectAttr = attribute;
         washPoint = ReikiRootModel.Instance.GetReikiRootFreePoint((int)selectAttr);
         washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name,
             UIHelper.GetPropertyValue(selectAttr), washPoint));

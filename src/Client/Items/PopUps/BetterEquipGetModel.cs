@@ -105,8 +105,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     {
         if (packType == PackType.Equip)
         {
-            if (Packs.GetItemByIndex(packType, index) is { config: { } row } worn)
-                RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), worn.score);
+            if (Packs.GetItemByIndex(packType, index) is { config: { } row } equipped)
+                RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), equipped.score);
         }
         else if (Packs.GetItemByIndex(packType, index) is null) OnPackageRefresh(packType);
     }

@@ -26,9 +26,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
-    protected override void SetSubscribed(Action look, bool follows)
+    protected override void SetSubscribed(Action onChanged, bool subscribe)
     {
-        if (follows) Model.showEquipRefreshEvent += look; else Model.showEquipRefreshEvent -= look;
+        if (subscribe) Model.showEquipRefreshEvent += onChanged; else Model.showEquipRefreshEvent -= onChanged;
     }
 
     protected override void OnEnabled()
@@ -55,7 +55,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     public void ShowBetterEquip()
     {
         m_ContainerBetterEquip.SetActive(false);
-        if (ShownItem is not { } item || m_ContainerBetterEquip.OrNullIfDestroyed() is not { } body) return;
+        if (ShownItem is not { } item || m_ContainerBetterEquip.IfAlive() is not { } body) return;
         DrawBetterEquip(item);
         body.SetActive(true);
         body.At.Scale = Vector3.One;
@@ -74,7 +74,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     {
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
         m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
-        m_EquipBehaviour.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
+        m_EquipBehaviour.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
         UpdateCoolTime(item.guid);
     }
 

@@ -18,7 +18,7 @@ public abstract class ItemPushPanel : PushPanel
     protected virtual object? ShownEntry => null;
     object? timedEntry;
 
-    protected abstract void SetSubscribed(Action look, bool follows);
+    protected abstract void SetSubscribed(Action onChanged, bool subscribe);
     protected abstract void Show();
     /// <summary>The three buttons of the notice: use the item, show its details, close the notice.</summary>
     protected abstract (PressButton? Button, Action Press)[] Buttons { get; }
@@ -30,7 +30,7 @@ public abstract class ItemPushPanel : PushPanel
     }
 
     public sealed override void UnInit() => SetSubscribed(Refresh, false);
-    public sealed override bool IsActive() => Owner.Active && Body.OrNullIfDestroyed()?.Owner.Active == true;
+    public sealed override bool IsActive() => Owner.Active && Body.IfAlive()?.Owner.Active == true;
 
     void Refresh()
     {
@@ -53,6 +53,6 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (item.config is not { } row) return;
         name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        cell.OrNullIfDestroyed()?.Init(item, true);
+        cell.IfAlive()?.Init(item, true);
     }
 }

@@ -16,9 +16,9 @@ public class ItemUseBehaviour : ItemPushPanel
     protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void SetSubscribed(Action look, bool follows)
+    protected override void SetSubscribed(Action onChanged, bool subscribe)
     {
-        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+        if (subscribe) Model.showItemRefreshEvent += onChanged; else Model.showItemRefreshEvent -= onChanged;
     }
 
     protected override void Show() => ShowItem();
@@ -59,9 +59,9 @@ public class ItemOverdueBehaviour : ItemPushPanel
     protected override object ShownEntry => ShownItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Look, LookOverdueItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void SetSubscribed(Action look, bool follows)
+    protected override void SetSubscribed(Action onChanged, bool subscribe)
     {
-        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+        if (subscribe) Model.showItemRefreshEvent += onChanged; else Model.showItemRefreshEvent -= onChanged;
     }
 
     protected override void Show() => ShowItem();
@@ -78,9 +78,9 @@ public class ItemOverdueBehaviour : ItemPushPanel
         m_ItemName.SetActive(itemId != Model.VipCardID);
         var key = row.Type == Guard ? "ItemOverdue107" : itemId == Model.VipExperirnceID ? "ItemOverdue108" : null;
         if (key is not null) m_ItemName.Write(Language.Get(key), UIHelper.GetUIColor(row.ItemColor, true));
-        m_ItemBehaviour.OrNullIfDestroyed()?.button.SetListener(OpenRenewal);
-        if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.OrNullIfDestroyed()?.Init(item, true);
-        else m_ItemBehaviour.OrNullIfDestroyed()?.Init(new ItemCellModel(itemId));
+        m_ItemBehaviour.IfAlive()?.button.SetListener(OpenRenewal);
+        if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.IfAlive()?.Init(item, true);
+        else m_ItemBehaviour.IfAlive()?.Init(new ItemCellModel(itemId));
     }
 
     /// <summary>Opens the renewal window for a guard. Cards aren't in a pack and can't be renewed there, so their details open.</summary>

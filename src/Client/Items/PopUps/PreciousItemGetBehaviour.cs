@@ -19,15 +19,15 @@ public class PreciousItemGetBehaviour : ItemPushPanel
 
     public override int Priority => 5;
     public override float VisibleSeconds => 10;
-    public override void PutAway() => CloseItemShow();
+    public override void Dismiss() => CloseItemShow();
     protected override UIRect? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void SetSubscribed(Action look, bool follows)
+    protected override void SetSubscribed(Action onChanged, bool subscribe)
     {
-        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+        if (subscribe) Model.showItemRefreshEvent += onChanged; else Model.showItemRefreshEvent -= onChanged;
     }
 
     protected override void OnDisabled()

@@ -87,7 +87,8 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     bool FindLatestItem(out PreciousItem item)
     {
-        item = itemExpGuids is [.., var teaches] ? itemStack[teaches] : itemGuids is [.., var newest] ? itemStack[newest] : default;
+        item = itemExpGuids is [.., var newestExpGuid] ? itemStack[newestExpGuid] : itemGuids is [.., var newestGuid]
+            ? itemStack[newestGuid] : default;
         return item != default;
     }
 

@@ -81,8 +81,8 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
     void OnPackageItemRefresh(PackType packType, int index, int itemId)
     {
         if (packType is not (PackType.Item or PackType.Equip)) return;
-        if (packType == PackType.Equip && Packs.GetItemByIndex(packType, index) is { } worn)
-            RemoveLowGradeItemByEquipPlace(EquipSet.ServerPlaceToClientPlace(index), worn.score);
+        if (packType == PackType.Equip && Packs.GetItemByIndex(packType, index) is { } equipped)
+            RemoveLowGradeItemByEquipPlace(EquipSet.ServerPlaceToClientPlace(index), equipped.score);
         OnPackageRefresh(PackType.Item);
         if (!betterEquipModels.ContainsKey(currentEquipGuid)) ShowNext();
     }
@@ -111,9 +111,9 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
-    protected override void SetSubscribed(Action look, bool follows)
+    protected override void SetSubscribed(Action onChanged, bool subscribe)
     {
-        if (follows) Model.showEquipRefreshEvent += look; else Model.showEquipRefreshEvent -= look;
+        if (subscribe) Model.showEquipRefreshEvent += onChanged; else Model.showEquipRefreshEvent -= onChanged;
     }
 
     protected override void Show() => ShowBetterEquip();
@@ -122,7 +122,7 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     {
         m_ContainerBetterEquip.SetActive(ShownItem is not null);
         if (ShownItem is not { } item) return;
-        if (m_EquipBehaviour.OrNullIfDestroyed()?.button.OrNullIfDestroyed() is { } cell) cell.Enabled = false;
+        if (m_EquipBehaviour.IfAlive()?.button.IfAlive() is { } cell) cell.Enabled = false;
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
     }
 

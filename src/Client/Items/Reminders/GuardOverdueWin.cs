@@ -42,7 +42,7 @@ public class GuardOverdueWin : Window
         bindGoldRenewalBtn.SetActive(bothMoneys);
         foreach (var text in (Label?[])[renewalNumText, goldRenewalNumText]) text.Write($"{Price(Diamonds)}");
         bindGoldRenewalNumText.Write($"{Price(BoundDiamonds)}");
-        foreach (var shown in showObjlist) if (shown.OrNullIfDestroyed() is { } live) live.Active = live.Name.Contains($"{row.ID}");
+        foreach (var shown in showObjlist) if (shown.IfAlive() is { } live) live.Active = live.Name.Contains($"{row.ID}");
     }
 
     int Price(int money) => money < itemOverduelist.Count ? itemOverduelist[money] : 0;

@@ -83,8 +83,8 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         foreach (int group in itemOverdueDict.Values.Where(static options => options.Count > 0).Select(static options => options[0]).Distinct())
         {
             var guards = FindGroup(group);
-            if (AreAllExpired(guards) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
-                OnGetOverdueItem((int)ended.itemId, ended.guid, ended.gridIndex);
+            if (AreAllExpired(guards) && guards.Find(static guard => guard.packType == PackType.Item) is { } expired)
+                OnGetOverdueItem((int)expired.itemId, expired.guid, expired.gridIndex);
         }
     }
 
@@ -107,7 +107,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
 
     void AddExpiredGuard(int grid)
     {
-        if (Packs.GetItemByIndex(PackType.Item, grid) is not { } ended || GetRenewallist((int)ended.itemId) is not [var group, ..]) return;
+        if (Packs.GetItemByIndex(PackType.Item, grid) is not { } expired || GetRenewallist((int)expired.itemId) is not [var group, ..]) return;
         var guards = FindGroup(group);
         if (AreAllExpired(guards) && guards is [var best, ..])
             OnGetOverdueItem((int)best.itemId, best.guid, best.gridIndex);

@@ -64,6 +64,7 @@ public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchA
     public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
 }
 
+/// <summary>Says whether notices about items are allowed on the current map. Some dungeons don't allow them.</summary>
 static class ItemPrompts
 {
     internal static bool AreAllowedHere

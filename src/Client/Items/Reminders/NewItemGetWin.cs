@@ -37,7 +37,7 @@ public class NewItemGetWin : Window
         // Items whose drop animation has already shown them flying to the hero are skipped.
         if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || GetIcon() is not { } icon) return;
         var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));
-        icon.Begin(shown, m_StartPoint.OrNullIfDestroyed()?.At.LocalPosition ?? default, m_EndPoint.OrNullIfDestroyed()?.At.LocalPosition ?? default, Recycle);
+        icon.Begin(shown, m_StartPoint.IfAlive()?.At.LocalPosition ?? default, m_EndPoint.IfAlive()?.At.LocalPosition ?? default, Recycle);
         showingItems.Add(icon);
     }
 
@@ -77,11 +77,11 @@ public class NewItemGetBehaviour : Component
     {
         (startPosition, targetPosition, endCallBack) = (start with { Z = 0 }, target with { Z = 0 }, callback);
         endTime = Clocks.Game + m_Duration;
-        m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(item);
+        m_ItemBehaviour.IfAlive()?.SetItem(item);
         Owner.Active = true;
         At.LocalPosition = startPosition;
-        m_AlphaTween.OrNullIfDestroyed()?.Play();
-        m_ScaleTween.OrNullIfDestroyed()?.Play();
+        m_AlphaTween.IfAlive()?.Play();
+        m_ScaleTween.IfAlive()?.Play();
     }
 
     protected override void OnLateStep()
@@ -92,8 +92,8 @@ public class NewItemGetBehaviour : Component
             return;
         }
         Owner.Active = false;
-        var told = endCallBack;
+        var callback = endCallBack;
         endCallBack = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

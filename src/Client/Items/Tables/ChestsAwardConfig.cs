@@ -30,16 +30,16 @@ public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
     public void OnConfigParseCompleted()
     {
         chestAwardDict.TryAdd(new(BoxID, BoxLV), this);
-        if (!chestIdDict.TryGetValue(BoxID, out var bands)) chestIdDict[BoxID] = bands = [];
-        bands.Add(BoxLV);
+        if (!chestIdDict.TryGetValue(BoxID, out var minLevels)) chestIdDict[BoxID] = minLevels = [];
+        minLevels.Add(BoxLV);
     }
 
     /// <summary>The row for the hero's current level.</summary>
     public static ChestsAwardConfig? GetChestsAwardByID(int boxId)
     {
         int level = PlayerDatas.Instance.baseData.LV;
-        int band = chestIdDict.GetValueOrDefault(boxId)?.Where(from => from <= level).DefaultIfEmpty().Max() ?? 0;
-        return GetChestsAwardByIDAndLv(boxId, band);
+        int minLevel = chestIdDict.GetValueOrDefault(boxId)?.Where(from => from <= level).DefaultIfEmpty().Max() ?? 0;
+        return GetChestsAwardByIDAndLv(boxId, minLevel);
     }
 
     public static ChestsAwardConfig? GetChestsAwardByIDAndLv(int id, int lv) => chestAwardDict.GetValueOrDefault(new(id, lv));

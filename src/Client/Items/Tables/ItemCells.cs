@@ -10,8 +10,8 @@ public static class ItemCells
     public static Dictionary<int, List<Item>> ReadByJob(string? cell) => new(KeyedCells.Read(cell, ReadItems));
 
     /// <summary>Numbers can be written as strings.</summary>
-    static List<Item> ReadItems(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)
-        .Select(static thing => new Item(ReadNumber(thing, 0), ReadNumber(thing, 1), ReadNumber(thing, 2)))];
+    static List<Item> ReadItems(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static fields => fields.Count >= 2)
+        .Select(static fields => new Item(ReadNumber(fields, 0), ReadNumber(fields, 1), ReadNumber(fields, 2)))];
 
-    static int ReadNumber(JArray thing, int place) => place < thing.Count ? Numbers.ReadOr<int>(thing[place].ToString()) : 0;
+    static int ReadNumber(JArray fields, int index) => index < fields.Count ? Numbers.ReadOr<int>(fields[index].ToString()) : 0;
 }

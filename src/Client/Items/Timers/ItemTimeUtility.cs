@@ -5,8 +5,8 @@ public class ItemTimeUtility : Singleton<ItemTimeUtility>
 
     public ItemTimeUtility() => new LogicUpdate(1).Start(OnSecond);
 
-    [Spare] public void AddAuctionEndTime(string guid, DateTime endTime) => auctionEndTimes[guid] = endTime;
-    [Spare] public void RemoveAuctionEndTime(string guid) => auctionEndTimes.Remove(guid);
+    [PublicApi] public void AddAuctionEndTime(string guid, DateTime endTime) => auctionEndTimes[guid] = endTime;
+    [PublicApi] public void RemoveAuctionEndTime(string guid) => auctionEndTimes.Remove(guid);
 
     /// <summary>Repeats the report until the item is removed from the list, in case a message is lost.</summary>
     void OnSecond()

@@ -4,9 +4,9 @@ public abstract class Countdown
     public double totalTime { get; private set; }
     public DateTime startTime { get; private set; }
 
-    public void SetTime(double seconds) => (totalTime, startTime) = (seconds, Clocks.Device);
+    public void SetTime(double seconds) => (totalTime, startTime) = (seconds, Clocks.Now);
     /// <summary>Remaining seconds; never negative.</summary>
-    public double GetRemainTime() => Math.Max(totalTime - (Clocks.Device - startTime).TotalSeconds, 0);
+    public double GetRemainTime() => Math.Max(totalTime - (Clocks.Now - startTime).TotalSeconds, 0);
 }
 
 /// <summary>Countdown of an item: its cooldown after use, or the time until it expires.</summary>
@@ -87,7 +87,7 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
 
     protected override void OnLateStep()
     {
-        var now = Clocks.Device;
+        var now = Clocks.Now;
         UpdateItemCountdowns(RefresCoolTimeAct);
         if (now.Second != secondBuf) UpdateNormalCountdowns();
         if (now.Minute != minuteBuf) UpdateItemCountdowns(RefreshItemOverdueTimeAct);
@@ -95,14 +95,14 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
     }
 
     /// <summary>Iterates backwards, because ended countdowns are removed and listeners can remove others.</summary>
-    void UpdateItemCountdowns(Action<string>? tell)
+    void UpdateItemCountdowns(Action<string>? onUpdate)
     {
         for (int i = itemCDList.Count - 1; i >= 0; i--)
         {
             if (i >= itemCDList.Count) continue;
             var cool = itemCDList[i];
             bool isOver = cool.GetRemainTime() <= 0;
-            Signals.RaiseEach(tell, cool.guid);
+            Signals.RaiseEach(onUpdate, cool.guid);
             if (!isOver || !itemCDList.Remove(cool)) continue;
             Signals.RaiseEach(RefreshItemOverdueAct, cool.guid);
         }

@@ -21,18 +21,18 @@ public class EquipTipWin : Window
     void DisplayTipInfo()
     {
         if (ItemTipUtility.mainTipData is not { } main) return;
-        var worn = ItemTipUtility.secondaryData;
-        Show(m_MainWidgetGroup, main, worn is null ? m_MiddlePoint : m_RightPoint, worn is null);
-        if (worn is not null) Show(m_SecondaryWidgetGroup, worn, m_LeftPoint, false);
-        else m_SecondaryWidgetGroup.OrNullIfDestroyed()?.SetActive(false);
+        var equipped = ItemTipUtility.secondaryData;
+        Show(m_MainWidgetGroup, main, equipped is null ? m_MiddlePoint : m_RightPoint, equipped is null);
+        if (equipped is not null) Show(m_SecondaryWidgetGroup, equipped, m_LeftPoint, false);
+        else m_SecondaryWidgetGroup.IfAlive()?.SetActive(false);
     }
 
-    static void Show(WidgetGroup? column, ItemTipUtility.TipData data, UIRect? point, bool fits)
+    static void Show(WidgetGroup? column, ItemTipUtility.TipData data, UIRect? point, bool hasDynamicHeight)
     {
-        if (column.OrNullIfDestroyed() is not { } group) return;
+        if (column.IfAlive() is not { } group) return;
         group.SetActive(true);
-        group.SetDynamicHeightActive(fits);
-        if (point.OrNullIfDestroyed() is { } place) group.SetPosition(place.At.Position);
+        group.SetDynamicHeightActive(hasDynamicHeight);
+        if (point.IfAlive() is { } place) group.SetPosition(place.At.Position);
         group.Display(data);
     }
 
@@ -40,8 +40,8 @@ public class EquipTipWin : Window
 
     protected override void OnPreClose()
     {
-        m_MainWidgetGroup.OrNullIfDestroyed()?.Dispose();
-        m_SecondaryWidgetGroup.OrNullIfDestroyed()?.Dispose();
+        m_MainWidgetGroup.IfAlive()?.Dispose();
+        m_SecondaryWidgetGroup.IfAlive()?.Dispose();
     }
 
     /// <summary>Details of one piece. Sections that don't apply to it, or that the layout doesn't have, are skipped.</summary>
@@ -68,24 +68,24 @@ public class EquipTipWin : Window
         TipBuyItemWidget? buyItemWidget;
         TipItemDescriptionWidget? itemDescriptionWidget;
 
-        UIRect Whole => container.OrNullIfDestroyed() ?? (container = Owner.GetOrAdd<UIRect>());
+        UIRect ContainerRect => container.IfAlive() ?? (container = Owner.GetOrAdd<UIRect>());
 
-        public void SetActive(bool active) => Whole.SetActive(active);
-        public void SetPosition(Vector3 position) => Whole.At.Position = position;
+        public void SetActive(bool active) => ContainerRect.SetActive(active);
+        public void SetPosition(Vector3 position) => ContainerRect.At.Position = position;
 
         /// <summary>A single panel is centred and as high as its content. Two panels side by side are aligned at the top.</summary>
         public void SetDynamicHeightActive(bool active)
         {
-            Whole.Pivot = new(0.5f, active ? 0.5f : 1);
-            if ((sizeClamp ??= scrollRect.OrNullIfDestroyed()?.Get<LayoutElementSizeClamp>()).OrNullIfDestroyed() is not { } clamp) return;
+            ContainerRect.Pivot = new(0.5f, active ? 0.5f : 1);
+            if ((sizeClamp ??= scrollRect.IfAlive()?.Get<LayoutElementSizeClamp>()).IfAlive() is not { } clamp) return;
             clamp.clampEnable = active;
             clamp.PreferredHeight = clamp.clamp.maxY;
         }
 
         public void Display(ItemTipUtility.TipData data)
         {
-            if (scrollRect.OrNullIfDestroyed() is { } scroll) scroll.VerticalPosition = 1;
-            baseInfoWidget.OrNullIfDestroyed()?.Display(data.baseInfo);
+            if (scrollRect.IfAlive() is { } scroll) scroll.VerticalPosition = 1;
+            baseInfoWidget.IfAlive()?.Display(data.baseInfo);
             if (ShowSection(basePropertyWidget, data.baseProperty.baseProperties is { Count: > 0 }) is { } basics) basics.Display(data.baseProperty);
             if (ShowSection(shenPropertyWidget, data.shenProperty.properties is { Count: > 0 }) is { } divine) divine.Display(data.shenProperty);
             if (ShowSection(legendPropertyWidget, data.legendProperty.properties is { Count: > 0 }) is { } rare) rare.Display(data.legendProperty);
@@ -104,7 +104,7 @@ public class EquipTipWin : Window
             auctionTipWidget.SetActive(false);
             if (ShowSection(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
             if (ShowSection(buyItemWidget, data.goodId > 0) is { } shop) shop.Display(data.goodId);
-            if (getWaysWidget.OrNullIfDestroyed() is not null && getWayEntranceWidget.OrNullIfDestroyed() is not null)
+            if (getWaysWidget.IfAlive() is not null && getWayEntranceWidget.IfAlive() is not null)
             {
                 var ways = ItemTipUtility.mainTipData?.getWay ?? default;
                 TipGetWaysWidget.ConnectButton(getWayEntranceWidget, getWaysWidget, ways, WindowName, ways.defaultUnfold);
@@ -119,9 +119,9 @@ public class EquipTipWin : Window
         static T? ShowSection<T>(T? section, bool shown) where T : Component
         {
             section.SetActive(shown);
-            return shown ? section.OrNullIfDestroyed() : null;
+            return shown ? section.IfAlive() : null;
         }
 
-        public void Dispose() => buyItemWidget.OrNullIfDestroyed()?.Dispose();
+        public void Dispose() => buyItemWidget.IfAlive()?.Dispose();
     }
 }

@@ -142,14 +142,14 @@ public static partial class ItemTipUtility
         int Level(EquipSuitType type) => info.suitLevels?.GetValueOrDefault(type, -1) ?? -1;
         foreach (int star in suitStarTiers)
         {
-            suit.twoSuitProperties![star] = Tier(row, EquipSuitType.TwoSuit, star, Level(EquipSuitType.TwoSuit) >= star);
-            suit.fiveSuitProperties![star] = Tier(row, EquipSuitType.FiveSuit, star, Level(EquipSuitType.FiveSuit) >= star);
+            suit.twoSuitProperties![star] = CreateSuitEntry(row, EquipSuitType.TwoSuit, star, Level(EquipSuitType.TwoSuit) >= star);
+            suit.fiveSuitProperties![star] = CreateSuitEntry(row, EquipSuitType.FiveSuit, star, Level(EquipSuitType.FiveSuit) >= star);
             suit.eightSuits![star] = Level(EquipSuitType.EightSuit) >= star;
         }
         return suit;
     }
 
-    static EquipSuitPropertyEntry Tier(ItemConfig row, EquipSuitType type, int star, bool actived) => new()
+    static EquipSuitPropertyEntry CreateSuitEntry(ItemConfig row, EquipSuitType type, int star, bool actived) => new()
     {
         type = type, actived = actived,
         properties = [.. EquipSuitConfig.GetConfigs(row.JobLimit, row.LV, (int)type)?.Find(tier => tier.star == star)?.attr ?? []],

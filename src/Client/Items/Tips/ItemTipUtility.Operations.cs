@@ -119,29 +119,29 @@ public static partial class ItemTipUtility
     public static void Operate(ItemOperateType type, string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { } item) return;
-        var act = ItemOperateUtility.Instance;
+        var operations = ItemOperateUtility.Instance;
         switch (type)
         {
             case ItemOperateType.makeUse:
                 if (item.config is { } row && Packs.GetCooldown(row) is > 0 and var seconds)
                     SysNotifyMgr.Instance.ShowTip("Item_StillRests", (int)Math.Ceiling(seconds));
-                else act.GotoUseItem(guid);
+                else operations.GotoUseItem(guid);
                 break;
-            case ItemOperateType.putOn or ItemOperateType.gotoPuton: act.PutOnItem(guid); break;
-            case ItemOperateType.split: act.OnClickSplitBtn(guid); break;
-            case ItemOperateType.putAway: act.PutAway(guid); break;
+            case ItemOperateType.putOn or ItemOperateType.gotoPuton: operations.PutOnItem(guid); break;
+            case ItemOperateType.split: operations.OnClickSplitBtn(guid); break;
+            case ItemOperateType.putAway: operations.PutAway(guid); break;
             case ItemOperateType.compose: if (GetModel<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump))
-                act.GotoComposeItem(jump); break;
-            case ItemOperateType.sell: act.SellItem(guid); break;
-            case ItemOperateType.putOff: act.PutOffEquip(guid); break;
-            case ItemOperateType.putIn: act.PutInWareHouse(guid); break;
-            case ItemOperateType.putOut: act.TakeOutFromWarehouse(guid); break;
+                operations.GotoComposeItem(jump); break;
+            case ItemOperateType.sell: operations.SellItem(guid); break;
+            case ItemOperateType.putOff: operations.PutOffEquip(guid); break;
+            case ItemOperateType.putIn: operations.PutInWareHouse(guid); break;
+            case ItemOperateType.putOut: operations.TakeOutFromWarehouse(guid); break;
             case ItemOperateType.exchange: WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.ExchangeActiveToken); break;
-            case ItemOperateType.renewal: act.RenewalItem(guid); break;
-            case ItemOperateType.strength: act.GotoStrengthen(guid); break;
-            case ItemOperateType.inlay: act.GotoInlayItem(guid); break;
-            case ItemOperateType.train: act.GotoTrain(guid); break;
-            case ItemOperateType.star: act.GotoStarUpgrade(guid); break;
+            case ItemOperateType.renewal: operations.RenewalItem(guid); break;
+            case ItemOperateType.strength: operations.GotoStrengthen(guid); break;
+            case ItemOperateType.inlay: operations.GotoInlayItem(guid); break;
+            case ItemOperateType.train: operations.GotoTrain(guid); break;
+            case ItemOperateType.star: operations.GotoStarUpgrade(guid); break;
             case ItemOperateType.lsExchange: WindowCenter.Instance.Open("LingShiChange"); break;
         }
     }
@@ -154,11 +154,15 @@ public static partial class ItemTipUtility
     /// <summary>Runs an operation on the soul in the details window.</summary>
     public static void GatherSoulOperate(ItemOperateType type)
     {
-        var (souls, shown) = (GetModel<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
-        var soul = shown.packType is PackType.GatherSoul or PackType.InterimPack ? FindSoul(shown.packType, shown.index) : null;
-        if (mainTipData is null || (soul is null && shown.packType == PackType.GatherSoul)) { WindowCenter.Instance.Close("GatherSoulTipWin"); return; }
+        var (souls, shownSoul) = (GetModel<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
+        var soul = shownSoul.packType is PackType.GatherSoul or PackType.InterimPack ? FindSoul(shownSoul.packType, shownSoul.index) : null;
+        if (mainTipData is null || (soul is null && shownSoul.packType == PackType.GatherSoul))
+        {
+            WindowCenter.Instance.Close("GatherSoulTipWin");
+            return;
+        }
         if (soul is null) return;
-        if (shown.packType == PackType.GatherSoul || type == ItemOperateType.compose) { souls.HandleSoulTipFunc(type, soul); return; }
+        if (shownSoul.packType == PackType.GatherSoul || type == ItemOperateType.compose) { souls.HandleSoulTipFunc(type, soul); return; }
         if (type is not (ItemOperateType.putOff or ItemOperateType.LevelUp or ItemOperateType.Replace)) return;
         WindowCenter.Instance.Close("GatherSoulTipWin");
         if (type == ItemOperateType.putOff) souls.ExecutePutOffSoul(soul);

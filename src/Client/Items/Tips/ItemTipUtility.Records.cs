@@ -32,7 +32,7 @@ public static partial class ItemTipUtility
         public int itemId, count;
         /// <summary>isEquiped: the hero wears this piece. isPreview: only the item type is shown, not an owned item.</summary>
         public bool isAuction, isEquiped, isPreview;
-        /// <summary>-1 if the piece isn't worn, because stars belong to the slot.</summary>
+        /// <summary>-1 if the piece isn't equipped, because stars belong to the slot.</summary>
         public int star;
         public int strengthenLevel, score;
         public bool isOverdue;
@@ -69,7 +69,7 @@ public static partial class ItemTipUtility
         public int job;
         public string? name;
         public int level;
-        /// <summary>-1 if the piece isn't worn.</summary>
+        /// <summary>-1 if the piece isn't equipped.</summary>
         public int maxSuitLevel;
         public List<int>? places;
         public Dictionary<int, int>? placeStars;

@@ -11,8 +11,8 @@ public static partial class ItemTipUtility
     const int MaxVariantDepth = 5;
     static readonly int[] suitStarTiers = [0, 3, 6, 9];
 
-    static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
-    static bool IsWorn(ItemConfig row, string guid) => GetModel<EquipModel>().GetEquip(Position(row)) == guid;
+    static Int2 GetPosition(ItemConfig row) => new(row.LV, row.EquipPlace);
+    static bool IsEquipped(ItemConfig row, string guid) => GetModel<EquipModel>().GetEquip(GetPosition(row)) == guid;
     /// <summary>Highest number of stars for the item's quality and level.</summary>
     static int GetMaxStars(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
     static int GetOpeningPrice(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
@@ -22,11 +22,12 @@ public static partial class ItemTipUtility
     public static BaseInfo GetBaseInfo(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return default;
-        bool isWorn = IsWorn(row, guid);
+        bool isEquipped = IsEquipped(row, guid);
         return new()
         {
-            itemId = row.ID, count = item.count, isAuction = item.isAuction, isEquiped = isWorn,
-            star = isWorn ? GetModel<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
+            itemId = row.ID, count = item.count, isAuction = item.isAuction, isEquiped = isEquipped,
+            star = isEquipped ? GetModel<EquipStarModel>().GetEquipStarLevel(GetPosition(row)) : -1, strengthenLevel = isEquipped
+            ? StrengthenLevel(row) : 0,
             score = item.score, isOverdue = Rules.IsOverdue(guid), auctionSurplusTime = item.isAuction ? item.auctionSurplusTime : 0,
             overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0
             : row.RealmLimit,
@@ -52,7 +53,7 @@ public static partial class ItemTipUtility
         var row = ItemConfig.Get(itemId);
         for (int step = 0; row is { Effect1: VariantEffect }; step++)
         {
-            if (step == MaxVariantDepth) { DebugEx.LogErrorFormat("Item {0} stands for others without end", itemId); return new() { baseProperties = [] }; }
+            if (step == MaxVariantDepth) { DebugEx.LogErrorFormat("Item {0} is a variant of itself", itemId); return new() { baseProperties = [] }; }
             row = ItemConfig.Get(row.EffectValueA1);
         }
         if (row is null) return new() { baseProperties = [] };
@@ -65,9 +66,9 @@ public static partial class ItemTipUtility
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return default;
         var property = GetBaseProperty(row.ID);
-        if (!IsWorn(row, guid)) return property;
-        int star = Math.Min(GetModel<EquipStarModel>().GetEquipStarLevel(Position(row)), GetMaxStars(row));
-        return property with { star = star, starProperties = star > 0 ? StarProperties(Position(row), star) : [] };
+        if (!IsEquipped(row, guid)) return property;
+        int star = Math.Min(GetModel<EquipStarModel>().GetEquipStarLevel(GetPosition(row)), GetMaxStars(row));
+        return property with { star = star, starProperties = star > 0 ? StarProperties(GetPosition(row), star) : [] };
     }
 
     static List<Int2> StarProperties(Int2 position, int star) => [.. EquipStarConfig.Get(position.x, position.y, star)?.BaseAttrInfo ?? []];
@@ -93,8 +94,8 @@ public static partial class ItemTipUtility
     public static LegendProperty GetLegendProperty(int itemId)
     {
         if (ItemConfig.Get(itemId) is { Effect1: VariantEffect })
-            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes
-                ? ToPairs(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
+            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } variant
+                ? ToPairs(variant.LegendAttrID, variant.LegendAttrValue) : [] };
         if (LegendPropertyUtility.GetLegendProFromEquipShen(itemId) is { } divine) return new() { itemId = itemId, properties = divine };
         return new()
         {
@@ -106,8 +107,9 @@ public static partial class ItemTipUtility
     public static List<int>? GetSkillInfo(int itemId) =>
         ItemConfig.Get(itemId) is not { } row ? null : [.. new[] { row.AddSkill1, row.AddSkill2 }.Where(static skill => skill != 0)];
     public static List<int>? GetSkillInfo(int itemId, string guid) =>
-        Packs.GetItemByGuid(guid)?.GetUseData(ItemUseDataKey.equipSkills) is { Count: > 0 } own ? own : GetSkillInfo(itemId);
-    public static List<int>? GetSkillInfo(int itemId, CustomEquipInfo info) => info.equipSkillList is { Count: > 0 } own ? own : GetSkillInfo(itemId);
+        Packs.GetItemByGuid(guid)?.GetUseData(ItemUseDataKey.equipSkills) is { Count: > 0 } ownSkills ? ownSkills : GetSkillInfo(itemId);
+    public static List<int>? GetSkillInfo(int itemId, CustomEquipInfo info) =>
+        info.equipSkillList is { Count: > 0 } ownSkills ? ownSkills : GetSkillInfo(itemId);
 
     static SuitInfo EmptySuit(ItemConfig row) => new()
     {
@@ -118,11 +120,11 @@ public static partial class ItemTipUtility
     public static SuitInfo GetSuitInfo(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { SuiteiD: > 0 } row }) return default;
-        bool isWorn = IsWorn(row, guid);
-        var suit = EmptySuit(row) with { maxSuitLevel = isWorn ? EquipStarModel.GetMaxStarLevel(row.LV) : -1 };
-        if (isWorn) AddWornPlaces(row.LV, suit.placeStars!);
+        bool isEquipped = IsEquipped(row, guid);
+        var suit = EmptySuit(row) with { maxSuitLevel = isEquipped ? EquipStarModel.GetMaxStarLevel(row.LV) : -1 };
+        if (isEquipped) AddEquippedSlots(row.LV, suit.placeStars!);
         suit.places!.AddRange(suit.placeStars!.Keys);
-        AddSuitBonuses(suit, isWorn);
+        AddSuitBonuses(suit, isEquipped);
         return suit;
     }
 
@@ -130,22 +132,22 @@ public static partial class ItemTipUtility
     {
         if (ItemConfig.Get(itemId) is not { SuiteiD: > 0 } row) return default;
         var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = [row.EquipPlace] };
-        AddWornPlaces(row.LV, suit.placeStars!);
+        AddEquippedSlots(row.LV, suit.placeStars!);
         AddSuitBonuses(suit, true);
         return suit;
     }
 
-    static void AddWornPlaces(int level, Dictionary<int, int> stars)
+    static void AddEquippedSlots(int level, Dictionary<int, int> stars)
     {
         for (int place = 1; place <= SuitSlotCount; place++)
             if (Packs.GetItemByGuid(GetModel<EquipModel>().GetEquip(new(level, place)))?.config is { SuiteiD: > 0 })
                 stars[place] = GetModel<EquipStarModel>().GetEquipStarLevel(new(level, place));
     }
 
-    static void AddSuitBonuses(SuitInfo suit, bool counts)
+    static void AddSuitBonuses(SuitInfo suit, bool isActive)
     {
         var equips = GetModel<EquipModel>();
-        int eight = counts ? equips.GetSuitLevel(suit.level, EquipSuitType.EightSuit) : -1;
+        int eight = isActive ? equips.GetSuitLevel(suit.level, EquipSuitType.EightSuit) : -1;
         foreach (int tier in suitStarTiers)
         {
             if (tier > 0 && suit.maxSuitLevel < tier) break;
@@ -156,7 +158,7 @@ public static partial class ItemTipUtility
             EquipSuitPropertyEntry Entry(EquipSuitType type)
             {
                 var entry = equips.GetEquipSuitEntry(suit.level, tier, type);
-                entry.actived &= counts;
+                entry.actived &= isActive;
                 return entry;
             }
         }
@@ -165,15 +167,15 @@ public static partial class ItemTipUtility
     public static StarInfo GetStarInfo(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } || !EquipModel.IsRealmEquip(row.EquipPlace)) return default;
-        return GetStarInfo(row.ID) with { starLevel = IsWorn(row, guid) ? GetModel<EquipStarModel>().GetStarLevel(Position(row)) : 0 };
+        return GetStarInfo(row.ID) with { starLevel = IsEquipped(row, guid) ? GetModel<EquipStarModel>().GetStarLevel(GetPosition(row)) : 0 };
     }
 
     public static StarInfo GetStarInfo(int itemId) => ItemConfig.Get(itemId) is { } row && EquipModel.IsRealmEquip(row.EquipPlace)
-        ? new() { equipPosition = Position(row), maxLevel = GetMaxStars(row) } : default;
+        ? new() { equipPosition = GetPosition(row), maxLevel = GetMaxStars(row) } : default;
 
     public static StrengthenProperty GetStrengthenProperty(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsEquipped(row, guid)) return default;
         var (strength, level) = (GetModel<EquipStrengthModel>(), StrengthenLevel(row));
         return new()
         {
@@ -201,14 +203,14 @@ public static partial class ItemTipUtility
     public static GemInfo GetGemInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
         activeStates = Enumerable.Range(0, GemHoleCount)
-            .ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), GetMaxStars(row), hole)),
+            .ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(GetPosition(row), GetMaxStars(row), hole)),
     };
 
     /// <summary>Only the first two attributes are shown.</summary>
     public static TrainProperty GetTrainProperty(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
-        var (training, position) = (GetModel<EquipTrainModel>(), Position(row));
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsEquipped(row, guid)) return default;
+        var (training, position) = (GetModel<EquipTrainModel>(), GetPosition(row));
         int type = training.GetTrainType(row.EquipPlace), star = Math.Min(GetMaxStars(row), GetModel<EquipStarModel>().GetEquipStarLevel(position));
         int level = Math.Min(WashLevelMaxConfig.Get(type, star)?.levelMax ?? 1, training.GetTrainLevel(position));
         if (EquipWashConfig.Get(type, level)?.config is not { } wash)
@@ -237,13 +239,13 @@ public static partial class ItemTipUtility
     /// <summary>Attributes of the pet or mount that the item unlocks.</summary>
     public static BaseProperty GetPetMountBaseProperty(int itemId)
     {
-        var gives = ItemConfig.Get(itemId)?.Type switch
+        var attributes = ItemConfig.Get(itemId)?.Type switch
         {
             26 => GetModel<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
             41 or 42 => GetModel<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
             _ => null,
         };
-        return new() { baseProperties = gives?.Select(static pair => new Int2(pair.Key, pair.Value)).ToList() };
+        return new() { baseProperties = attributes?.Select(static pair => new Int2(pair.Key, pair.Value)).ToList() };
     }
 
     public static List<Int2>? GetWingRefineMaterials(string guid) => Packs.GetItemByGuid(guid) is { config.Type: Wing } wing

@@ -8,7 +8,7 @@ public static partial class ItemTipUtility
 {
     const string NoSuchItem = "查无此物品：{0}";
 
-    /// <summary>Data of the shown item, and of the worn piece to compare or the chest's best item.</summary>
+    /// <summary>Data of the shown item, and of the equipped piece to compare or the chest's best item.</summary>
     public static TipData? mainTipData { get; set; }
     public static TipData? secondaryData { get; set; }
 
@@ -49,8 +49,8 @@ public static partial class ItemTipUtility
 
     static void Compare(ItemConfig row, string guid)
     {
-        var worn = GetModel<EquipModel>().GetEquip(new(row.LV, row.EquipPlace));
-        if (worn != guid) secondaryData = CreateNormalEquipData(worn, false);
+        var equippedGuid = GetModel<EquipModel>().GetEquip(new(row.LV, row.EquipPlace));
+        if (equippedGuid != guid) secondaryData = CreateNormalEquipData(equippedGuid, false);
     }
 
     public static void Show(int itemId) => Show(new ItemViewInfo { itemId = itemId });

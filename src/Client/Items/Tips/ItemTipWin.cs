@@ -42,39 +42,39 @@ public class ItemTipWin : Window
 
     void Display(ItemTipUtility.TipData data)
     {
-        m_BaseInfoWidget.OrNullIfDestroyed()?.Display(data.baseInfo);
-        m_DescriptionWidget.OrNullIfDestroyed()?.Display(data.itemId);
+        m_BaseInfoWidget.IfAlive()?.Display(data.baseInfo);
+        m_DescriptionWidget.IfAlive()?.Display(data.itemId);
         DisplayItemUseState(data.itemId);
         m_AuctionWidget.SetActive(false);
         DisplayBuyItem(data.goodId);
         TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, unfold: true);
         DisplayExchanges(data.exchangeItemId);
         TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
-        m_ModelWidget.OrNullIfDestroyed()?.DisplayPetOrMount(data.itemId);
+        m_ModelWidget.IfAlive()?.DisplayPetOrMount(data.itemId);
     }
 
     void DisplayBuyItem(int goodId)
     {
         m_BuyItemWidget.SetActive(goodId > 0);
-        if (goodId > 0) m_BuyItemWidget.OrNullIfDestroyed()?.Display(goodId);
+        if (goodId > 0) m_BuyItemWidget.IfAlive()?.Display(goodId);
     }
 
     void DisplayExchanges(int itemId)
     {
         m_ExchangeWidget.SetActive(ItemExchangeConfig.Has(itemId));
-        if (!ItemExchangeConfig.Has(itemId) || m_ExchangeWidget.OrNullIfDestroyed() is not { } exchanges) return;
+        if (!ItemExchangeConfig.Has(itemId) || m_ExchangeWidget.IfAlive() is not { } exchanges) return;
         exchanges.Display(itemId);
         exchanges.Bind(WindowName);
     }
 
     void DisplayItemUseState(int itemId) =>
-        m_DescriptionWidget.OrNullIfDestroyed()?.DisplayUseState(Packs.GetItemUsedTimesToday(itemId), ItemConfig.Get(itemId)?.MaxSkillCnt ?? 0);
+        m_DescriptionWidget.IfAlive()?.DisplayUseState(Packs.GetItemUsedTimesToday(itemId), ItemConfig.Get(itemId)?.MaxSkillCnt ?? 0);
 
     void OnUseItem(int itemId) { if (itemId == Data?.itemId) DisplayItemUseState(itemId); }
 
     protected override void OnPreClose()
     {
-        m_BuyItemWidget.OrNullIfDestroyed()?.Dispose();
+        m_BuyItemWidget.IfAlive()?.Dispose();
         StopRoutines();
         Packs.refreshItemDayUseCountEvent -= OnUseItem;
     }

@@ -67,25 +67,25 @@ public partial class ItemTipsModel : Model
     /// <summary>Experience that the item gives at the hero's current level.</summary>
     public ulong GetAddExpValue(int timeValue, int maxExpLv)
     {
-        var own = PlayerLVConfig.Get(Hero.LV);
-        return EvaluateExp(expValueFormula, own, timeValue, PlayerLVConfig.Get(maxExpLv)?.ReExp ?? (maxExpLv <= 0 ? own?.ReExp ?? 0 : 0));
+        var levelRow = PlayerLVConfig.Get(Hero.LV);
+        return EvaluateExp(expValueFormula, levelRow, timeValue, PlayerLVConfig.Get(maxExpLv)?.ReExp ?? (maxExpLv <= 0 ? levelRow?.ReExp ?? 0 : 0));
     }
 
     /// <summary>Client and server use the same formula.</summary>
     /// <param name="level">Row for the hero's level.</param>
     /// <param name="timeValue">The item's value. The table's formula gives this many hundredths of the experience for the next level.</param>
     /// <param name="highest">Base experience of the highest level for which the item is meant.</param>
-    internal static ulong EvaluateExp(string? rule, PlayerLVConfig? level, int timeValue, int highest = 0)
+    internal static ulong EvaluateExp(string? expression, PlayerLVConfig? level, int timeValue, int highest = 0)
     {
         var formula = new Equation();
         formula.AddKeyValue("PlayerReExp", level?.ReExp ?? 0);
         formula.AddKeyValue("PlayerExp", level?.Exp ?? 0);
         formula.AddKeyValue("MaxReExp", highest);
         formula.AddKeyValue("TimeValue", timeValue);
-        return formula.Eval<ulong>(rule);
+        return formula.Eval<ulong>(expression);
     }
 
-    [Spare] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
+    [PublicApi] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
 
     /// <summary>Fight power that the item adds. Percentage effects are in ten-thousandths.</summary>
     public int GetFightPower(int itemId)
@@ -96,10 +96,11 @@ public partial class ItemTipsModel : Model
         foreach (var (effect, value) in effects)
         {
             if (basics.ContainsKey(effect)) basics[effect] += value;
-            else if (effect == MountAttack) basics[Attack] += Share(value, MountModel.Instance.GetAllMountAttack());
+            else if (effect == MountAttack) basics[Attack] += GetShare(value, MountModel.Instance.GetAllMountAttack());
             else if (effect == RealmShareEffect)
             {
-                foreach (var (attribute, amount) in GetRealmAttrDict()) if (basics.ContainsKey(attribute)) basics[attribute] += Share(value, amount);
+                foreach (var (attribute, amount) in GetRealmAttrDict())
+                    if (basics.ContainsKey(attribute)) basics[attribute] += GetShare(value, amount);
             }
             // The value of these percentage effects depends on the hero's upgrades, so they can't be calculated here.
             else if (effect is not (83 or 85 or 88) && PlayerPropertyConfig.Has(effect)) properties[effect] = value;
@@ -108,18 +109,18 @@ public partial class ItemTipsModel : Model
         return UIHelper.GetFightPower(properties) + (AttrFruitConfig.Get(itemId)?.FightPowerEx ?? 0);
     }
 
-    static int Share(int tenThousandths, int whole) => (int)MathF.Round(tenThousandths / 10000f * whole);
+    static int GetShare(int tenThousandths, int total) => (int)MathF.Round(tenThousandths / 10000f * total);
 
     public Dictionary<int, int> GetRealmAttrDict()
     {
-        var gives = new Dictionary<int, int>();
+        var attributes = new Dictionary<int, int>();
         if (RealmConfig.Get(Hero.realmLevel) is not { AddAttrType: { } types, AddAttrNum: { } amounts } || types.Length != amounts.Length)
-            return gives;
-        foreach (var (type, amount) in types.Zip(amounts)) if (amount > 0) gives[type] = gives.GetValueOrDefault(type) + amount;
-        return gives;
+            return attributes;
+        foreach (var (type, amount) in types.Zip(amounts)) if (amount > 0) attributes[type] = attributes.GetValueOrDefault(type) + amount;
+        return attributes;
     }
 
-    [Spare] public Dictionary<int, int> GetStrengthAttrDict() => [];
+    [PublicApi] public Dictionary<int, int> GetStrengthAttrDict() => [];
 
     /// <summary>Names of all items that share the use limit with this one.</summary>
     public string GetShareNumItemDes(int itemId) => !PackModel.Instance.TryGetShareNumItem(itemId, out var ids) ? ""

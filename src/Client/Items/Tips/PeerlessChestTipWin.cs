@@ -26,10 +26,10 @@ public class PeerlessChestTipWin : Window
     IEnumerator Co_DelayOneFrame()
     {
         At.Scale = Vector3.Zero;
-        m_ItemGroup.OrNullIfDestroyed()?.Display();
+        m_ItemGroup.IfAlive()?.Display();
         // A chest without equipment is shown alone.
         m_SpiritWeaponGroup.SetActive(ItemTipUtility.secondaryData is not null);
-        if (ItemTipUtility.secondaryData is { } inside) m_SpiritWeaponGroup.OrNullIfDestroyed()?.Display(inside);
+        if (ItemTipUtility.secondaryData is { } inside) m_SpiritWeaponGroup.IfAlive()?.Display(inside);
         yield return null;
         yield return null;
         At.Scale = Vector3.One;
@@ -45,9 +45,9 @@ public class PeerlessChestTipWin : Window
         public void Display()
         {
             if (ItemTipUtility.mainTipData is not { } chest) return;
-            m_BaseInfoWidget.OrNullIfDestroyed()?.Display(chest.baseInfo);
-            m_DescriptionWidget.OrNullIfDestroyed()?.Display(chest.itemId);
-            m_DescriptionWidget.OrNullIfDestroyed()?.DisplayUseState(PackModel.Instance.GetItemUsedTimesToday(chest.itemId),
+            m_BaseInfoWidget.IfAlive()?.Display(chest.baseInfo);
+            m_DescriptionWidget.IfAlive()?.Display(chest.itemId);
+            m_DescriptionWidget.IfAlive()?.DisplayUseState(PackModel.Instance.GetItemUsedTimesToday(chest.itemId),
                 ItemConfig.Get(chest.itemId)?.MaxSkillCnt ?? 0);
         }
     }
@@ -62,10 +62,10 @@ public class PeerlessChestTipWin : Window
 
         public void Display(ItemTipUtility.TipData data)
         {
-            m_BaseInfoWidget.OrNullIfDestroyed()?.Display(data.baseInfo);
+            m_BaseInfoWidget.IfAlive()?.Display(data.baseInfo);
             SpiritWeaponTipWin.DisplayProperties(data, m_BasePropertyWidget, m_SpiritWeaponPropertyWidget);
-            m_DescriptionWidget.OrNullIfDestroyed()?.Display(data.itemId);
-            m_JobAndPlaceWidget.OrNullIfDestroyed()?.Display(data.itemId);
+            m_DescriptionWidget.IfAlive()?.Display(data.itemId);
+            m_JobAndPlaceWidget.IfAlive()?.Display(data.itemId);
         }
     }
 }

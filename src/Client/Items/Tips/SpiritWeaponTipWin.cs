@@ -23,18 +23,18 @@ public class SpiritWeaponTipWin : Window
     {
         base.OnActived();
         if (ItemTipUtility.mainTipData is not { } data) return;
-        m_BaseInfoWidget.OrNullIfDestroyed()?.Display(data.baseInfo);
+        m_BaseInfoWidget.IfAlive()?.Display(data.baseInfo);
         DisplayProperties(data, m_BasePropertyWidget, m_SpiritWeaponPropertyWidget);
         m_AuctionTipWidget.SetActive(false);
-        m_DescriptionWidget.OrNullIfDestroyed()?.Display(data.itemId);
+        m_DescriptionWidget.IfAlive()?.Display(data.itemId);
         m_BuyItemWidget.SetActive(data.goodId > 0);
-        if (data.goodId > 0) m_BuyItemWidget.OrNullIfDestroyed()?.Display(data.goodId);
-        m_JobAndPlaceWidget.OrNullIfDestroyed()?.Display(data.itemId);
+        if (data.goodId > 0) m_BuyItemWidget.IfAlive()?.Display(data.goodId);
+        m_JobAndPlaceWidget.IfAlive()?.Display(data.itemId);
         TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, data.getWay.defaultUnfold);
         TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
     }
 
-    protected override void OnPreClose() => m_BuyItemWidget.OrNullIfDestroyed()?.Dispose();
+    protected override void OnPreClose() => m_BuyItemWidget.IfAlive()?.Dispose();
 
     /// <summary>Shows the attributes. If the base attributes and the individual ones are the same, they are listed only once.</summary>
     internal static void DisplayProperties(ItemTipUtility.TipData data, TipBasePropertyWidget? basics, TipSpiritWeaponPropertyWidget? widget)
@@ -42,8 +42,8 @@ public class SpiritWeaponTipWin : Window
         var special = data.spiritWeaponProperty.properties;
         var others = data.baseProperty.baseProperties?.FindAll(one => special?.Exists(same => same.x == one.x && same.y == one.y) != true);
         basics.SetActive(others is { Count: > 0 });
-        basics.OrNullIfDestroyed()?.Display(data.baseProperty with { baseProperties = others });
+        basics.IfAlive()?.Display(data.baseProperty with { baseProperties = others });
         widget.SetActive(special is not null);
-        if (special is not null) widget.OrNullIfDestroyed()?.Display(data.spiritWeaponProperty);
+        if (special is not null) widget.IfAlive()?.Display(data.spiritWeaponProperty);
     }
 }

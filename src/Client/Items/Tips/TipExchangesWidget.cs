@@ -28,7 +28,7 @@ public class TipExchangesWidget : Component
     {
         if (ItemExchangeConfig.Get(itemId) is not { } row) return;
         jumpId = row.jump;
-        if (m_Title.OrNullIfDestroyed() is { } title) title.Text = row.title;
+        if (m_Title.IfAlive() is { } title) title.Text = row.title;
         int count = row.items?.Length ?? 0;
         CreateItemBehaviour(count);
         for (int i = 0; i < items.Count; i++)
@@ -38,7 +38,7 @@ public class TipExchangesWidget : Component
             items[i].Display(row.items![i]);
             items[i].SetListener(() => { if (windowName != "") WindowCenter.Instance.CloseImmediately(windowName); });
         }
-        if (m_Scroller.OrNullIfDestroyed() is not { } scroll) return;
+        if (m_Scroller.IfAlive() is not { } scroll) return;
         (scroll.VerticalPosition, scroll.HorizontalPosition) = (1, 0);
         if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
     }
@@ -47,9 +47,9 @@ public class TipExchangesWidget : Component
     {
         while (items.Count < count)
         {
-            if (m_Scroller.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is not { } content || UIUtility.CreateWidget("TipExchangeItem") is not { } made) return;
-            made.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            items.Add(made.GetOrAdd<TipExchangeItemBehaviour>());
+            if (m_Scroller.IfAlive()?.Content.IfAlive() is not { } content || UIUtility.CreateWidget("TipExchangeItem") is not { } widget) return;
+            widget.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            items.Add(widget.GetOrAdd<TipExchangeItemBehaviour>());
         }
     }
 
@@ -72,9 +72,9 @@ public class TipExchangeItemBehaviour : Component
 
     public void Display(int itemId)
     {
-        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(itemId, true, 1));
-        if (m_ItemName.OrNullIfDestroyed() is { } name) name.Text = ItemConfig.Get(itemId)?.ItemName ?? "";
-        m_Item.OrNullIfDestroyed()?.button.SetListener(() =>
+        m_Item.IfAlive()?.Init(new ItemCellModel(itemId, true, 1));
+        if (m_ItemName.IfAlive() is { } name) name.Text = ItemConfig.Get(itemId)?.ItemName ?? "";
+        m_Item.IfAlive()?.button.SetListener(() =>
         {
             onClick?.Invoke();
             ItemTipUtility.Show(itemId);

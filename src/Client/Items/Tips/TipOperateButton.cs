@@ -14,7 +14,7 @@ public class TipOperateButton : Component
         (this.windowName, operateType, this.guid) = (windowName, type, guid);
         bool isMain = IsMain(type);
         m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
-        if (m_Title.OrNullIfDestroyed() is { } title)
+        if (m_Title.IfAlive() is { } title)
         {
             title.Text = GetCaption(type, guid) is { } key ? Language.Get(key) : "";
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
@@ -65,8 +65,8 @@ public class TipOperateButton : Component
         for (int i = 0; i < buttons.Count; i++)
         {
             bool isUsed = i < data.operates?.Count;
-            buttons[i].OrNullIfDestroyed()?.SetActive(isUsed);
-            if (isUsed) buttons[i].OrNullIfDestroyed()?.Bind(window, data.operates![i], data.guid);
+            buttons[i].IfAlive()?.SetActive(isUsed);
+            if (isUsed) buttons[i].IfAlive()?.Bind(window, data.operates![i], data.guid);
         }
     }
 }

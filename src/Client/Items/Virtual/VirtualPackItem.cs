@@ -4,16 +4,16 @@
 /// </summary>
 public abstract class VirtualPackItem
 {
-    const uint Items = 100_000, Levels = 1000;
+    const uint ItemIdFactor = 100_000, LevelFactor = 1000;
 
     public int index { get; protected set; }
     public int id { get; protected set; }
     public int level { get; protected set; }
     public string? dataString { get; protected set; }
 
-    public static int GetItemId(uint data) => (int)(data % Items);
-    public static int GetLevel(uint data) => (int)(data / Items % Levels) + 1;
-    public static uint Encode(int item, int level) => (uint)(level - 1) * Items + (uint)item;
+    public static int GetItemId(uint data) => (int)(data % ItemIdFactor);
+    public static int GetLevel(uint data) => (int)(data / ItemIdFactor % LevelFactor) + 1;
+    public static uint Encode(int item, int level) => (uint)(level - 1) * ItemIdFactor + (uint)item;
 
     public virtual void ParsePackItem(int index, uint data)
     {

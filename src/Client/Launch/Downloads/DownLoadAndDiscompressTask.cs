@@ -90,9 +90,9 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
         step = Step.Completed;
         WindowCenter.Instance.Close<DownLoadWin>();
         WindowCenter.Instance.Close<InGameDownLoadWin>();
-        var told = downLoadOkCallBack;
+        var callback = downLoadOkCallBack;
         downLoadOkCallBack = null;
-        told?.Invoke();
+        callback?.Invoke();
         if (reinitedBuiltInAsset)
             try { AssetBundleUtility.Instance.ReInitBuiltInAsset(); }
             catch (Exception failure) { LogBook.Exception(failure, "New built-in assets"); }

@@ -34,10 +34,10 @@ public class DownLoadWin : DownloadWindow
     {
         if (step is not (Step.DownLoad or Step.DownLoadPrepared)) return;
         ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
-        m_Content.Text = step == Step.DownLoad ? Language.GetFromLocal(3) : Files.hasFailed ? Language.GetFromLocal(10) : Question();
+        m_Content.Text = step == Step.DownLoad ? Language.GetFromLocal(3) : Files.hasFailed ? Language.GetFromLocal(10) : GetQuestion();
     }
 
-    static string Question()
+    static string GetQuestion()
     {
         bool large = Files.totalSize > MiB;
         int text = (large, Files.restartApp) switch { (true, true) => 1, (true, false) => 2, (false, true) => 11, _ => 12 };

@@ -12,7 +12,7 @@ public abstract class DownloadWindow : Window
     float timer = 1;
 
     /// <summary>Downloaded bytes, all bytes, and the speed; null while no download is running.</summary>
-    protected abstract (long Here, long All, string Speed)? DownloadState { get; }
+    protected abstract (long Downloaded, long Total, string Speed)? DownloadState { get; }
 
     /// <summary>Updates the numbers in the next frame instead of after a second.</summary>
     protected void RefreshNextFrame() => timer = 1;
@@ -25,14 +25,14 @@ public abstract class DownloadWindow : Window
 
     protected override void LateUpdate()
     {
-        if (!IsShown || DownloadState is not var (here, all, speed)) return;
+        if (!IsShown || DownloadState is not var (downloaded, total, speed)) return;
         timer += Clocks.Step;
         if (timer <= 1) return;
         timer -= 1;
-        m_ProgressSlider.value = all > 0 ? (float)((double)here / all) : 0;
-        m_Progress.Text = Language.GetFromLocal(ProgressText, $"{Megabytes(Math.Clamp(here, 0, Math.Max(0, all - 1)))}M/{Megabytes(all)}M");
+        m_ProgressSlider.value = total > 0 ? (float)((double)downloaded / total) : 0;
+        m_Progress.Text = Language.GetFromLocal(ProgressText, $"{Megabytes(Math.Clamp(downloaded, 0, Math.Max(0, total - 1)))}M/{Megabytes(total)}M");
         // After the last byte has arrived, files are still being checked. A small random speed shows that the work continues.
-        m_DownLoadSpeed.Text = here < all ? speed : $"{Chance.Int(5, 10)}KB/S";
+        m_DownLoadSpeed.Text = downloaded < total ? speed : $"{Chance.Int(5, 10)}KB/S";
     }
 
     protected static string OneDecimal(double number) => Numbers.Text(number, 1, Rounding.HalfAway);

@@ -1,7 +1,7 @@
 // Download progress of single maps, for players who want to travel there.
 public partial class InGameDownLoad
 {
-    const float Whole = 0.9999f, AlmostWhole = 0.999f;
+    const float FullShare = 0.9999f, AlmostFullShare = 0.999f;
 
     readonly Dictionary<int, List<AssetVersion>> mapTasks = [];
     int mapId;
@@ -21,15 +21,15 @@ public partial class InGameDownLoad
     /// <summary>Calls back once when the map is complete. Only one callback can be registered at a time.</summary>
     public void RegisterMapAssetDownLoadOk(int mapId, Action? callBack)
     {
-        if (GetMapAssetDownLoadProgress(mapId) < AlmostWhole) (this.mapId, mapAssetDownLoadOk) = (mapId, callBack);
+        if (GetMapAssetDownLoadProgress(mapId) < AlmostFullShare) (this.mapId, mapAssetDownLoadOk) = (mapId, callBack);
     }
 
     public void UnRegisterMapAssetDownLoadOk() => (mapId, mapAssetDownLoadOk) = (0, null);
 
     void ReportCompletedMap()
     {
-        if (mapId == 0 || mapAssetDownLoadOk is not { } told || GetMapAssetDownLoadProgress(mapId) <= Whole) return;
+        if (mapId == 0 || mapAssetDownLoadOk is not { } callback || GetMapAssetDownLoadProgress(mapId) <= FullShare) return;
         UnRegisterMapAssetDownLoadOk();
-        told();
+        callback();
     }
 }

@@ -104,7 +104,7 @@ public static partial class InGameDownTestUtility
     public static bool isPartPackage { get => LocalSave.GetBool("InGameDownLoadPartPackage", false); set => LocalSave.SetBool("InGameDownLoadPartPackage", value); }
 
     /// <summary>Deletes all downloaded assets, so that the next start downloads them again. Settings in the same folder stay.</summary>
-    [Spare] public static void ClearAssets()
+    [PublicApi] public static void ClearAssets()
     {
         AssetVersionUtility.DeleteLocalFiles();
         LocalSave.DeleteKey("HasDownLoadFullAsset");

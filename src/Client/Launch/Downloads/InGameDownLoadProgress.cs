@@ -58,6 +58,6 @@ public class InGameDownLoadProgress : Component
     {
         m_ProgressSlider.Fill = Download.progress;
         int percent = Download.state == State.Award ? 100 : Math.Clamp(Numbers.RoundInt(Download.progress * 100, Rounding.HalfEven), 0, 99);
-        if (m_ProgressText.OrNullIfDestroyed() is { } text) text.Text = $"{percent}%";
+        if (m_ProgressText.IfAlive() is { } text) text.Text = $"{percent}%";
     }
 }

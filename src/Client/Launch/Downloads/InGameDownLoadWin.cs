@@ -41,10 +41,10 @@ public class InGameDownLoadWin : DownloadWindow
         ShowProgress(state is State.DownLoad or State.Pause, hint: state is State.Prepared or State.Award);
         if (state != State.DownLoad) m_DownLoadSpeed.Text = "";
         if (state == State.Award) m_Content.Text = Language.GetFromLocal(25);
-        else if (state == State.Prepared) m_Content.Text = Question(Download.showTotalSize);
+        else if (state == State.Prepared) m_Content.Text = GetQuestion(Download.showTotalSize);
     }
 
-    static string Question(long size) =>
+    static string GetQuestion(long size) =>
         size > MiB ? Language.GetFromLocal(19, OneDecimal(size / MiB)) : Language.GetFromLocal(20, OneDecimal(size / KiB));
 
     void StartDownLoad()

@@ -50,12 +50,12 @@ public class VersionUpdateWin : DownloadWindow
         {
             case Step.None: Version.RequestVersionCheck(); break;
             case Step.ApkExist: SDKUtility.Instance.InstallAPK(Version.GetApkLocalUrl()); break;
-            case Step.DownLoadPrepared: Fetch(); break;
+            case Step.DownLoadPrepared: StartUpdate(); break;
             case Step.DownLoadFailed: Version.StartDownLoad(); break;
         }
     }
 
-    static void Fetch()
+    static void StartUpdate()
     {
         if (DeviceFacts.Identity is PlatformIdentity.WindowsEditor or PlatformIdentity.Ios) Browser.Open(Version.GetApkRemoteUrl());
         else if (DeviceFacts.Identity != PlatformIdentity.Android) return;

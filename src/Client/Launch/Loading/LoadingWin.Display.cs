@@ -3,7 +3,8 @@ namespace Vexal.UI;
 // Chooses the pictures for the loading screen.
 public partial class LoadingWin
 {
-    const string SignBundle = "ui/sprite/loading", BackGroundBundle = "ui/sprite/loadingbg", Folder = "Loading", BackGroundFolder = "LoadingBg";
+    const string NamePicturesBundle =
+        "ui/sprite/loading", BackGroundBundle = "ui/sprite/loadingbg", Folder = "Loading", BackGroundFolder = "LoadingBg";
     const int PreviewCount = 4;
 
     static MapResourcesConfig? TargetMap => MapResourcesConfig.Get(targetMapResId);
@@ -26,11 +27,11 @@ public partial class LoadingWin
         }
         bool plain = !AssetVersionUtility.IsAssetValid(BackGroundBundle) || TargetBackGround is not { icons: [_, ..] };
         if (normal) ShowMap(plain); else ShowArena(plain);
-        ShowSign(m_ContainerMapName, m_MapName, TargetBackGround?.name);
-        ShowSign(m_ContainerMapDescription, m_MapDescription, TargetBackGround?.description);
+        ShowOptionalPicture(m_ContainerMapName, m_MapName, TargetBackGround?.name);
+        ShowOptionalPicture(m_ContainerMapDescription, m_MapDescription, TargetBackGround?.description);
     }
 
-    static void ShowSign(UIRect container, Picture image, string? picture)
+    static void ShowOptionalPicture(UIRect container, Picture image, string? picture)
     {
         container.SetActive(!string.IsNullOrEmpty(picture));
         if (string.IsNullOrEmpty(picture)) return;

@@ -46,7 +46,7 @@ public partial class LoadingWin : Window
     {
         isCrossServerOneVsOne = false;
         CameraUtility.StopShotCut(m_ScreenShotCut);
-        foreach (var pack in (string[])[SignBundle, BackGroundBundle])
+        foreach (var pack in (string[])[NamePicturesBundle, BackGroundBundle])
             if (AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
     }
 

@@ -16,7 +16,7 @@ public static partial class AssetDeCompressTask
         return progress;
     }
 
-    [Spare] public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
+    [PublicApi] public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
 
     /// <summary>A damaged archive is logged, and the others are still unpacked.</summary>
     static void Unpack(string[] archives, DecompressProgress progress)

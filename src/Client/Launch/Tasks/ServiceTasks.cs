@@ -100,7 +100,7 @@ public partial class Launch
     }
 
     /// <summary>Waits for some seconds.</summary>
-    [Spare] public class WaitTask(float seconds) : LaunchTask
+    [PublicApi] public class WaitTask(float seconds) : LaunchTask
     {
         public override float expectTime { get; set; } = Math.Max(0.1f, seconds);
         public override void Begin() { }

@@ -34,7 +34,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         ipBuf = ip;
         gamePortBuf = gamePort;
         this.reconnectBackGround = reconnectBackGround;
-        Begin();
+        Connect();
     }
 
     public void ReAccountLogin()
@@ -47,10 +47,10 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
             return;
         }
         reconnectBackGround = true;
-        Begin();
+        Connect();
     }
 
-    void Begin()
+    void Connect()
     {
         try
         {
@@ -96,21 +96,21 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         else busy = false;
     }
 
-    public void AccessLogin(H0101_tagServerPrepared serverInfo) => Answer(Login.Get0101SendPackage(serverInfo));
+    public void AccessLogin(H0101_tagServerPrepared serverInfo) => SendAndWait(Login.Get0101SendPackage(serverInfo));
 
-    public void CheckClientVersion() => Answer(new C010D_tagCClientVersion { Version = "10.1000.1" });
+    public void CheckClientVersion() => SendAndWait(new C010D_tagCClientVersion { Version = "10.1000.1" });
 
     public void OnGetPlayerLoginInfo(byte type)
     {
         NetLinkWin.Hide();
         busy = false;
-        if (LoginModel.HasNetwork()) Answer(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
+        if (LoginModel.HasNetwork()) SendAndWait(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
     }
 
     /// <summary>Tells the cross-server that the program ends.</summary>
     public void OnApplicationOut() => Net.SendToCrossServer(new C0103_tagCPlayerLogOut { Type = 1 });
 
-    static void Answer(GameNetPackBasic record)
+    static void SendAndWait(GameNetPackBasic record)
     {
         Net.SendToCrossServer(record);
         NetLinkWin.Show(0);

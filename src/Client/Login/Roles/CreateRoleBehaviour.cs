@@ -15,12 +15,12 @@ public class CreateRoleBehaviour
 
     public State state { get; private set; }
 
-    public void SetActive(bool active) { if (behaviour.OrNullIfDestroyed() is { } made) made.Active = active; }
+    public void SetActive(bool active) { if (behaviour.IfAlive() is { } made) made.Active = active; }
 
     public void Show(RoleShowParams show)
     {
-        if (behaviour.OrNullIfDestroyed() is null) LoadPlatform(show);
-        if (platform.OrNullIfDestroyed() is not { } stand) return;
+        if (behaviour.IfAlive() is null) LoadPlatform(show);
+        if (platform.IfAlive() is not { } stand) return;
         SetShadow(null);
         stand.At.LocalAngles = new(0, 180, 0);
         stand.ForbidSeconds(show.animationDuration);
@@ -29,11 +29,11 @@ public class CreateRoleBehaviour
 
     void LoadPlatform(RoleShowParams show)
     {
-        behaviour = RolePlatform.Make(show);
+        behaviour = RolePlatform.Create(show);
         shadow = behaviour?.FindBelow<ActorShadowCaster>(inactiveToo: true);
         platform = behaviour?.FindBelow<CreateRoleHeroPlatform>(inactiveToo: true);
         // The platform's own camera isn't needed, because the scene has one that moves between the heroes.
-        if (behaviour?.Find(RolePlatform.OwnCamera) is { } own) own.Active = false;
+        if (behaviour?.Find(RolePlatform.OwnCamera) is { } ownCamera) ownCamera.Active = false;
     }
 
     void Enter(RoleShowParams show, TreeObject model)
@@ -60,7 +60,7 @@ public class CreateRoleBehaviour
 
     void SetShadow(TreeObject? model)
     {
-        if (shadow.OrNullIfDestroyed() is not { } caster) return;
+        if (shadow.IfAlive() is not { } caster) return;
         caster.Owner.Active = model is not null;
         if (model is not null) caster.Cast(model);
     }

@@ -28,19 +28,19 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
 
     public void LoadModel(int job, Action<bool, TreeObject?> callback)
     {
-        if (jobModels.GetValueOrDefault(job).OrNullIfDestroyed() is { } known) { callback(true, known); return; }
-        var asker = processor;
+        if (jobModels.GetValueOrDefault(job).IfAlive() is { } known) { callback(true, known); return; }
+        var requester = processor;
         InstanceResourcesLoader.LoadCreateRole(job, (ok, asset) =>
         {
             // If the player has left the scene meanwhile, the model would never be removed.
-            if (asker != processor) return;
+            if (requester != processor) return;
             var model = ok ? (asset as TreeObject)?.Copy() : null;
             if (model is not null) jobModels[job] = model;
             callback(model is not null, model);
         });
     }
 
-    [Spare] public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).OrNullIfDestroyed() is { } model) model.Active = false; }
+    [PublicApi] public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).IfAlive() is { } model) model.Active = false; }
 
     public void Dispose()
     {

@@ -25,7 +25,7 @@ public static partial class CreateRolePostProcessor
     }
 
     /// <summary>Plays the movie and then a camera flight over the map. Platforms that can't play movies skip it.</summary>
-    [Spare] public static void PlayMovie()
+    [PublicApi] public static void PlayMovie()
     {
         if (DeviceFacts.Identity is PlatformIdentity.Other) return;
         if (!MoviePlayer.Instance.Play(MovieName, PlayCameraAnimation)) OnStop();
@@ -33,15 +33,15 @@ public static partial class CreateRolePostProcessor
 
     public static void PlayCameraAnimation()
     {
-        if (CameraManager.uiCamera.OrNullIfDestroyed() is { } eye) eye.Clears = ClearMode.Depth;
-        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) { OnStop(); return; }
-        if (camera.CameraObject.OrNullIfDestroyed() is { } world) world.Enabled = true;
+        if (CameraManager.uiCamera.IfAlive() is { } uiCamera) uiCamera.Clears = ClearMode.Depth;
+        if (CameraController.Instance.IfAlive() is not { } camera) { OnStop(); return; }
+        if (camera.CameraObject.IfAlive() is { } world) world.Enabled = true;
         camera.PlayAnimationClip(CameraClip);
-        var watch = new LogicUpdate(LogicUpdate.MinStepSeconds);
-        watch.Start(() =>
+        var timer = new LogicUpdate(LogicUpdate.MinStepSeconds);
+        timer.Start(() =>
         {
-            if (CameraController.Instance.OrNullIfDestroyed() is { IsPlayingAnim: true }) return;
-            watch.Destroy();
+            if (CameraController.Instance.IfAlive() is { IsPlayingAnim: true }) return;
+            timer.Destroy();
             OnStop();
         });
     }

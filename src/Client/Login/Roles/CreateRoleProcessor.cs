@@ -13,7 +13,7 @@ public class CreateRoleProcessor
         internal RoleShowParams Show => CreateRoleScriptableObject.GetJobParams(job);
 
         /// <summary>The scenery is searched by name only once, because inactive objects can't be found later. A scene can lack it.</summary>
-        internal void SetSceneryVisible(bool shown) { if ((set = set.OrNullIfDestroyed() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
+        internal void SetSceneryVisible(bool shown) { if ((set = set.IfAlive() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
     }
 
     readonly Side warrior = new(1, "Cj_1"), magic = new(2, "Cj_2");
@@ -22,7 +22,7 @@ public class CreateRoleProcessor
 
     public void LoadNecessaryResources()
     {
-        if (cameraAnimator.OrNullIfDestroyed() is not null && createRoleCamera.OrNullIfDestroyed() is not null) return;
+        if (cameraAnimator.IfAlive() is not null && createRoleCamera.IfAlive() is not null) return;
         if (SceneLoader.LoadCreateRole(CreateRoleScriptableObject.GetCameraParams().prefabName)?.Copy() is not { } rig) return;
         cameraAnimator = rig.Get<AnimationStateMachine>();
         createRoleCamera = rig.FindBelow<Camera>(inactiveToo: true);
@@ -51,8 +51,8 @@ public class CreateRoleProcessor
         to.TimeLine.AddNone(0, () =>
         {
             WindowCenter.Instance.Close<CreateRoleWin>();
-            if (createRoleCamera.OrNullIfDestroyed() is { } camera) camera.Enabled = true;
-            cameraAnimator.OrNullIfDestroyed()?.Play(flight, immediately ? 1 : 0);
+            if (createRoleCamera.IfAlive() is { } camera) camera.Enabled = true;
+            cameraAnimator.IfAlive()?.Play(flight, immediately ? 1 : 0);
             from.Behaviour.ReleaseEffects();
             to.Behaviour.ReleaseEffects();
         });

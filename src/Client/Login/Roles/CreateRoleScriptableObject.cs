@@ -7,7 +7,7 @@ public class CreateRoleScriptableObject : DataAsset
     RoleShowParams m_Warrior, m_Magic;
 
     static CreateRoleScriptableObject Config =>
-        config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<CreateRoleScriptableObject>("CreateRoleConfig") ?? new());
+        config.IfAlive() ?? (config = BuiltInLoader.LoadScriptableObject<CreateRoleScriptableObject>("CreateRoleConfig") ?? new());
 
     public static CameraParams GetCameraParams() => Config.m_CameraParams;
     public static RoleShowParams GetJobParams(int job) => job switch { 1 => Config.m_Warrior, 2 => Config.m_Magic, _ => default };

@@ -5,7 +5,7 @@ public partial class CreateRoleStage : RoleStage
 {
     public override void Initialize()
     {
-        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } follower) follower.Enabled = false;
+        if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is { } follower) follower.Enabled = false;
         base.Initialize();
     }
 

@@ -35,13 +35,13 @@ public partial class RandomNameConfig : TableRow<RandomNameConfig>, IConfigPostP
 
     static RandomNameConfig? Draw(List<RandomNameConfig> from) => from.Count == 0 ? null : from[Chance.Int(0, from.Count)];
 
-    static RandomNameConfig? Draw(List<RandomNameConfig> from, List<int> left)
+    static RandomNameConfig? Draw(List<RandomNameConfig> from, List<int> unusedIndexes)
     {
         if (from.Count == 0) return null;
-        if (left.Count == 0) left.AddRange(Enumerable.Range(0, from.Count));
-        int drawn = Chance.Int(0, left.Count);
-        var row = from[left[drawn]];
-        left.RemoveAt(drawn);
+        if (unusedIndexes.Count == 0) unusedIndexes.AddRange(Enumerable.Range(0, from.Count));
+        int drawn = Chance.Int(0, unusedIndexes.Count);
+        var row = from[unusedIndexes[drawn]];
+        unusedIndexes.RemoveAt(drawn);
         return row;
     }
 }

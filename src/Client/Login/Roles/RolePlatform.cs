@@ -3,7 +3,7 @@ static class RolePlatform
 {
     internal const string OwnCamera = "CreateRoleCamera";
 
-    internal static TreeObject? Make(RoleShowParams show)
+    internal static TreeObject? Create(RoleShowParams show)
     {
         if (SceneLoader.LoadCreateRole(show.platformPrefabName)?.Copy() is not { } made) return null;
         (made.Name, made.At.Position, made.At.Rotation) = (show.platformPrefabName, show.platformPosition, Quaternion.Identity);

@@ -31,6 +31,6 @@ public abstract class RoleStage : Stage
     /// <summary>Fades out the picture that covered the screen while the stage was loading.</summary>
     internal static void FadeOutBackground()
     {
-        if (WindowCenter.Instance.TryGetWindow<LaunchBackGroundWin>(out var curtain) && curtain.IsShown) curtain.FadeOut();
+        if (WindowCenter.Instance.TryGetWindow<LaunchBackGroundWin>(out var background) && background.IsShown) background.FadeOut();
     }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SelectRoleWin : RoleWin
 {
     const uint Locked = 0x10;
-    const int HasRole = 2, LoadingPicture = 2;
+    const int HasRole = 2, DefaultMapRow = 2;
 
     Label m_PlayerName, m_PlayerLevel;
     PressButton m_Begin;
@@ -45,7 +45,7 @@ public class SelectRoleWin : RoleWin
             SysNotifyMgr.Instance.ShowTip("LockRole");
             return;
         }
-        LoadingWin.targetMapResId = LoadingWin.GetLastMap(Info?.PlayerID ?? 0, LoadingPicture);
+        LoadingWin.targetMapResId = LoadingWin.GetLastMap(Info?.PlayerID ?? 0, DefaultMapRow);
         WindowCenter.Instance.Open<LoadingWin>();
         model.EnterWorld(HasRole);
     }

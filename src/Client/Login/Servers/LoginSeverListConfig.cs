@@ -10,6 +10,6 @@ public class LoginSeverListConfig : TableRow<LoginSeverListConfig>
     {
         region_flag = ID, name = serverName, running_status = 1, statue = 1, region_domain = ip, login_port = Numbers.ReadOr<int>(pagePort),
         game_port = gatePort,
-        start_date = Clocks.Device, last_login_time = Clocks.Device, job = "", roleid = "",
+        start_date = Clocks.Now, last_login_time = Clocks.Now, job = "", roleid = "",
     };
 }

@@ -51,13 +51,13 @@ public partial class ServerListCenter
     /// </summary>
     void ProcessPlayerServerList()
     {
-        if (serverInfoCommon is not { } all || serverInfoPlayer?.player is not { group_list: { } played } own) return;
+        if (serverInfoCommon is not { } all || serverInfoPlayer?.player is not { group_list: { } played } ownGroup) return;
         var known = new List<ServerData>();
         foreach (var hero in played)
             if (all.FindServerData(hero.region_flag, out var server))
                 known.Add(server with { job = hero.job, roleid = hero.roleid, level = hero.level, last_login_time = hero.last_login_time });
         known.SortStably(ServerData.LastLoginTimeCompare);
-        own.group_list = [.. known];
+        ownGroup.group_list = [.. known];
     }
 
     /// <summary>
@@ -67,7 +67,7 @@ public partial class ServerListCenter
     void ChooseDefault()
     {
         if (LoginModel.Instance.isLogined || serverInfoCommon?.common is not { } groups) return;
-        if (serverInfoPlayer?.player is { group_list: [var last, ..] } own) { Select(last, own); return; }
+        if (serverInfoPlayer?.player is { group_list: [var last, ..] } ownGroup) { Select(last, ownGroup); return; }
         foreach (var group in groups)
             if (group.FindServerData(localSaveServerId, out var chosen)) { Select(chosen, group); return; }
         if (groups is [.., { group_list: { Length: > 0 } newest } latest])

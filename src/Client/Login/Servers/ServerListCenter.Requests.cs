@@ -31,8 +31,9 @@ public partial class ServerListCenter
 
     bool OnJumpUrl(string answer)
     {
-        if (answer.Split("||", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var all, var text, ..]) return false;
-        (SERVERLIST_URL_COMMON, SERVERLIST_URL_PLAYER) = (all, text);
+        if (answer.Split("||", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var commonUrl, var playerUrl, ..])
+            return false;
+        (SERVERLIST_URL_COMMON, SERVERLIST_URL_PLAYER) = (commonUrl, playerUrl);
         RequestServerList();
         return true;
     }
@@ -66,25 +67,25 @@ public partial class ServerListCenter
         {
             ServerListParser.PushPlayerServerListRawData(answer);
             return true;
-        }, player, () => StageLoad.Instance.currentStage.OrNullIfDestroyed() is null or LoginStage);
+        }, player, () => StageLoad.Instance.currentStage.IfAlive() is null or LoginStage);
     }
 
     internal void RequestCommonAgain() => common.Schedule();
     internal void RequestPlayerAgain() => player.Schedule();
 
     /// <summary>Only HTTPS or local addresses are allowed, because a changed list could send the player's login to another server.</summary>
-    void Get(string url, Func<string, bool> take, Retry retry, Func<bool>? wanted = null)
+    void Get(string url, Func<string, bool> handleAnswer, Retry retry, Func<bool>? shouldRetry = null)
     {
         retry.Stop();
         if (!OutsideServices.IsSecure(url))
         {
-            DebugEx.LogErrorFormat("Server lists come over https or from this machine, not from {0}", WebCall.Place(url));
+            DebugEx.LogErrorFormat("Server lists come over https or from this machine, not from {0}", WebCall.RemoveQuery(url));
             retry.Schedule();
             return;
         }
         HttpRequest.Instance.RequestHttpGet(url, HttpRequest.defaultHttpContentType, 1, (ok, answer) =>
         {
-            if (!(ok && take(answer)) && wanted?.Invoke() != false) retry.Schedule();
+            if (!(ok && handleAnswer(answer)) && shouldRetry?.Invoke() != false) retry.Schedule();
         });
     }
 }

@@ -54,9 +54,9 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
     /// <summary>All groups of servers; the account's own ones come first.</summary>
     IEnumerable<ServerGroup> GetGroups(bool recommended)
     {
-        if (serverInfoPlayer?.player is { } own) yield return own;
-        if (serverInfoPlayer?.gametest is { } test) yield return test;
-        if (recommended && serverInfoCommon?.recommend is { group_list.Length: > 0 } best) yield return best;
+        if (serverInfoPlayer?.player is { } ownGroup) yield return ownGroup;
+        if (serverInfoPlayer?.gametest is { } testGroup) yield return testGroup;
+        if (recommended && serverInfoCommon?.recommend is { group_list.Length: > 0 } recommendedGroup) yield return recommendedGroup;
         foreach (var group in serverInfoCommon?.common ?? []) yield return group;
     }
 

@@ -17,7 +17,7 @@ public static class ServerState
     {
         if (GetDisplay(server.running_status) is not var (sprite, text)) return;
         icon.SetSprite(sprite);
-        if (description.OrNullIfDestroyed() is { } live) live.Text = Language.GetFromLocal(text);
+        if (description.IfAlive() is { } live) live.Text = Language.GetFromLocal(text);
     }
 
     public static string OpeningTime(ServerData server) => OperationDate.ToDisplayMinute(server.start_date);

@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>State before the login and after a logout.</summary>
 public class NeverConnectState : NetState
 {
     public override void OnEnter()

@@ -39,9 +39,9 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
                 int count = socket.Receive(framing.GetBuffer().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                bool makesSense = framing.OnBytesReceived(count, DeliverPayload);
-                Count(-count);
-                if (makesSense) continue;
+                bool isValid = framing.OnBytesReceived(count, DeliverPayload);
+                AddBytesUnderWay(-count);
+                if (isValid) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
                 break;
             }
@@ -50,7 +50,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         Close();
     }
 
-    void Count(int bytes)
+    void AddBytesUnderWay(int bytes)
     {
         lock (queueLock)
         {
@@ -73,7 +73,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         lock (queueLock)
         {
             if (!Open || closesAfterSending) return;
-            Count(frame.Length);
+            AddBytesUnderWay(frame.Length);
             sendQueue.Enqueue(frame);
             if (isSending) return;
             isSending = true;

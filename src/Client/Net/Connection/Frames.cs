@@ -12,7 +12,7 @@ public sealed class Framing
     public const int MaxPayloadLength = 4 << 20;
     const int ReadSize = 4096;
 
-    byte[] held = new byte[ReadSize * 2];
+    byte[] buffer = new byte[ReadSize * 2];
     int start, end;
 
     public static byte[] Pack(ReadOnlySpan<byte> payload)
@@ -29,13 +29,13 @@ public sealed class Framing
     public Memory<byte> GetBuffer()
     {
         if (start == end) start = end = 0;
-        if (held.Length - end < ReadSize && start > 0)
+        if (buffer.Length - end < ReadSize && start > 0)
         {
-            held.AsSpan(start, end - start).CopyTo(held);
+            buffer.AsSpan(start, end - start).CopyTo(buffer);
             (start, end) = (0, end - start);
         }
-        if (held.Length - end < ReadSize) Array.Resize(ref held, held.Length * 2);
-        return held.AsMemory(end, held.Length - end);
+        if (buffer.Length - end < ReadSize) Array.Resize(ref buffer, buffer.Length * 2);
+        return buffer.AsMemory(end, buffer.Length - end);
     }
 
     /// <summary>
@@ -47,10 +47,10 @@ public sealed class Framing
         end += count;
         while (end - start >= HeadLength)
         {
-            int length = BinaryPrimitives.ReadInt32LittleEndian(held.AsSpan(start + 2));
+            int length = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(start + 2));
             if (length is < 0 or > MaxPayloadLength) return false;
             if (end - start - HeadLength < length) return true;
-            var payload = held.AsSpan(start + HeadLength, length).ToArray();
+            var payload = buffer.AsSpan(start + HeadLength, length).ToArray();
             start += HeadLength + length;
             onPayload(payload);
         }

@@ -23,11 +23,11 @@ abstract class RecordClass
     public static RecordClass Get(Type type)
     {
         nint handle = type.TypeHandle.Value;
-        ref var place = ref cache[(handle >> 4) & (cache.Length - 1)];
-        if (place is { } last && last.typeHandle == handle) return last;
+        ref var cached = ref cache[(handle >> 4) & (cache.Length - 1)];
+        if (cached is { } last && last.typeHandle == handle) return last;
         var found = classes.GetOrAdd(type, static type => (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
         found.typeHandle = handle;
-        return place = found;
+        return cached = found;
     }
 
     /// <summary>Command and wrapper of a record class, without creating its codec.</summary>
@@ -53,14 +53,14 @@ abstract class RecordClass
 
         public override void Read(GameNetPackBasic record, ref WireReader reader)
         {
-            var own = Unsafe.As<T>(record);
-            (read ??= WireFields<T>.Read)(ref own, ref reader);
+            var typedRecord = Unsafe.As<T>(record);
+            (read ??= WireFields<T>.Read)(ref typedRecord, ref reader);
         }
 
         public override void Write(GameNetPackBasic record, ref WireWriter writer)
         {
-            var own = (T)record;
-            WireFields<T>.Write(ref own, ref writer);
+            var typedRecord = (T)record;
+            WireFields<T>.Write(ref typedRecord, ref writer);
         }
     }
 }

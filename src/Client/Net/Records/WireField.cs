@@ -6,22 +6,22 @@ using static GameNetPackBasic.NetDataType;
 sealed class WireField
 {
     readonly FieldInfo member;
-    readonly WireAttribute mark;
+    readonly WireAttribute attribute;
     readonly GameNetPackBasic.NetDataType kind;
     WireField? lengthField;
 
     public string Name => member.Name;
     /// <summary>True for a single number, false for texts, lists and nested parts.</summary>
-    public bool IsSingleNumber => !mark.IsMany && mark is not (CharsAttribute or ManyAttribute or OneAttribute);
+    public bool IsSingleNumber => !attribute.IsMany && attribute is not (CharsAttribute or ManyAttribute or OneAttribute);
     /// <summary>The list or text whose length this field contains. If there are several, it is the first one.</summary>
     public WireField? CountedField { get; private set; }
 
-    Type ElementType => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
+    Type ElementType => attribute.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
     public int NumberSize => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
 
     WireField(FieldInfo field, WireAttribute mark)
     {
-        (member, this.mark) = (field, mark);
+        (member, this.attribute) = (field, mark);
         kind = mark switch
         {
             BYTEAttribute => BYTE,
@@ -52,32 +52,33 @@ sealed class WireField
 
     void ResolveCounter(ReadOnlySpan<WireField> earlier)
     {
-        bool fits = mark switch
+        bool fits = attribute switch
         {
             CharsAttribute => member.FieldType == typeof(string),
             DoubleAttribute => member.FieldType == typeof(double),
             ManyAttribute => member.FieldType.IsArray,
             OneAttribute => !member.FieldType.IsArray,
-            _ => member.FieldType.IsArray == mark.IsMany && ElementType.IsPrimitive && ElementType != typeof(double) && ElementType != typeof(float)
-                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(ElementType) >= NumberSize),
+            _ => member.FieldType.IsArray == attribute.IsMany && ElementType.IsPrimitive && ElementType != typeof(double)
+            && ElementType != typeof(float)
+                && (!attribute.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(ElementType) >= NumberSize),
         };
-        if (!fits) throw CreateError($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
-        if (mark.Counter is null) return;
-        foreach (var one in earlier) if (one.Name == mark.Counter) lengthField = one;
-        if (lengthField is null) throw CreateError($"its length {mark.Counter} is no earlier field of the wire");
+        if (!fits) throw CreateError($"a {member.FieldType.Name} can't travel as {attribute.GetType().Name.Replace("Attribute", "")}");
+        if (attribute.Counter is null) return;
+        foreach (var field in earlier) if (field.Name == attribute.Counter) lengthField = field;
+        if (lengthField is null) throw CreateError($"its length {attribute.Counter} is no earlier field of the wire");
         lengthField.CountedField ??= this;
     }
 
     InvalidOperationException CreateError(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
 
     /// <summary>Minimum size in bytes, with all lists and texts empty.</summary>
-    public int MinSize => mark switch
+    public int MinSize => attribute switch
     {
         OneAttribute => GetFields(member.FieldType).Sum(inner => inner.MinSize),
         { Counter: not null } => 0,
         { Prefix: { } prefix } => 1 << (int)prefix,
-        ManyAttribute => mark.Size * GetFields(ElementType).Sum(inner => inner.MinSize),
-        { IsMany: true } => mark.Size * NumberSize,
+        ManyAttribute => attribute.Size * GetFields(ElementType).Sum(inner => inner.MinSize),
+        { IsMany: true } => attribute.Size * NumberSize,
         _ => NumberSize,
     };
 
@@ -101,14 +102,14 @@ sealed class WireField
 
     public Expression Read(Expression part, Expression reader)
     {
-        var count = mark switch
+        var count = attribute switch
         {
             { Prefix: { } prefix } =>
                 Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
             { Counter: not null } => lengthField!.Unsigned(part),
-            _ => (Expression)Expression.Constant((long)mark.Size),
+            _ => (Expression)Expression.Constant((long)attribute.Size),
         };
-        var value = mark switch
+        var value = attribute switch
         {
             CharsAttribute => Call(reader, nameof(WireReader.Text), Kind(Chars), count),
             ManyAttribute => Call(reader, nameof(WireReader.Parts), [ElementType], count),
@@ -133,12 +134,13 @@ sealed class WireField
         if (CountedField is { } list)
         {
             var count = counts[Name];
-            var length = Expression.Call(typeof(WireField), nameof(Length), [], Expression.Field(part, list.member), Expression.Constant(MaxValue));
+            var length = Expression.Call(typeof(WireField), nameof(GetLength), [], Expression.Field(part, list.member),
+                Expression.Constant(MaxValue));
             var choice = Expression.Condition(Expression.Equal(Unsigned(part), Expression.Constant(0L)), length, Unsigned(part));
             return Expression.Block(Expression.Assign(count, choice), Call(writer, nameof(WireWriter.Number), count, Kind(kind)));
         }
-        var size = mark.Counter is null ? (Expression)Expression.Constant((long)mark.Size) : counts[mark.Counter];
-        return mark switch
+        var size = attribute.Counter is null ? (Expression)Expression.Constant((long)attribute.Size) : counts[attribute.Counter];
+        return attribute switch
         {
             CharsAttribute { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedText), value, Expression.Constant(prefix)),
             CharsAttribute => Call(writer, nameof(WireWriter.Text), value, size),
@@ -153,10 +155,10 @@ sealed class WireField
         };
     }
 
-    static long Length(object? list, long most) => list switch
+    static long GetLength(object? list, long max) => list switch
     {
-        string text => WireWriter.GetFittingLength(GameNetPackBasic.StrEncoding.GetBytes(text), most),
-        Array array => Math.Min(most, array.Length),
+        string text => WireWriter.GetFittingLength(GameNetPackBasic.StrEncoding.GetBytes(text), max),
+        Array array => Math.Min(max, array.Length),
         _ => 0,
     };
 

@@ -2,9 +2,9 @@ using System.Buffers.Binary;
 using static GameNetPackBasic.NetDataType;
 
 /// <summary>Writes the fields of one record.</summary>
-struct WireWriter(int room)
+struct WireWriter(int capacity)
 {
-    byte[] bytes = new byte[Math.Max(room, 16)];
+    byte[] bytes = new byte[Math.Max(capacity, 16)];
     int length;
 
     public readonly byte[] ToArray() => length == bytes.Length ? bytes : bytes[..length];
@@ -12,10 +12,10 @@ struct WireWriter(int room)
     /// <summary>Writes the low bytes of the number, as many as the kind has.</summary>
     public void Number(long value, GameNetPackBasic.NetDataType kind)
     {
-        var place = Reserve(kind switch { BYTE => 1, WORD => 2, _ => 4 });
-        if (place.Length == 1) place[0] = (byte)value;
-        else if (place.Length == 2) BinaryPrimitives.WriteUInt16LittleEndian(place, (ushort)value);
-        else BinaryPrimitives.WriteUInt32LittleEndian(place, (uint)value);
+        var target = Reserve(kind switch { BYTE => 1, WORD => 2, _ => 4 });
+        if (target.Length == 1) target[0] = (byte)value;
+        else if (target.Length == 2) BinaryPrimitives.WriteUInt16LittleEndian(target, (ushort)value);
+        else BinaryPrimitives.WriteUInt32LittleEndian(target, (uint)value);
     }
 
     public void Real(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Reserve(8), value);
@@ -23,23 +23,23 @@ struct WireWriter(int room)
     /// <summary>Writes a text with a fixed size. It is cut after a complete character or filled up with zero bytes.</summary>
     public void Text(string? text, long size)
     {
-        var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        whole.AsSpan(0, GetFittingLength(whole, size)).CopyTo(Reserve((int)size));
+        var encoded = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
+        encoded.AsSpan(0, GetFittingLength(encoded, size)).CopyTo(Reserve((int)size));
     }
 
     public void CountedText(string? text, GameNetPackBasic.StrWriteLen prefix)
     {
-        var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        int length = GetFittingLength(whole, GetMaxCount(prefix));
-        Count(length, prefix);
-        whole.AsSpan(0, length).CopyTo(Reserve(length));
+        var encoded = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
+        int length = GetFittingLength(encoded, GetMaxCount(prefix));
+        WriteCount(length, prefix);
+        encoded.AsSpan(0, length).CopyTo(Reserve(length));
     }
 
     /// <summary>Number of bytes of a text that fit into a size without cutting a character.</summary>
-    internal static int GetFittingLength(ReadOnlySpan<byte> text, long most)
+    internal static int GetFittingLength(ReadOnlySpan<byte> text, long maxLength)
     {
-        if (text.Length <= most) return text.Length;
-        int length = (int)most;
+        if (text.Length <= maxLength) return text.Length;
+        int length = (int)maxLength;
         while (length > 0 && (text[length] & 0xC0) == 0x80) length--;
         return length;
     }
@@ -62,7 +62,7 @@ struct WireWriter(int room)
         GameNetPackBasic.StrWriteLen prefix) where T : System.Numerics.IBinaryInteger<T>
     {
         int count = Math.Min(numbers?.Length ?? 0, GetMaxCount(prefix));
-        Count(count, prefix);
+        WriteCount(count, prefix);
         Numbers(numbers, kind, count);
     }
 
@@ -77,7 +77,7 @@ struct WireWriter(int room)
         WireFields<T>.Write(ref part, ref this);
     }
 
-    void Count(int count, GameNetPackBasic.StrWriteLen prefix) => Number(count, (GameNetPackBasic.NetDataType)prefix);
+    void WriteCount(int count, GameNetPackBasic.StrWriteLen prefix) => Number(count, (GameNetPackBasic.NetDataType)prefix);
 
     Span<byte> Reserve(int size)
     {

@@ -25,7 +25,7 @@ public class LuaGameNetPackBase
     public int readIndex = 2;
 
     /// <summary>Sets the function that writes the fields when the record is sent.</summary>
-    [Spare] public void RegistWriteToBytes(Action action) => writeBytesAction = action;
+    [PublicApi] public void RegistWriteToBytes(Action action) => writeBytesAction = action;
 
     public void WriteShortBytes(ushort value, LuaGameNetSystem.NetDataType type) => WriteUintsBytes(value, type);
     public void WriteIntsBytes(int value, LuaGameNetSystem.NetDataType type) => WriteUintsBytes((uint)value, type);
@@ -46,10 +46,10 @@ public class LuaGameNetPackBase
     }
 
     // These methods write no count. If the record has one, the script writes it itself.
-    [Spare]
+    [PublicApi]
     public void WriteShortsWriteLenBytes(ushort[] values, LuaGameNetSystem.NetDataType type) { foreach (var value in values) WriteShortBytes(value, type); }
     public void WriteIntsWriteLenBytes(int[] values, LuaGameNetSystem.NetDataType type) { foreach (int value in values) WriteIntsBytes(value, type); }
-    [Spare]
+    [PublicApi]
     public void WriteUintsWriteLenBytes(uint[] values, LuaGameNetSystem.NetDataType type) { foreach (uint value in values) WriteUintsBytes(value, type); }
 
     /// <summary>Sends the record to the game server. An object can send only once.</summary>
@@ -74,7 +74,7 @@ public class LuaGameNetPackBase
             LuaGameNetSystem.NetDataType.WORD => BinaryPrimitives.ReadUInt16LittleEndian(value.AsSpan(readIndex)),
             LuaGameNetSystem.NetDataType.DWORD or LuaGameNetSystem.NetDataType.Int =>
                 BinaryPrimitives.ReadUInt32LittleEndian(value.AsSpan(readIndex)),
-            _ => WrongKind(),
+            _ => LogWrongType(),
         };
         readIndex += SizeOf(type);
         return read;
@@ -83,7 +83,7 @@ public class LuaGameNetPackBase
     public int TransIntBytes(byte[] value, LuaGameNetSystem.NetDataType type) => (int)TransUintBytes(value, type);
 
     public ushort TransUshortBytes(byte[] value, LuaGameNetSystem.NetDataType type) =>
-        type is LuaGameNetSystem.NetDataType.WORD or LuaGameNetSystem.NetDataType.BYTE ? (ushort)TransUintBytes(value, type) : (ushort)WrongKind();
+        type is LuaGameNetSystem.NetDataType.WORD or LuaGameNetSystem.NetDataType.BYTE ? (ushort)TransUintBytes(value, type) : (ushort)LogWrongType();
 
     /// <summary>Always reads one byte, but moves the read position by the size of the kind.</summary>
     public byte TransByteBytes(byte[] value, LuaGameNetSystem.NetDataType type)
@@ -112,11 +112,11 @@ public class LuaGameNetPackBase
         if (known && length > value.Length - readIndex)
             throw new ArgumentOutOfRangeException(nameof(length), length, "The record is shorter than its list");
         var read = new uint[length];
-        for (int i = 0; i < length; i++) read[i] = known ? TransUintBytes(value, type) : WrongKind();
+        for (int i = 0; i < length; i++) read[i] = known ? TransUintBytes(value, type) : LogWrongType();
         return read;
     }
 
-    static uint WrongKind()
+    static uint LogWrongType()
     {
         LogBook.Error("请指定正确的类型。");
         return 0;

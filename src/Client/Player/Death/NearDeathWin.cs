@@ -15,8 +15,8 @@ public static class HeroNearDeathBehaviour
     /// <summary>False while the hero's maximum health isn't known yet.</summary>
     internal static bool IsNearDeath()
     {
-        int most = PlayerDatas.Instance.extersion.MaxHP;
-        float share = most < 1 ? 1 : PlayerDatas.Instance.baseData.HP / (float)most;
+        int maxHealth = PlayerDatas.Instance.extersion.MaxHP;
+        float share = maxHealth < 1 ? 1 : PlayerDatas.Instance.baseData.HP / (float)maxHealth;
         return share <= GeneralDefine.lowHpRemind * 0.01f;
     }
 }
@@ -35,10 +35,10 @@ namespace Vexal.UI
 
         void UpdateWarning()
         {
-            bool near = IsShown && PlayerDatas.Instance.baseData.HP != 0 && HeroNearDeathBehaviour.IsNearDeath();
-            m_Effect.SetActive(near);
+            bool isNearDeath = IsShown && PlayerDatas.Instance.baseData.HP != 0 && HeroNearDeathBehaviour.IsNearDeath();
+            m_Effect.SetActive(isNearDeath);
             m_AudioSource.Volume = SystemSetting.GetSoundEffect();
-            m_AudioSource.Enabled = near;
+            m_AudioSource.Enabled = isNearDeath;
         }
     }
 }

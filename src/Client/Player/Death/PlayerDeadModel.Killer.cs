@@ -18,7 +18,8 @@ public partial class PlayerDeadModel
         if (key == KilledByPlayer && args.Count >= 1) (killerName, isKillByPlayer) = ($"{args[0]}", true);
         else if (key == KilledByNpc && args.Count >= 1) SetNpcKiller(ParseInt(args[0]));
         else if (key == KilledByNobody) (killerName, isKillByPlayer) = ("", false);
-        else if (key == KilledByHelper && args.Count >= 2) (killerName, isKillByPlayer) = (GetHelperName(ParseInt(args[0]), ParseInt(args[1])), false);
+        else if (key == KilledByHelper && args.Count >= 2)
+            (killerName, isKillByPlayer) = (GetHelperName(ParseInt(args[0]), ParseInt(args[1])), false);
     }
 
     static int ParseInt(object? argument) => Numbers.ReadOr<int>($"{argument}");

@@ -18,9 +18,9 @@ public partial class PlayerDeadModel
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }
-        var (question, otherwise) =
+        var (question, diamondQuestion) =
             (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
-        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, otherwise,
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, diamondQuestion,
             Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
         {
             if (confirmed) CheckInpacleReborn();

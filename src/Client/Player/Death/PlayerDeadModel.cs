@@ -53,8 +53,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         conditions.AsSpan(0, Math.Min(conditions.Length, RebornConditions.Length)).CopyTo(RebornConditions);
         dungeonKillArray = ConfigParse.GetMultipleStr<int>(rules?.Numerical2) ?? [];
         duplicatesRebornDict = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("DuplicatesRebornTime")?.Numerical1) ?? [];
-        var weariness = FuncConfigConfig.Get("ElderBattlefieldRobot");
-        (deadBuffId, maxDeadBuffLV) = (Numbers.ReadOr<int>(weariness?.Numerical3), Numbers.ReadOr<int>(weariness?.Numerical4));
+        var deathBuffSettings = FuncConfigConfig.Get("ElderBattlefieldRobot");
+        (deadBuffId, maxDeadBuffLV) = (Numbers.ReadOr<int>(deathBuffSettings?.Numerical3), Numbers.ReadOr<int>(deathBuffSettings?.Numerical4));
         SysNotifyMgr.Instance.sysNotifyEvent += RefreshPlayerDieInfo;
     }
 
@@ -148,7 +148,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (record.PlayerID != Hero.PlayerId) return;
         localBossState = isKillByPlayer = false;
         deadCD = 0;
-        foreach (var wait in countdowns) TimeDownMgr.Instance.Stop(wait);
+        foreach (var countdown in countdowns) TimeDownMgr.Instance.Stop(countdown);
         foreach (var window in windows) WindowCenter.Instance.Close(window);
         Signals.RaiseEach(CloseRebornWinEvent);
     }

@@ -16,11 +16,11 @@ public class RebornTiredWin : RevivalWin
     {
         base.OnPreOpen();
         ShowPrice();
-        Count(RoundSeconds(Model.deadCD));
-        Model.RefreshDeadCDEvent = Count;
+        OnCountdown(RoundSeconds(Model.deadCD));
+        Model.RefreshDeadCDEvent = OnCountdown;
     }
 
-    void Count(int seconds)
+    void OnCountdown(int seconds)
     {
         m_Tired.Text = Language.Get("PlayerReborn101", Model.rebornTiredNum, seconds);
         if (seconds < 1) WindowCenter.Instance.Close<RebornTiredWin>();

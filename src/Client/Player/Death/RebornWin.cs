@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class RebornWin : RevivalWin
 {
-    const int ForgeFunction = FuncIds.Strengthening, PetFunction = FuncIds.Pets, MountFunction = FuncIds.Riding;
+    const int ForgeFunction = FuncIds.Strengthening, PetFunction = FuncIds.Pets, MountFunction = FuncIds.Mounts;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;
@@ -30,14 +30,14 @@ public class RebornWin : RevivalWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        bool waits = !Model.isKillByPlayer && Model.localBossState;
+        bool revivesAutomatically = !Model.isKillByPlayer && Model.localBossState;
         ShowAdvice(m_Mount, MountFunction);
         ShowAdvice(m_Strengthen, ForgeFunction);
         ShowAdvice(m_Pet, PetFunction);
         ShowPrice();
-        m_Choices.Active = !waits;
-        m_CountDown.SetActive(waits);
-        if (waits) WaitForRevival();
+        m_Choices.Active = !revivesAutomatically;
+        m_CountDown.SetActive(revivesAutomatically);
+        if (revivesAutomatically) WaitForRevival();
         else m_Message.Text = Language.Get("PlayerReborn103");
     }
 
@@ -49,10 +49,10 @@ public class RebornWin : RevivalWin
         m_Message.Text = Model.CheckIsRealmSuppress(out var realm) ? Language.Get("PlayerReborn106", realm) : Language.Get("PlayerReborn104");
         float seconds = Model.deadCD != 0 ? Model.deadCD : Model.autoRebornTime;
         m_CountDown.Text = RoundSeconds(seconds).ToString();
-        Countdowns.Begin(TimeDownMgr.CoolTimeType.BossAutoReborn, seconds, Count);
+        Countdowns.Begin(TimeDownMgr.CoolTimeType.BossAutoReborn, seconds, OnCountdown);
     }
 
-    void Count(float seconds)
+    void OnCountdown(float seconds)
     {
         m_CountDown.Text = RoundSeconds(seconds).ToString();
         if (seconds <= 0 && Model.playerIsDie) RequestRevival();
@@ -60,9 +60,9 @@ public class RebornWin : RevivalWin
 
     void SafeReborn()
     {
-        bool weary = Model.isKillByPlayer && Model.deadCD != 0;
-        LogBook.Info(!Model.isKillByPlayer ? "不是玩家杀死" : weary ? "是玩家杀死处于死亡疲劳" : "是玩家杀死非死亡疲劳");
-        if (weary) WindowCenter.Instance.Open<RebornTiredWin>();
+        bool hasPenalty = Model.isKillByPlayer && Model.deadCD != 0;
+        LogBook.Info(!Model.isKillByPlayer ? "不是玩家杀死" : hasPenalty ? "是玩家杀死处于死亡疲劳" : "是玩家杀死非死亡疲劳");
+        if (hasPenalty) WindowCenter.Instance.Open<RebornTiredWin>();
         else Model.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
     }
 }

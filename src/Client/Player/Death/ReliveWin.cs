@@ -19,13 +19,13 @@ public class ReliveWin : RevivalWin
         m_DeadDescription.SetActive(Model.killerName != "" && Model.dungeonKillArray.Contains(map));
         m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1",
             UIHelper.GetNameInSentence(MapConfig.Get(map)?.Name), UIHelper.FormatPlayerText(Model.killerName));
-        bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
-        float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;
-        Count(RoundSeconds(left));
-        Model.RefreshDuplicatesRebornCDEvent = Count;
+        bool isRunning = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var countdown);
+        float left = isRunning ? countdown!.duration - countdown.time : Model.duplicatesRebornTime;
+        OnCountdown(RoundSeconds(left));
+        Model.RefreshDuplicatesRebornCDEvent = OnCountdown;
     }
 
-    void Count(int seconds)
+    void OnCountdown(int seconds)
     {
         m_CountDown.Text = seconds.ToString();
         m_Ring.Fill = Model.duplicatesRebornTime > 0 ? seconds / Model.duplicatesRebornTime : 0;
@@ -39,8 +39,8 @@ public class ReliveWin : RevivalWin
     {
         var buffs = new List<int>();
         StatusMgr.Instance.GetBuffIds(PlayerDatas.Instance.PlayerId, buffs);
-        var weary = buffs.Select(SkillConfig.Get).FirstOrDefault(row => row?.SkillTypeID == Model.deadBuffId);
-        m_DeadBuff.SetActive(weary is null || weary.SkillLV < Model.maxDeadBuffLV);
+        var deathBuff = buffs.Select(SkillConfig.Get).FirstOrDefault(row => row?.SkillTypeID == Model.deadBuffId);
+        m_DeadBuff.SetActive(deathBuff is null || deathBuff.SkillLV < Model.maxDeadBuffLV);
         int first = SkillConfig.GetSkills(0, 0, Model.deadBuffId)?.FirstOrDefault() ?? 0;
         m_DeadBuff.Text = Language.Get("AncientBattlefield_Text_2", SkillConfig.Get(first)?.SkillName ?? "");
     }

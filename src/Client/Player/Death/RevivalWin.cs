@@ -29,11 +29,11 @@ public abstract class RevivalWin : Window
     /// <summary>Price of a revival on the spot. Without a charm it costs diamonds, so the free revival is highlighted instead.</summary>
     protected void ShowPrice()
     {
-        bool hasFeather = Model.IsRebornCoinsEnough();
-        m_Price.Text = hasFeather ? "1" : $"{Model.rebornPrice}";
-        m_Feather.Active = hasFeather;
-        m_Diamonds.Active = !hasFeather;
-        foreach (var face in m_FreeWayFaces) face.Active = !hasFeather;
+        bool hasCharm = Model.IsRebornCoinsEnough();
+        m_Price.Text = hasCharm ? "1" : $"{Model.rebornPrice}";
+        m_Feather.Active = hasCharm;
+        m_Diamonds.Active = !hasCharm;
+        foreach (var face in m_FreeWayFaces) face.Active = !hasCharm;
     }
 
     protected void RequestRevival()

@@ -3,6 +3,7 @@ using System.Text;
 
 public partial class Equation
 {
+    /// <summary>Ride multiplies, Remain gives the remainder.</summary>
     public enum OperatorType { Plus, Subtract, Ride, Divide, Pow, Min, Max, Remain, Random, Floor, Ceil, RandomInt, Sqrt }
 
     /// <summary>
@@ -12,7 +13,7 @@ public partial class Equation
     static class EquationParse
     {
         internal const NumberStyles AnyNumber = NumberStyles.Float | NumberStyles.AllowThousands;
-        const string Weak = "^!@%;#$~&";
+        const string WeakOperators = "^!@%;#$~&";
 
         static OperatorType? OperatorOf(char sign) => sign switch
         {
@@ -26,7 +27,7 @@ public partial class Equation
         {
             int split = LastWeakOperator(text);
             if (split >= 0) return Apply(OperatorOf(text[split])!.Value, Solve(text[..split]), Solve(text[(split + 1)..]));
-            var (values, operators) = Cut(SolveGroups(text));
+            var (values, operators) = SplitOperands(SolveGroups(text));
             Reduce(values, operators, onlyStrongest: true);
             Reduce(values, operators, onlyStrongest: false);
             return values[0];
@@ -39,7 +40,7 @@ public partial class Equation
             {
                 if (text[i] == ')') depth++;
                 else if (text[i] == '(') depth--;
-                else if (depth == 0 && Weak.Contains(text[i])) return i;
+                else if (depth == 0 && WeakOperators.Contains(text[i])) return i;
             }
             return -1;
         }
@@ -68,7 +69,7 @@ public partial class Equation
         }
 
         /// <summary>A sign is an operator only directly after a digit, so that numbers keep their own sign: 2*-3, 1E+15.</summary>
-        static (List<string> Values, List<OperatorType> Operators) Cut(string text)
+        static (List<string> Values, List<OperatorType> Operators) SplitOperands(string text)
         {
             var (values, operators) = (new List<string>(), new List<OperatorType>());
             var (start, previous) = (0, '\0');
@@ -99,9 +100,9 @@ public partial class Equation
         }
 
         /// <summary>Text that isn't a number counts as 0.</summary>
-        static double Number(string text) => double.TryParse(text, AnyNumber, CultureInfo.InvariantCulture, out double value) ? value : 0;
+        static double ReadNumber(string text) => double.TryParse(text, AnyNumber, CultureInfo.InvariantCulture, out double value) ? value : 0;
 
-        static string Apply(OperatorType type, string left, string right) => Numbers.Text(Apply(type, Number(left), Number(right)));
+        static string Apply(OperatorType type, string left, string right) => Numbers.Text(Apply(type, ReadNumber(left), ReadNumber(right)));
 
         static double Apply(OperatorType type, double a, double b) => type switch
         {

@@ -102,7 +102,7 @@ public partial class OtherPlayerEquipModel : Model
         };
     }
 
-    /// <summary>All worn pieces of one equipment level, read from the server's text.</summary>
+    /// <summary>All equipped pieces of one equipment level, read from the server's text.</summary>
     public class EquipDetailsGroup
     {
         const int SuitSlotCount = 8;
@@ -111,11 +111,11 @@ public partial class OtherPlayerEquipModel : Model
         /// <summary>Key: the slot of the piece.</summary>
         public readonly Dictionary<int, EquipDetails> equips = [];
 
-        public EquipDetailsGroup(int job, int level, string? json)
+        public EquipDetailsGroup(int job, int level, string? text)
         {
             (this.job, this.level) = (job, level);
-            var told = RecordReading.Parse(UIHelper.ServerStringTrim(json)) as JObject ?? throw new FormatException("No gear in " + json);
-            foreach (var (key, value) in told)
+            var json = RecordReading.Parse(UIHelper.ServerStringTrim(text)) as JObject ?? throw new FormatException("No equipment in " + text);
+            foreach (var (key, value) in json)
             {
                 if (!Numbers.TryRead(key, out int serverPlace) || serverPlace == 0 || value is not JObject piece) continue;
                 var details = new EquipDetails(piece);
@@ -141,7 +141,7 @@ public partial class OtherPlayerEquipModel : Model
         }
     }
 
-    /// <summary>A worn piece with its upgrades.</summary>
+    /// <summary>An equipped piece with its upgrades.</summary>
     public class EquipDetails
     {
         const int LegendProperties = 17, LegendValues = 19, Skills = 37;
@@ -150,16 +150,16 @@ public partial class OtherPlayerEquipModel : Model
         public readonly List<int> stones = [], equipSkillList = [];
         public readonly List<Int2> trainProperties = [], legendProperties = [];
 
-        public EquipDetails(JObject told)
+        public EquipDetails(JObject json)
         {
-            itemId = Numbers.Read<int>($"{told["ItemID"]}");
-            star = Number(told["Star"]);
-            strengthenLevel = Number(told["PlusLV"]);
-            evolveLevel = Number(told["EvolveLV"]);
-            stones.AddRange((told["Stone"] as JArray ?? []).Select(Number));
-            trainLevel = Number((told["Wash"] as JObject)?["LV"]);
-            ReadTraining(told["Wash"] as JObject);
-            var data = told["UserData"] is { } text ? ConfigParse.Analysis($"{text}") ?? [] : null;
+            itemId = Numbers.Read<int>($"{json["ItemID"]}");
+            star = Number(json["Star"]);
+            strengthenLevel = Number(json["PlusLV"]);
+            evolveLevel = Number(json["EvolveLV"]);
+            stones.AddRange((json["Stone"] as JArray ?? []).Select(Number));
+            trainLevel = Number((json["Wash"] as JObject)?["LV"]);
+            ReadTraining(json["Wash"] as JObject);
+            var data = json["UserData"] is { } text ? ConfigParse.Analysis($"{text}") ?? [] : null;
             if (data?.GetValueOrDefault(LegendProperties) is { } ids && data.GetValueOrDefault(LegendValues) is { } values)
                 legendProperties.AddRange(ids.Zip(values).Select(static one => new Int2(one.First, one.Second)));
             if (data?.GetValueOrDefault(Skills) is { } skills) equipSkillList = skills;

@@ -24,7 +24,7 @@ public class OtherPlayerEquipWin : Window
     protected override void OnPreClose()
     {
         Model.selectedLevelChangeEvent -= DisplayEquips;
-        m_EquipLevelScroll.OrNullIfDestroyed()?.Dispose();
+        m_EquipLevelScroll.IfAlive()?.Dispose();
         UI3DModelExhibition.Instance.StopShow();
     }
 
@@ -40,7 +40,7 @@ public class OtherPlayerEquipWin : Window
     {
         int[] levels = [.. EquipModel.Instance.GetAllEquipSets()
             .Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
-        m_EquipLevelScroll.OrNullIfDestroyed()?.Init([.. levels.Cast<object>()]);
+        m_EquipLevelScroll.IfAlive()?.Init([.. levels.Cast<object>()]);
     }
 
     void DisplayEquips()
@@ -51,20 +51,20 @@ public class OtherPlayerEquipWin : Window
         for (int i = 0; i < m_EquipSlots.Length; i++)
         {
             var piece = pieces?.GetValueOrDefault(i + 1) ?? default;
-            m_EquipSlots[i].OrNullIfDestroyed()?.Display(i + 1, piece.itemId, piece.star);
+            m_EquipSlots[i].IfAlive()?.Display(i + 1, piece.itemId, piece.star);
         }
         m_FightPoint.Write($"{Model.GetFightPoint()}");
         DisplayRole();
-        m_WidgetSuit.OrNullIfDestroyed()?.Display(Model.GetSuitInfo());
+        m_WidgetSuit.IfAlive()?.Display(Model.GetSuitInfo());
     }
 
     void DisplayRole()
     {
-        if (m_Role.OrNullIfDestroyed() is not { } stage) return;
-        var worn = Model.GetEquipAppearance();
+        if (m_Role.IfAlive() is not { } stage) return;
+        var appearance = Model.GetEquipAppearance();
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
-            job = worn.job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
+            job = appearance.job, clothesId = appearance.clothes, weaponId = appearance.weapon, secondaryId = appearance.secondary,
             reikiRootEffectId = Model.reikiRootEffectId,
             equipLevel = Model.equipLevel, keepRotation = resetRoleRotation,
         });
@@ -88,11 +88,11 @@ public class OtherPlayerEquipSlotBehaviour : Component
     public void Display(int place, int itemId, int star)
     {
         (this.place, this.itemId) = (place, itemId);
-        var worn = ItemConfig.Get(itemId);
+        var item = ItemConfig.Get(itemId);
         m_SlotName.Write(UIHelper.GetEquipPlaceName(place));
-        m_SlotName.SetActive(worn is null);
-        EquipSlotBehaviour.Draw(m_Icon, m_IconFrame, m_Star, worn, place, star);
-        EquipSlotBehaviour.ShowSuitEffect(Owner, ref m_EquipSuitEffect, worn);
+        m_SlotName.SetActive(item is null);
+        EquipSlotBehaviour.Draw(m_Icon, m_IconFrame, m_Star, item, place, star);
+        EquipSlotBehaviour.ShowSuitEffect(Owner, ref m_EquipSuitEffect, item);
     }
 
     void ViewEquipDetails()
@@ -130,9 +130,9 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
 
     void OnSelected()
     {
-        bool chosen = level == Model.selectedLevel;
-        m_BackGround.SetSprite(chosen ? "ListBtn_Select" : "ListBtn_UnSelect");
-        if (m_Title.OrNullIfDestroyed() is { } title) title.Colour = Theme.Colour(chosen ? "ink" : "paper");
+        bool isSelected = level == Model.selectedLevel;
+        m_BackGround.SetSprite(isSelected ? "ListBtn_Select" : "ListBtn_UnSelect");
+        if (m_Title.IfAlive() is { } title) title.Colour = Theme.Colour(isSelected ? "ink" : "paper");
     }
 }
 
@@ -153,7 +153,7 @@ public class OtherPlayerSuitWidget : Component
         public void SetActive(bool active)
         {
             title.SetActive(active);
-            if (toggle.OrNullIfDestroyed() is not { } box) return;
+            if (toggle.IfAlive() is not { } box) return;
             box.RemoveAllListeners();
             (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(isOn => { if (isOn) onSelect?.Invoke(star); });
@@ -171,11 +171,11 @@ public class OtherPlayerSuitWidget : Component
         suit = suitInfo;
         if (suit.placeStars is null) return;
         if (EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
-        int most = EquipStarModel.GetMaxStarLevel(suit.level);
+        int maxStars = EquipStarModel.GetMaxStarLevel(suit.level);
         foreach (var tier in m_StarToggles)
         {
             tier.onSelect = DisplaySuitInfo;
-            tier.SetActive(most >= tier.star);
+            tier.SetActive(maxStars >= tier.star);
         }
         if (m_StarToggles is [{ toggle: { } box }, ..]) box.IsOn = true;
         DisplaySuitInfo(0);
@@ -184,21 +184,23 @@ public class OtherPlayerSuitWidget : Component
     void DisplaySuitInfo(int star)
     {
         for (int i = 0; i < Math.Min(PieceCount, m_SuitEquipNames.Length); i++)
-            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1), Colour(suit.placeStars.TryGetValue(i + 1, out int has) && has >= star));
+            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1),
+                GetColour(suit.placeStars.TryGetValue(i + 1, out int stars) && stars >= star));
         Show(m_TwoSuit, EquipSuitType.TwoSuit, star);
         Show(m_FiveSuit, EquipSuitType.FiveSuit, star);
-        bool all = suit.suitLevels[EquipSuitType.EightSuit] >= star;
-        if (Row(EquipSuitType.EightSuit, star) is { } row) m_EightSuitDescription.Write(EquipSuitPropertyWidget.GetEightSuitDescription(row.id));
-        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.OrNullIfDestroyed() is { } shown) shown.Colour = Colour(all);
+        bool isComplete = suit.suitLevels[EquipSuitType.EightSuit] >= star;
+        if (GetRow(EquipSuitType.EightSuit, star) is { } row) m_EightSuitDescription.Write(EquipSuitPropertyWidget.GetEightSuitDescription(row.id));
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription])
+            if (label.IfAlive() is { } shown) shown.Colour = GetColour(isComplete);
     }
 
-    static Tint Colour(bool isReached) => UIHelper.GetUIColor(isReached ? TextColType.Green : TextColType.White, true);
-    EquipSuitConfig? Row(EquipSuitType type, int star) =>
+    static Tint GetColour(bool isReached) => UIHelper.GetUIColor(isReached ? TextColType.Green : TextColType.White, true);
+    EquipSuitConfig? GetRow(EquipSuitType type, int star) =>
         EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)type)?.FirstOrDefault(row => row.star == star);
 
     void Show(EquipSuitPropertyBar? bar, EquipSuitType type, int star)
     {
-        if (Row(type, star) is { } row)
-            bar.OrNullIfDestroyed()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
+        if (GetRow(type, star) is { } row)
+            bar.IfAlive()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
     }
 }

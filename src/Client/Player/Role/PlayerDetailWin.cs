@@ -19,7 +19,7 @@ public class PlayerDetailWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list)
+        if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as PlayerDetailCell)?.Display(funcTypes[cell.index]);
     }
 
@@ -36,7 +36,7 @@ public class PlayerDetailWin : Window
         m_PlayerLevelTxt.Write(Language.Get("PlayerDetail_Level", PlayerDetails.LV));
         funcTypes.Clear();
         funcTypes.AddRange(GetActions().Order());
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
         list.Restart();
@@ -47,12 +47,12 @@ public class PlayerDetailWin : Window
     /// <summary>Fits the height to the number of rows and keeps the menu on the screen.</summary>
     void CheckPlayerDetailPosition(float height)
     {
-        if (m_ContainerDetail.OrNullIfDestroyed() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.OrNullIfDestroyed() is not { } canvas) return;
+        if (m_ContainerDetail.IfAlive() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.IfAlive() is not { } canvas) return;
         height = Math.Min(height, canvas.Height);
         menu.SizeDelta = menu.SizeDelta with { Y = height };
-        var (at, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
+        var (clickPosition, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
         // The menu opens to the left of the click and below it.
-        menu.Anchored = new(Math.Clamp(at.X, menu.Width - half.X, half.X), Math.Clamp(at.Y, height - half.Y, half.Y));
+        menu.Anchored = new(Math.Clamp(clickPosition.X, menu.Width - half.X, half.X), Math.Clamp(clickPosition.Y, height - half.Y, half.Y));
     }
 
     static IEnumerable<PlayerDetails.DetailType> GetActions()
@@ -67,15 +67,15 @@ public class PlayerDetailWin : Window
         }
         yield return PlayerDetails.DetailType.ViewEquip;
         yield return PlayerDetails.DetailType.LookFight;
-        bool isElsewhere = PlayerDetails.IsCrossServerPlayer || CrossServerUtility.IsCrossServer();
-        if (!isElsewhere)
+        bool isOtherServer = PlayerDetails.IsCrossServerPlayer || CrossServerUtility.IsCrossServer();
+        if (!isOtherServer)
         {
             bool isFriend = Friends.GetFirendInfo((uint)TargetPlayerId, GroupType.Friend) is not null,
-                isBlack = Friends.GetFirendInfo((uint)TargetPlayerId, GroupType.Balcklist) is not null;
+                isBlacklisted = Friends.GetFirendInfo((uint)TargetPlayerId, GroupType.Balcklist) is not null;
             yield return PlayerDetails.IsInTeam == 1 ? PlayerDetails.DetailType.ApplyTeam : PlayerDetails.DetailType.InviteTeam;
             yield return isFriend ? PlayerDetails.DetailType.DeleteFriend : PlayerDetails.DetailType.AddFriend;
-            yield return isBlack ? PlayerDetails.DetailType.RemoveBlack : PlayerDetails.DetailType.AddBlack;
-            if (!isBlack && type != PlayerDetails.OpenType.Friend) yield return PlayerDetails.DetailType.PrivateChat;
+            yield return isBlacklisted ? PlayerDetails.DetailType.RemoveBlack : PlayerDetails.DetailType.AddBlack;
+            if (!isBlacklisted && type != PlayerDetails.OpenType.Friend) yield return PlayerDetails.DetailType.PrivateChat;
         }
         if (type == PlayerDetails.OpenType.Fairy && Guild.GetMember(Guilds.presentChangeMember) is { } member
             && member.FamilyLV < Guild.mine?.FamilyLV)
@@ -83,7 +83,7 @@ public class PlayerDetailWin : Window
             if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanJobTitle)) yield return PlayerDetails.DetailType.FairyLv;
             if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanKick)) yield return PlayerDetails.DetailType.KickFairy;
         }
-        if (type == PlayerDetails.OpenType.Default && !isElsewhere && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)
+        if (type == PlayerDetails.OpenType.Default && !isOtherServer && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)
             && Guild.GetMember(TargetPlayerId) is null)
             yield return PlayerDetails.DetailType.InviteFairy;
     }
@@ -100,7 +100,7 @@ public class PlayerDetailWin : Window
         var others = RoleParticularModel.Instance;
         switch (action)
         {
-            case PlayerDetails.DetailType.PrivateChat: Talk(); break;
+            case PlayerDetails.DetailType.PrivateChat: OpenPrivateChat(); break;
             case PlayerDetails.DetailType.ViewEquip:
                 if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossServerPlayerEquip(TargetPlayerId); else others.ViewRoleEquip(TargetPlayerId);
                 break;
@@ -117,11 +117,11 @@ public class PlayerDetailWin : Window
             case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(TargetPlayerId, PlayerDetails.PlayerName); break;
             case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(TargetPlayerId); break;
             case PlayerDetails.DetailType.ApplyTeam: ApplyTeam(); break;
-            case PlayerDetails.DetailType.Kill: Target(); break;
+            case PlayerDetails.DetailType.Kill: TargetPlayer(); break;
         }
     }
 
-    static void Talk()
+    static void OpenPrivateChat()
     {
         if (TargetPlayerId == 0) return;
         if (!FuncOpen.Instance.IsFuncOpen(PrivateChat)) { FuncOpen.Instance.ProcessorFuncErrorTip(PrivateChat); return; }
@@ -150,7 +150,7 @@ public class PlayerDetailWin : Window
     }
 
     /// <summary>Targets the player, or the first member of his team who is nearby.</summary>
-    static void Target()
+    static void TargetPlayer()
     {
         uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>()
             .FirstOrDefault(static one => one.ActorInfo.teamID == (uint)TargetPlayerId)?.ServerInstID ?? 0 : (uint)TargetPlayerId;

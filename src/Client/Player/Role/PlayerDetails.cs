@@ -16,10 +16,11 @@ public static class PlayerDetails
     /// <summary>Position of the menu on the canvas of tips.</summary>
     public static Vector2 targetPos { get; private set; }
     public static OpenType openType { get; private set; }
-    /// <summary>
-    /// The first is the callback of whoever opened the menu last. The second is for windows that follow the menu while they are open.
-    /// </summary>
-    public static event Action<DetailType>? onClickFuncEvent, updateDetailTypeEvent;
+    /// <summary>Callback of the window that opened the menu last.</summary>
+    public static event Action<DetailType>? onClickFuncEvent;
+
+    /// <summary>For windows that listen to the menu as long as they are open.</summary>
+    public static event Action<DetailType>? updateDetailTypeEvent;
 
     /// <summary>In the damage ranking of a boss this may be the id of a team.</summary>
     public static int PlayerID { get; private set; }
@@ -72,7 +73,7 @@ public static class PlayerDetails
     {
         (openType, onClickFuncEvent) = (type, func);
         var root = WindowCenter.Instance.uiRoot;
-        if (root.tipsCanvas.OrNullIfDestroyed() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
+        if (root.tipsCanvas.IfAlive() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
     }
 
     static void RequestShortInfo(int player, Action<GameNetPackBasic> send)

@@ -10,14 +10,14 @@ public class PropertyBehaviour : Component
 
     public void Display(int property, int value) => Write(property, FormatValue(property, value));
     public void DisplayUpper(int property, int value) => Write(property, "+" + FormatValue(property, value));
-    [Spare]
+    [PublicApi]
     public void DisplayGem(int property, int value) => Write(property, "+" + PlayerPropertyConfig.GetValueDescription(property, value, false));
     public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, FormatValue(property, value), FormatAddition(property, add));
     public void DisplayUp(int property, int value, int add) => Write(property, "+" + FormatValue(property, value), FormatAddition(property, add));
     /// <summary>Shows the added value even if it is 0.</summary>
     public void DisplayRealm(int property, int value, int add) => Write(property, FormatValue(property, value), FormatValue(property, add));
 
-    [Spare] public void DisplayAdd(int property, int value, int add)
+    [PublicApi] public void DisplayAdd(int property, int value, int add)
     {
         Write(property, FormatValue(property, value), FormatAddition(property, add));
         m_PropertyName.Write(TipText.GetName(property) + "：");
@@ -31,12 +31,12 @@ public class PropertyBehaviour : Component
         _ => FormatValue(property, value),
     }, FormatAddition(property, add));
 
-    [Spare] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(FormatAddition(property, add));
+    [PublicApi] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(FormatAddition(property, add));
 
     public void SetColor(TextColType kind, bool bright)
     {
         var colour = UIHelper.GetUIColor(kind, bright);
-        foreach (var label in (Label?[])[m_PropertyName, m_PropertyValue]) if (label.OrNullIfDestroyed() is { } live) live.Colour = colour;
+        foreach (var label in (Label?[])[m_PropertyName, m_PropertyValue]) if (label.IfAlive() is { } live) live.Colour = colour;
     }
 
     void Write(int property, string value, string? add = null)
@@ -55,25 +55,28 @@ public class PropertyCompareBehaviour : Component
 
     public void Display(int property, float value1, float value2)
     {
-        if (!Prepare(property, compares: true)) return;
+        if (!Prepare(property, isComparison: true)) return;
         m_PropertyValue1.Write(FormatValue(property, value1));
         m_PropertyValue2.Write(FormatValue(property, value2));
     }
 
-    public void Display(int property, float value) { if (Prepare(property, compares: false)) m_PropertyValue.Write(FormatValue(property, value)); }
-
-    bool Prepare(int property, bool compares)
+    public void Display(int property, float value)
     {
-        m_PropertyValue.SetActive(!compares);
-        foreach (var part in (Component?[])[m_PropertyValue1, m_PropertyValue2, m_Arrow]) part.SetActive(compares);
+        if (Prepare(property, isComparison: false)) m_PropertyValue.Write(FormatValue(property, value));
+    }
+
+    bool Prepare(int property, bool isComparison)
+    {
+        m_PropertyValue.SetActive(!isComparison);
+        foreach (var part in (Component?[])[m_PropertyValue1, m_PropertyValue2, m_Arrow]) part.SetActive(isComparison);
         m_PropertyName.Write(TipText.GetName(property));
         return PlayerPropertyConfig.Has(property);
     }
 
     static string FormatValue(int property, float value)
     {
-        int share = PlayerPropertyConfig.Get(property)!.ISPercentage;
-        return UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(value, share, 1)) + (share == 1 ? "%" : "");
+        int percentageFormat = PlayerPropertyConfig.Get(property)!.ISPercentage;
+        return UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(value, percentageFormat, 1)) + (percentageFormat == 1 ? "%" : "");
     }
 }
 
@@ -93,13 +96,13 @@ public class ActiveAttrCell : Component
 
     public void SetEndMovePos(float y)
     {
-        if (moveTween.OrNullIfDestroyed() is { } move) (move.from, move.to) = (new(move.from.X, y, 0), new(move.to.X, y, 0));
+        if (moveTween.IfAlive() is { } move) (move.from, move.to) = (new(move.from.X, y, 0), new(move.to.X, y, 0));
     }
 
     protected override void OnEnabled()
     {
         SetEndMovePos(Owner.Get<UIRect>()?.Anchored.Y ?? 0);
-        moveTween.OrNullIfDestroyed()?.Play();
-        alphaTween.OrNullIfDestroyed()?.Play();
+        moveTween.IfAlive()?.Play();
+        alphaTween.IfAlive()?.Play();
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists all attributes with the hero's value and a description of the effect.</summary>
 public class RoleAttrWin : Window
 {
-    const int Base = 1, SpecialType = 2, AddedType = 3, Pet = 24, Attack = 7;
+    const int Base = 1, SpecialType = 2, AddedType = 3, PetAttackId = 24, AttackId = 7;
 
     static readonly Tint selectTxtCol = Tint.Parse("#340701"), unSelectTxtCol = Tint.Parse("#9fb4be");
 
@@ -19,7 +19,7 @@ public class RoleAttrWin : Window
         baseBtn.AddListener(() => SelectType(Base));
         specialBtn.AddListener(() => SelectType(SpecialType));
         addBtn.AddListener(() => SelectType(AddedType));
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.OnRefreshCell += OnRefreshCell;
         list.OnGetDynamicSize += OnGetDynamicSize;
     }
@@ -34,14 +34,14 @@ public class RoleAttrWin : Window
     {
         if (type == attrShowType) return;
         attrShowType = type;
-        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (SpecialType, specialImg, m_SpecialTxt),
+        foreach (var (tabType, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (SpecialType, specialImg, m_SpecialTxt),
             (AddedType, addImg, m_AddTxt)])
         {
-            image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
-            if (caption.OrNullIfDestroyed() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
+            image.SetSprite(tabType == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
+            if (caption.IfAlive() is { } text) text.Colour = tabType == type ? selectTxtCol : unSelectTxtCol;
         }
         propList = PlayerPropertyConfig.GetPropByType(type) ?? [];
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < propList.Count; i++)
         {
@@ -63,8 +63,8 @@ public class RoleAttrWin : Window
         var (fight, pets) = (PlayerDatas.Instance.extersion, PetModel.Instance);
         return row.ID switch
         {
-            Pet => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",
-            Attack => $"{UIHelper.ReplaceLargeNum(fight.MINATK)}-{UIHelper.ReplaceLargeNum(fight.MAXATK)}",
+            PetAttackId => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",
+            AttackId => $"{UIHelper.ReplaceLargeNum(fight.MINATK)}-{UIHelper.ReplaceLargeNum(fight.MAXATK)}",
             _ => UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(UIHelper.GetPropertyValue(row.ID), row.ISPercentage,
                 1)) + (row.ISPercentage == 1 ? "%" : ""),
         };

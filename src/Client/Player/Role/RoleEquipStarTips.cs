@@ -22,15 +22,16 @@ public class RoleEquipStarTips : Component
         Write(next, _nextStarsText, _nextAttrValueText);
     }
 
-    static void Write(RoleEquipStarsConfig? tier, Label head, Label gains)
+    static void Write(RoleEquipStarsConfig? tier, Label title, Label attributes)
     {
         if (tier is null) return;
-        head.Text = Language.Get("KnapS123", tier.countNeed);
-        gains.Text = string.Join('\n', tier.attType.Zip(tier.attValue).Select(static one => Line(one.First, one.Second)).OfType<string>());
+        title.Text = Language.Get("KnapS123", tier.countNeed);
+        attributes.Text = string.Join('\n', tier.attType.Zip(tier.attValue)
+            .Select(static one => FormatAttribute(one.First, one.Second)).OfType<string>());
     }
 
     /// <summary>Null for an unknown attribute.</summary>
-    static string? Line(int property, int value)
+    static string? FormatAttribute(int property, int value)
     {
         if (PlayerPropertyConfig.Get(property) is not { } row) return null;
         var text = PlayerPropertyConfig.GetValueDescription(new(property, value));

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class RoleInfomationWin : Window
 {
     const int WorldLevelFunction = FuncIds.WorldLevel;
-    const long ExpPoint = 100_000_000;
+    const long ExpPointFactor = 100_000_000;
 
     RolePropertyBehaviour?[] m_PropertyBehaviours = [];
     Label? m_PlayerExp, m_PlayerLv, m_PlayerName, m_PlayerFightPower, m_WorldExp, m_RealmName, m_RealmNext, m_TitleName, m_TitleCount;
@@ -42,7 +42,7 @@ public class RoleInfomationWin : Window
         DisplayModel();
         OnRefreshRealm();
         OnRefreshWorldLv();
-        foreach (var row in m_PropertyBehaviours) row.OrNullIfDestroyed()?.Display();
+        foreach (var row in m_PropertyBehaviours) row.IfAlive()?.Display();
     }
 
     protected override void OnPreClose()
@@ -52,11 +52,11 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.worldLevelUpdateEvent -= OnRefreshWorldLv;
         Titles.OnRefreshGainTitle -= OnRefreshTitle;
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
-        foreach (var row in m_PropertyBehaviours) row.OrNullIfDestroyed()?.Dispose();
+        foreach (var row in m_PropertyBehaviours) row.IfAlive()?.Dispose();
     }
 
     void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayModel(); }
-    void DisplayModel() { if (m_PlayerShowModel.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowPlayer(stage, Hero.Job, isDialogue: false); }
+    void DisplayModel() { if (m_PlayerShowModel.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowPlayer(stage, Hero.Job, isDialogue: false); }
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
@@ -72,9 +72,9 @@ public class RoleInfomationWin : Window
     void OnUpdateLvExp()
     {
         bool isHighest = !PlayerLVConfig.Has(Hero.LV + 1);
-        long has = Hero.ExpPoint * ExpPoint + Hero.TotalExp, needs = isHighest ? 1 : PlayerLVConfig.GetExpByPlayerLv(Hero.LV);
-        if (m_ExpSlider.OrNullIfDestroyed() is { } bar) (bar.Maximum, bar.Value) = (1, isHighest ? 1 : (float)((double)has / Math.Max(1, needs)));
-        m_PlayerExp.Write(isHighest ? Language.Get("L1055") : $"{UIHelper.ReplaceLargeNum(has)}/{UIHelper.ReplaceLargeNum(needs)}");
+        long exp = Hero.ExpPoint * ExpPointFactor + Hero.TotalExp, expNeeded = isHighest ? 1 : PlayerLVConfig.GetExpByPlayerLv(Hero.LV);
+        if (m_ExpSlider.IfAlive() is { } bar) (bar.Maximum, bar.Value) = (1, isHighest ? 1 : (float)((double)exp / Math.Max(1, expNeeded)));
+        m_PlayerExp.Write(isHighest ? Language.Get("L1055") : $"{UIHelper.ReplaceLargeNum(exp)}/{UIHelper.ReplaceLargeNum(expNeeded)}");
         m_PlayerLv.Write(Language.Get("Z1024", Hero.LV));
         m_PlayerName.Write(UIHelper.ServerStringTrim(Hero.PlayerName));
         OnRefreshTitle();
@@ -94,20 +94,20 @@ public class RoleInfomationWin : Window
     void OnRefreshRealm()
     {
         var realm = RealmConfig.Get(Hero.realmLevel);
-        bool has = realm is { Lv: > 0 };
-        m_RoleRealmIcon.SetActive(has);
-        if (has) m_RoleRealmIcon.SetSprite(realm!.Img);
+        bool hasRealm = realm is { Lv: > 0 };
+        m_RoleRealmIcon.SetActive(hasRealm);
+        if (hasRealm) m_RoleRealmIcon.SetSprite(realm!.Img);
         m_RealmName.Write(UIHelper.GetRealmName(Hero.realmLevel, true, true));
         m_RealmNext.Write(RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", next.Name) : "");
     }
 
     void OnRefreshTitle()
     {
-        var worn = Titles.GetTitleEquip();
-        bool isValid = worn is not null && Titles.IsTitleGain(worn.id);
+        var equippedTitle = Titles.GetTitleEquip();
+        bool isValid = equippedTitle is not null && Titles.IsTitleGain(equippedTitle.id);
         m_RoleTitleIcon.SetActive(isValid);
-        if (isValid && DienstgradConfig.Get(worn!.id) is { } row) m_RoleTitleIcon.SetSprite(row.Image);
-        m_TitleName.Write(isValid ? DienstgradConfig.Get(worn!.id)?.Name : Language.Get("Role_NoTitle"));
+        if (isValid && DienstgradConfig.Get(equippedTitle!.id) is { } row) m_RoleTitleIcon.SetSprite(row.Image);
+        m_TitleName.Write(isValid ? DienstgradConfig.Get(equippedTitle!.id)?.Name : Language.Get("Role_NoTitle"));
         m_TitleCount.Write(Language.Get("Title_Count", Titles.GetAllGainTitle().Keys.Count(Titles.IsTitleGain), DienstgradConfig.GetKeys().Count));
     }
 }

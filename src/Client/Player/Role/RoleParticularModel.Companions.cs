@@ -5,7 +5,7 @@ public partial class RoleParticularModel
 {
     const int PetAttack = 508, SingleMountEffect = 510, MountQualityEffect = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK,
         Speed = (int)PropertyType.MoveSpeed;
-    const float Whole = 10000;
+    const float TenThousand = 10000;
 
     string[]? qualityTitles;
     int[] qualitys = [];
@@ -44,10 +44,10 @@ public partial class RoleParticularModel
     public int GetHorseFightPower(int id, int lv)
     {
         if (HorseUpConfig.GetHorseIDAndLV(id, lv) is not { } row) return 0;
-        var body = new Dictionary<int, int>();
+        var attributes = new Dictionary<int, int>();
         foreach (var (property, value) in GetAttributes(row)) if (property is Health or Attack)
-            body[property] = body.GetValueOrDefault(property) + value;
-        return GetHorseSkillFightPower(id, lv) + UIHelper.GetFightPower(body) + (HorseConfig.Get(id)?.InitFightPower ?? 0);
+            attributes[property] = attributes.GetValueOrDefault(property) + value;
+        return GetHorseSkillFightPower(id, lv) + UIHelper.GetFightPower(attributes) + (HorseConfig.Get(id)?.InitFightPower ?? 0);
     }
 
     /// <summary>The attributes of all mounts together. Speed is not summed: the fastest mount counts.</summary>
@@ -82,12 +82,12 @@ public partial class RoleParticularModel
     {
         var gains = new Dictionary<int, int> { [Health] = 0, [Attack] = 0 };
         var horses = GetViewPlayerData(viewPlayer)?.rolePlusData.horses ?? [];
-        var meant = single ? horses.Where(horse => horse.id == condition).Take(1)
+        var affectedHorses = single ? horses.Where(horse => horse.id == condition).Take(1)
             : horses.Where(horse => HorseConfig.Get(horse.id)?.Quality == condition);
         if (!gains.ContainsKey(property)) return gains;
-        foreach (var horse in meant)
-            foreach (var (its, value) in HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is { } row ? GetAttributes(row) : [])
-                if (its == property) gains[property] += (int)(percent / Whole * value);
+        foreach (var horse in affectedHorses)
+            foreach (var (horseProperty, value) in HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is { } row ? GetAttributes(row) : [])
+                if (horseProperty == property) gains[property] += (int)(percent / TenThousand * value);
         return gains;
     }
 
@@ -117,10 +117,10 @@ public partial class RoleParticularModel
             ? GetPetAttack(effect.First, effect.Second, pets) : 0;
 
     public int GetPetAttack(int quality, int value, List<PetInfo> pets) =>
-        (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(GetBaseAttack));
+        (int)(value / TenThousand * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(GetBaseAttack));
 
     /// <summary>Name of a quality of mounts and pets.</summary>
-    [Spare] public string GetQualityDisplay(int quality)
+    [PublicApi] public string GetQualityDisplay(int quality)
     {
         if (qualityTitles is null && FuncConfigConfig.Get("PetQuality") is { } row)
         {

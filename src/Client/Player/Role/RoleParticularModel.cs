@@ -11,7 +11,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     // View types: what the data is for, and which server is asked. "FromCrossServer" means that the hero himself is on the cross-server.
     // "CrossServer" in front means that the other player belongs to another server.
-    internal const int Page = 0, FightPowerView = 1, ChampionView = 2, FeastView = 3, CrossServerProfileView = 4, ProfileViewFromCrossServer = 5,
+    internal const int ProfileView =
+        0, FightPowerView = 1, ChampionView = 2, FeastView = 3, CrossServerProfileView = 4, ProfileViewFromCrossServer = 5,
         FightPowerViewFromCrossServer = 6,
         CrossServerFightPowerView = 7, DuelView = 8;
 
@@ -34,7 +35,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public ViewPlayerData? GetViewPlayerData(int player) => viewPlayerDataDic.GetValueOrDefault(player);
     public ulong GetFuncFightPower(int type) => funcFightPowerDict.GetValueOrDefault(type);
 
-    public void ViewRoleEquip(int playerID) => View(playerID, Page);
+    public void ViewRoleEquip(int playerID) => View(playerID, ProfileView);
     public void ViewRoleFightPower(int playerID) => View(playerID, FightPowerView);
     public void ViewKingFairyLeader(int playerId) => View(playerId, ChampionView);
     public void ViewFairyFeastTransmit(int playerId) => View(playerId, FeastView);
@@ -56,7 +57,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     {
         if (player == 0 || viewPlayerType != ChampionView && (uint)player == PlayerDatas.Instance.PlayerId) return;
         viewPlayer = player;
-        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < CacheSeconds)
+        if (GetViewPlayerData(player) is { } known && (Clocks.Now - known.getTime).TotalSeconds is >= 0 and < CacheSeconds)
         {
             ShowRoleParticulars(known);
             return;
@@ -86,7 +87,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
                 break;
             case ChampionView: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
             case FeastView or DuelView: Signals.RaiseEach(viewPlayerUpdate, type, data); break;
-            case Page or CrossServerProfileView or ProfileViewFromCrossServer: OpenProfile(type); break;
+            case ProfileView or CrossServerProfileView or ProfileViewFromCrossServer: OpenProfile(type); break;
         }
     }
 
@@ -102,10 +103,10 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         if (record.PlayerID != (uint)viewPlayer || viewPlayerType == NoView) return;
         var propData = RecordReading.ReadLenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
             ?? throw new FormatException("No player in " + record.PropData);
-        var more = new RolePlusData();
-        more.AnalysisRolePlusData(record.PlusData);
+        var plusData = new RolePlusData();
+        plusData.AnalysisRolePlusData(record.PlusData);
         if (GetViewPlayerData(viewPlayer) is not { } data) viewPlayerDataDic[viewPlayer] = data = new();
-        (data.getTime, data.rolePropData, data.rolePlusData) = (Clocks.Device, propData, more);
+        (data.getTime, data.rolePropData, data.rolePlusData) = (Clocks.Now, propData, plusData);
         ShowRoleParticulars(data);
     }
 

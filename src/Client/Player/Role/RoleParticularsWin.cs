@@ -16,7 +16,7 @@ public class RoleParticularsWin : Window
     PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip;
 
     static RoleParticularModel Model => RoleParticularModel.Instance;
-    static OtherPlayerEquipModel Gear => OtherPlayerEquipModel.Instance;
+    static OtherPlayerEquipModel EquipmentModel => OtherPlayerEquipModel.Instance;
     static FriendsModel Friends => FriendsModel.Instance;
     static RoleParticularModel.ViewPlayerData? ShownPlayer => Model.GetViewPlayerData(Model.viewPlayer);
 
@@ -36,7 +36,7 @@ public class RoleParticularsWin : Window
 
     protected override void OnPreClose()
     {
-        Gear.Clear();
+        EquipmentModel.Clear();
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClose;
     }
 
@@ -51,17 +51,17 @@ public class RoleParticularsWin : Window
 
     void OnShowRoleEquip()
     {
-        if (ShownPlayer is not { rolePropData: var who, rolePlusData: var more } data) return;
+        if (ShownPlayer is not { rolePropData: var player, rolePlusData: var plusData } data) return;
         m_AddFriend.SetActive(!data.IsCrossServerPlayer() && Friends.GetFirendInfo((uint)Model.viewPlayer, GroupType.Friend) is null);
-        m_ViewHorse.SetActive(more.Horse > 0);
-        m_ViewPet.SetActive(more.Pet > 0);
-        m_FairyName.SetActive(who.FamilyID != 0);
-        m_FairyName.Write(Language.Get("RoleParticularWin_1") + who.FamilyName);
-        m_RealmIcon.SetActive(who.RealmLV > 0);
-        if (RealmConfig.Get(who.RealmLV) is { } realm) m_RealmIcon.SetSprite(realm.Img);
-        m_PlayerName.Write($"{who.Name} · Lv. {who.LV}");
-        m_FightPower.Write(Language.Get("RoleParticularWin_2") + who.FightPower);
-        if (m_RawPlayer.OrNullIfDestroyed() is not { } stage) return;
+        m_ViewHorse.SetActive(plusData.Horse > 0);
+        m_ViewPet.SetActive(plusData.Pet > 0);
+        m_FairyName.SetActive(player.FamilyID != 0);
+        m_FairyName.Write(Language.Get("RoleParticularWin_1") + player.FamilyName);
+        m_RealmIcon.SetActive(player.RealmLV > 0);
+        if (RealmConfig.Get(player.RealmLV) is { } realm) m_RealmIcon.SetSprite(realm.Img);
+        m_PlayerName.Write($"{player.Name} · Lv. {player.LV}");
+        m_FightPower.Write(Language.Get("RoleParticularWin_2") + player.FightPower);
+        if (m_RawPlayer.IfAlive() is not { } stage) return;
         m_RawPlayer.SetActive(true);
         UI3DModelExhibition.Instance.ShowPlayer(stage, data.ExhibitionData);
     }
@@ -74,8 +74,8 @@ public class RoleParticularsWin : Window
 
     static void ViewRealmEquip()
     {
-        if (ShownPlayer is not { rolePropData: var who } data) return;
-        Gear.ViewPlayerEquip(new(viewType, Model.viewPlayer, who.Job, who.RealmLV, who.VIPLV, data.GetItemId(RoleEquipType.Wing),
-            who.reikiRootEffectId, who.equipLevel));
+        if (ShownPlayer is not { rolePropData: var player } data) return;
+        EquipmentModel.ViewPlayerEquip(new(viewType, Model.viewPlayer, player.Job, player.RealmLV, player.VIPLV, data.GetItemId(RoleEquipType.Wing),
+            player.reikiRootEffectId, player.equipLevel));
     }
 }

@@ -19,14 +19,14 @@ public class RoleRenameWin : Window
     {
         if (ItemConfig.Get(renameToolId) is null) return;
         int count = Packs.GetItemCountByID(PackType.Item, renameToolId, true);
-        itemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));
-        itemCell.OrNullIfDestroyed()?.button.SetListener(static () => ItemTipUtility.Show(renameToolId));
+        itemCell.IfAlive()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));
+        itemCell.IfAlive()?.button.SetListener(static () => ItemTipUtility.Show(renameToolId));
         m_Count.Write(UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true) + "/1");
     }
 
     void Rename()
     {
-        var name = renameInput.OrNullIfDestroyed()?.Text ?? "";
+        var name = renameInput.IfAlive()?.Text ?? "";
         if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
         if (UIHelper.GetNameError(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) CheckName(name); });

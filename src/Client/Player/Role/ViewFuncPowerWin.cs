@@ -10,20 +10,20 @@ public class ViewFuncPowerWin : Window
 
     protected override void AddListeners()
     {
-        if (m_ScrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
+        if (m_ScrollerControl.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
-        m_ScrollerControl.OrNullIfDestroyed()?.Refresh();
-        if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var who })
+        m_ScrollerControl.IfAlive()?.Refresh();
+        if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var player })
         {
-            m_PlayerName.Write(Language.Get("CheckRoleName", who.Name));
-            m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(who.FightPower));
+            m_PlayerName.Write(Language.Get("CheckRoleName", player.Name));
+            m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(player.FightPower));
             foreach (var row in ViewRoleFuncConfig.GetValues().OrderBy(static row => row.id))
-                if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.OrNullIfDestroyed()?.AddCell(ScrollerDataType.Header, row.id);
+                if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.IfAlive()?.AddCell(ScrollerDataType.Header, row.id);
         }
-        m_ScrollerControl.OrNullIfDestroyed()?.Restart();
+        m_ScrollerControl.IfAlive()?.Restart();
     }
 }
 
@@ -44,24 +44,24 @@ public class ViewFuncCell : CellView
     public void Display(int id)
     {
         if (ViewRoleFuncConfig.Get(id) is not { } row
-            || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var who, rolePlusData: var more }) return;
+            || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var player, rolePlusData: var plusData }) return;
         m_FuncIcon.SetSprite(row.Icon);
-        m_CompareFightPower.Write(Language.Get("RoleParticularWin_4") + UIHelper.ReplaceLargeNum(more.GetFightPower(id)));
+        m_CompareFightPower.Write(Language.Get("RoleParticularWin_4") + UIHelper.ReplaceLargeNum(plusData.GetFightPower(id)));
         m_MyFightPower.Write(Language.Get("RoleParticularWin_5") + UIHelper.ReplaceLargeNum(Model.GetFuncFightPower(id)));
         m_CompareRealmIcon.SetActive(false);
         m_MyRealmIcon.SetActive(false);
         foreach (var lines in (Label?[][])[m_CompareDescs, m_MyDescs]) lines.ElementAtOrDefault(1).SetActive(id == Treasures);
         if (id == Realm)
         {
-            ShowRealm(row, who.RealmLV, m_CompareRealmIcon, m_CompareDescs);
+            ShowRealm(row, player.RealmLV, m_CompareRealmIcon, m_CompareDescs);
             ShowRealm(row, PlayerDatas.Instance.baseData.realmLevel, m_MyRealmIcon, m_MyDescs);
             return;
         }
-        var (mine, his) = Compare(id, row, who, more);
-        Write(m_CompareDescs, row, 0, his);
+        var (mine, theirs) = Compare(id, row, player, plusData);
+        Write(m_CompareDescs, row, 0, theirs);
         Write(m_MyDescs, row, 0, mine);
         if (id != Treasures) return;
-        Write(m_CompareDescs, row, 1, more.totalSkillLevel);
+        Write(m_CompareDescs, row, 1, plusData.totalSkillLevel);
         Write(m_MyDescs, row, 1, GetTreasureSkillLevels());
     }
 
@@ -76,35 +76,35 @@ public class ViewFuncCell : CellView
         lines.ElementAtOrDefault(0).Write(row.compareTip.ElementAtOrDefault(0) + (realm is null ? Language.Get("RoleParticularWin_6") : ""));
     }
 
-    static IEnumerable<ItemConfig> WornEquips => (GetModel<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
+    static IEnumerable<ItemConfig> EquippedItems => (GetModel<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
         .Select(static piece => piece.config).OfType<ItemConfig>();
     static Int2 GetSlot(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
     static int GetTreasureSkillLevels() =>
         GetModel<TreasureSkillModel>().TryGetSkills(out var skills)
             ? skills.Sum(static id => GetModel<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
 
-    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData who,
-        RoleParticularModel.RolePlusData more) => id switch
+    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData player,
+        RoleParticularModel.RolePlusData plusData) => id switch
     {
-        Gear => (WornEquips.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),
-            more.orangeEquipsCount),
-        Strengthening => (WornEquips.Sum(static piece => GetModel<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)),
-            more.totalEquipStrengthLevel),
-        Gems => (GetModel<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
-        Roots => (GetModel<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
-        Training => (WornEquips.Sum(static piece => Math.Max(0, GetModel<EquipTrainModel>().GetTrainLevel(GetSlot(piece)))),
-            more.totalEquipWashLevel),
-        Pets => (GetModel<PetModel>()._DicPetBack.Count, more.Pet),
-        Mounts => (GetModel<MountModel>()._DicHorse.Count, more.Horse),
+        Gear => (EquippedItems.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),
+            plusData.orangeEquipsCount),
+        Strengthening => (EquippedItems.Sum(static piece => GetModel<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)),
+            plusData.totalEquipStrengthLevel),
+        Gems => (GetModel<EquipGemModel>().GetAllGemsLevel(), plusData.totalGemsLevel),
+        Roots => (GetModel<ReikiRootModel>().GetReikiRootTotalPoint(), (player.LingGenPoint ?? []).Sum()),
+        Training => (EquippedItems.Sum(static piece => Math.Max(0, GetModel<EquipTrainModel>().GetTrainLevel(GetSlot(piece)))),
+            plusData.totalEquipWashLevel),
+        Pets => (GetModel<PetModel>()._DicPetBack.Count, plusData.Pet),
+        Mounts => (GetModel<MountModel>()._DicHorse.Count, plusData.Horse),
         GodWeapons => (GetModel<MagicianModel>().godWeaponTypes.Sum(static type => GetModel<MagicianModel>().GetGodWeaponInfo(type)?.level ?? 0),
-            GetModel<MagicianModel>().godWeaponTypes.Sum(more.GetGodWeaponLevel)),
-        Runes => (GetModel<RuneModel>().GetRuneTotalLevel(), more.Rune),
-        Stars => (WornEquips.Sum(static piece => GetModel<EquipStarModel>().GetEquipStarLevel(GetSlot(piece))), more.totalEquipStarLevel),
-        Treasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
-        Elixirs => (GetModel<AlchemyModel>().GetUsedElixirCount(), more.GetUseAlchemyDrugsCount()),
-        SecondTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),
-        ThirdTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), more.GetTreasureCount(3)),
-        FourthTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), more.GetTreasureCount(4)),
+            GetModel<MagicianModel>().godWeaponTypes.Sum(plusData.GetGodWeaponLevel)),
+        Runes => (GetModel<RuneModel>().GetRuneTotalLevel(), plusData.Rune),
+        Stars => (EquippedItems.Sum(static piece => GetModel<EquipStarModel>().GetEquipStarLevel(GetSlot(piece))), plusData.totalEquipStarLevel),
+        Treasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), plusData.GetTreasureCount(1)),
+        Elixirs => (GetModel<AlchemyModel>().GetUsedElixirCount(), plusData.GetUseAlchemyDrugsCount()),
+        SecondTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), plusData.GetTreasureCount(2)),
+        ThirdTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), plusData.GetTreasureCount(3)),
+        FourthTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), plusData.GetTreasureCount(4)),
         _ => (0, 0),
     };
 }

@@ -73,47 +73,47 @@ public partial class RoleParticularModel
             alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == AlchemyFruitKind).Sum(static drug => drug.count);
 
         /// <summary>If a value is invalid, reading stops and the values before it are kept.</summary>
-        public void AnalysisRolePlusData(string? json)
+        public void AnalysisRolePlusData(string? text)
         {
-            try { Read(RecordReading.Parse(UIHelper.ServerStringTrim(json)) as JObject ?? []); }
+            try { Read(RecordReading.Parse(UIHelper.ServerStringTrim(text)) as JObject ?? []); }
             catch (Exception failure) { LogBook.Exception(failure, nameof(ViewPlayerData)); }
         }
 
-        void Read(JObject told)
+        void Read(JObject json)
         {
-            foreach (var (type, power) in Members(told, "FightPowerDict")) fightPowerDict[type] = Numbers.Read<ulong>($"{power}");
-            orangeEquipsCount = Number(told["EquipOrangeCount"]);
-            totalEquipStarLevel = Number(told["TotalEquipStar"]);
-            totalEquipStrengthLevel = Number(told["TotalPlusLV"]);
-            totalEquipEvolveLevel = Number(told["TotalPlusEvolveLV"]);
-            totalGemsLevel = Number(told["TotalStoneLV"]);
-            totalEquipWashLevel = Number(told["TotalEquipWashLV"]);
-            totalSkillLevel = Number(told["TotalSkillLV"]);
-            foreach (var (type, level) in Members(told, "GodWeapon")) godWeaponDict[type] = Number(level);
-            foreach (var (id, level) in ReadLevels(told["Horse"])) horses.Add(new(id, level));
-            horses.Sort(static (one, other) => Order(HorseConfig.Get(one.id)?.Sort, HorseConfig.Get(other.id)?.Sort));
-            ReadPets(told["Pet"] as JObject);
-            Rune = Number(told["Rune"]);
-            foreach (var (type, count) in Members(told, "MagicWeapon")) treasureDict[type] = Number(count);
-            foreach (var (item, count) in Members(told, "Fruit")) alchemyDrugs.Add(new(item, Number(count)));
+            foreach (var (type, power) in GetEntries(json, "FightPowerDict")) fightPowerDict[type] = Numbers.Read<ulong>($"{power}");
+            orangeEquipsCount = Number(json["EquipOrangeCount"]);
+            totalEquipStarLevel = Number(json["TotalEquipStar"]);
+            totalEquipStrengthLevel = Number(json["TotalPlusLV"]);
+            totalEquipEvolveLevel = Number(json["TotalPlusEvolveLV"]);
+            totalGemsLevel = Number(json["TotalStoneLV"]);
+            totalEquipWashLevel = Number(json["TotalEquipWashLV"]);
+            totalSkillLevel = Number(json["TotalSkillLV"]);
+            foreach (var (type, level) in GetEntries(json, "GodWeapon")) godWeaponDict[type] = Number(level);
+            foreach (var (id, level) in ReadLevels(json["Horse"])) horses.Add(new(id, level));
+            horses.Sort(static (one, other) => CompareSort(HorseConfig.Get(one.id)?.Sort, HorseConfig.Get(other.id)?.Sort));
+            ReadPets(json["Pet"] as JObject);
+            Rune = Number(json["Rune"]);
+            foreach (var (type, count) in GetEntries(json, "MagicWeapon")) treasureDict[type] = Number(count);
+            foreach (var (item, count) in GetEntries(json, "Fruit")) alchemyDrugs.Add(new(item, Number(count)));
         }
 
         /// <summary>The server counts pet levels from 0, the client from 1.</summary>
-        void ReadPets(JObject? told)
+        void ReadPets(JObject? json)
         {
-            AtkSpeed = Number(told?["AtkSpeed"]);
-            foreach (var (id, level) in ReadLevels(told?["PetLV"])) pets.Add(new(id, level + 1));
-            pets.Sort(static (one, other) => Order(PetInfoConfig.Get(one.id)?.Sort, PetInfoConfig.Get(other.id)?.Sort));
+            AtkSpeed = Number(json?["AtkSpeed"]);
+            foreach (var (id, level) in ReadLevels(json?["PetLV"])) pets.Add(new(id, level + 1));
+            pets.Sort(static (one, other) => CompareSort(PetInfoConfig.Get(one.id)?.Sort, PetInfoConfig.Get(other.id)?.Sort));
         }
 
-        static int Order(int? one, int? other) => one is { } first && other is { } second ? second.CompareTo(first) : 0;
+        static int CompareSort(int? one, int? other) => one is { } first && other is { } second ? second.CompareTo(first) : 0;
         static int Number(JToken? value) => value is null or JContainer ? 0 : Numbers.Read<int>($"{value}");
         static IEnumerable<(int Id, int Level)> ReadLevels(JToken? list) =>
             (list as JArray ?? []).OfType<JObject>().Select(static one => (Number(one["id"]), Number(one["lv"])));
 
-        static IEnumerable<(int Key, JToken? Value)> Members(JObject told, string name)
+        static IEnumerable<(int Key, JToken? Value)> GetEntries(JObject json, string name)
         {
-            foreach (var (key, value) in told[name] as JObject ?? []) yield return (Numbers.Read<int>(key), value);
+            foreach (var (key, value) in json[name] as JObject ?? []) yield return (Numbers.Read<int>(key), value);
         }
     }
 }

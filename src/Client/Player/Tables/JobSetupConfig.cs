@@ -33,10 +33,11 @@ public partial class JobSetupConfig : TableRow<JobSetupConfig>, IConfigPostProce
     public void OnConfigParseCompleted()
     {
         if (ExpertSkillEffect is null or "") return;
-        foreach (var (skill, effect) in JObject.Parse(ExpertSkillEffect)) expertSkillEffect[Numbers.Read<int>(skill)] = Whole(effect);
+        foreach (var (skill, effect) in JObject.Parse(ExpertSkillEffect)) expertSkillEffect[Numbers.Read<int>(skill)] = ReadEffectId(effect);
     }
 
-    static int Whole(JToken? value) => value is { Type: JTokenType.Integer } ? (int)value : throw new FormatException($"'{value}' is no effect id");
+    static int ReadEffectId(JToken? value) =>
+        value is { Type: JTokenType.Integer } ? (int)value : throw new FormatException($"'{value}' is no effect id");
 
     /// <summary>The effect that the hero's treasure skill plays because of the expert skill chosen for it, or 0 for its own effect.</summary>
     public static int GetExpertSkillChangeEffect(int mainSkillID)

@@ -21,8 +21,8 @@ public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostP
     }
 
     public static List<DienstgradConfig>? GetTitlesByType(int type) => titlesByType.GetValueOrDefault(type);
-    [Spare] public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
-    [Spare] public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
+    [PublicApi] public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
+    [PublicApi] public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
 
     /// <summary>The attributes of the title. If the two lists differ in length, the extra entries are ignored.</summary>
     public IEnumerable<(int Property, int Value)> Attributes => (LightType ?? []).Zip(LightAttribute ?? []);

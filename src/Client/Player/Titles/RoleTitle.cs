@@ -18,7 +18,7 @@ public class RoleTitle : Window
         m_GetTitleBtn.AddListener(OnIsGetTitle);
         foreach (var (tab, type) in Tabs.Skip(1)) tab.AddListener(() => OnTitle(type));
         m_TitlePropertyBtn.AddListener(static () => WindowCenter.Instance.Open<TitleTotalGetWin>());
-        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleTitleCell)?.Display();
+        if (m_Controller.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleTitleCell)?.Display();
     }
 
     protected override void OnPreOpen()
@@ -26,7 +26,7 @@ public class RoleTitle : Window
         Model.OnRefreshGainTitle += OnTitlesChanged;
         GameNetSystem.Instance.SendInfo(new C0335_tagCPlayerDienstgradRefresh());
         OnIsGetTitle();
-        if (m_Controller.OrNullIfDestroyed() is { } list) list.m_Scorller.Position = 0;
+        if (m_Controller.IfAlive() is { } list) list.m_Scorller.Position = 0;
     }
 
     protected override void OnAfterClose()
@@ -44,7 +44,7 @@ public class RoleTitle : Window
     void RefreshCells()
     {
         m_Count.Write(Language.Get("Title_Count", Model.GetAllGainTitle().Keys.Count(Model.IsTitleGain), DienstgradConfig.GetKeys().Count));
-        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+        m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     void OnIsGetTitle()
@@ -69,9 +69,10 @@ public class RoleTitle : Window
         Model.roleTitleList.Clear();
         Model.roleTitleList.AddRange(sorted);
         if (sorted.Length > 0) Model.presentSelectTitle = sorted[0];
-        foreach (var (tab, its) in Tabs) (tab.OrNullIfDestroyed() as ButtonEx)?.Owner.Get<Picture>().SetSprite(its == type ? "Title_TabRight" : "Title_TabDark");
+        foreach (var (tab, tabType) in Tabs)
+            (tab.IfAlive() as ButtonEx)?.Owner.Get<Picture>().SetSprite(tabType == type ? "Title_TabRight" : "Title_TabDark");
         RefreshCells();
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < sorted.Length; i++) list.AddCell(ScrollerDataType.Normal, i, OnTitleItemClick);
         list.Restart();
@@ -104,7 +105,7 @@ public class RoleTitleCell : CellView
         if (index >= Model.roleTitleList.Count) return;
         int id = Model.roleTitleList[index];
         if (DienstgradConfig.Get(id) is not { } row) return;
-        if (m_TitleIcon.OrNullIfDestroyed() is { } icon) UIFrame.Show(icon, row.Image);
+        if (m_TitleIcon.IfAlive() is { } icon) UIFrame.Show(icon, row.Image);
         m_BottomImg.SetSprite(id == Model.presentSelectTitle ? "Title_RightWindow" : "Title_PopupWindow");
         var (owned, isValid) = (Model.GetGainTitle(id), Model.IsTitleGain(id));
         m_Gift.Write(string.Join(", ",
@@ -146,8 +147,8 @@ public class TitleSkillCell : CellView
     Label m_SkillDescription;
     [Kept] string m_SkillNameColorHex = "f3a65c";
 
-    internal static string Line(SkillConfig skill, string colour) =>
+    internal static string FormatSkill(SkillConfig skill, string colour) =>
         (colour.Length > 0 ? $"<color=#{colour}>{skill.SkillName}：</color>" : skill.SkillName + "：") + skill.Description;
 
-    public void Display(int skillId) { if (SkillConfig.Get(skillId) is { } skill) m_SkillDescription.Write(Line(skill, m_SkillNameColorHex)); }
+    public void Display(int skillId) { if (SkillConfig.Get(skillId) is { } skill) m_SkillDescription.Write(FormatSkill(skill, m_SkillNameColorHex)); }
 }

@@ -22,15 +22,15 @@ public class TitleDetailsWin : Window
         DisplayTitleTime(row);
         m_TitleIcon.SetSprite(row.Image);
         m_TitleDescription.Write(UIHelper.ReplaceNewLine(row.Content));
-        var gives = row.Attributes.ToArray();
+        var attributes = row.Attributes.ToArray();
         for (int i = 0; i < m_Propertys.Length; i++)
         {
-            m_Propertys[i].SetActive(i < gives.Length);
-            if (i < gives.Length) m_Propertys[i].OrNullIfDestroyed()?.DisplayUpper(gives[i].Property, gives[i].Value);
+            m_Propertys[i].SetActive(i < attributes.Length);
+            if (i < attributes.Length) m_Propertys[i].IfAlive()?.DisplayUpper(attributes[i].Property, attributes[i].Value);
         }
         m_ContainerSkill.SetActive(row.Skills is { Length: > 0 });
         if (row.Skills is [var first, ..] && SkillConfig.Get(first) is { } skill)
-            m_SkillDescription.Write(TitleSkillCell.Line(skill, m_SkillNameHexColor));
+            m_SkillDescription.Write(TitleSkillCell.FormatSkill(skill, m_SkillNameHexColor));
     }
 
     protected override void LateUpdate()
@@ -46,7 +46,7 @@ public class TitleDetailsWin : Window
         bool isValid = Model.IsTitleGain(row.ID);
         int left = Model.GetTitleSurplusSeconds(row.ID);
         var text = !isValid ? Language.Get("L1057")
-            : row.Prescription == 0 ? row.OutTimeDesc is { Length: > 0 } own ? own : Language.Get("L1058")
+            : row.Prescription == 0 ? row.OutTimeDesc is { Length: > 0 } customText ? customText : Language.Get("L1058")
             : left > 0 ? TimeUtility.SecondsToTitleDHMS(left) + Language.Get("TitleCoolDown") : Language.Get("TitleOutTime");
         m_TitleTime.Write(text, UIHelper.GetUIColor(isValid && (row.Prescription == 0 || left > 0) ? TextColType.Green : TextColType.Red, true));
     }

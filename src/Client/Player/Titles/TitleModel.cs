@@ -20,7 +20,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 {
     public const string TITLEKEY = "Title";
     public const int Function = FuncIds.Titles;
-    const uint WornFlag = 1;
+    const uint EquippedFlag = 1;
     const int UnknownTitle = -1;
 
     readonly OrderedDictionary<int, TitleData> roletitles = [];
@@ -71,7 +71,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public TitleData? GetGainTitle(int id) => roletitles.GetValueOrDefault(id);
     public TitleData? GetTitleEquip() => roletitles.Values.FirstOrDefault(static title => title.isEquiped);
     public OrderedDictionary<int, TitleData> GetAllGainTitle() => roletitles;
-    public bool IsTitleEquip(uint state) => (state & WornFlag) != 0;
+    public bool IsTitleEquip(uint state) => (state & EquippedFlag) != 0;
 
     /// <summary>True if the hero owns the title and it has not expired. Titles without a row in the table don't count.</summary>
     public bool IsTitleGain(int id) =>
@@ -158,10 +158,10 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         reikiPointRemindSymble = !WindowCenter.Instance.IsOpen<RoleTitle>();
         if (reikiPointRemindSymble) return;
-        var (title, each) = Roots.titleAddPoint;
+        var (title, pointsPerLevel) = Roots.titleAddPoint;
         int levels = Math.Max(0, PlayerDatas.Instance.baseData.LV + 1 - Roots.reikiPointAutoAddLevel);
         ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"),
-            Language.Get("ReikiRootAddPointRemind_2", DienstgradConfig.Get(title)?.Name, levels * each),
+            Language.Get("ReikiRootAddPointRemind_2", DienstgradConfig.Get(title)?.Name, levels * pointsPerLevel),
             Language.Get("GotoAddPoint"), static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RolePoint));
     }
 

@@ -14,7 +14,7 @@ public class TitleTotalGetWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.OnRefreshCell += static (_, cell) => (cell as TitleSkillCell)?.Display(cell.index);
         list.OnGetDynamicSize += OnGetDynamicSize;
     }
@@ -36,27 +36,29 @@ public class TitleTotalGetWin : Window
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < propertys.Count);
-            if (i < propertys.Count) m_Propertys[i].OrNullIfDestroyed()?.Display(propertys.GetAt(i).Key, propertys.GetAt(i).Value);
+            if (i < propertys.Count) m_Propertys[i].IfAlive()?.Display(propertys.GetAt(i).Key, propertys.GetAt(i).Value);
         }
     }
 
     void DisplaySkills(int[] skills)
     {
         m_ContainerSkill.SetActive(skills.Length > 0);
-        m_SkillTitle.OrNullIfDestroyed()?.Active = skills.Length > 0;
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        m_SkillTitle.IfAlive()?.Active = skills.Length > 0;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int skill in skills) list.AddCell(ScrollerDataType.Header, skill);
-        if (skills.Length > 0 && m_ContainerSkill.OrNullIfDestroyed() is { } room)
-            room.SizeDelta = room.SizeDelta with { Y = Math.Clamp(skills.Sum(Height) + HeaderHeight, skillContentMinSize, skillContentMaxSize) };
+        if (skills.Length > 0 && m_ContainerSkill.IfAlive() is { } container)
+            container.SizeDelta = container.SizeDelta with { Y = Math.Clamp(skills.Sum(GetHeight) + HeaderHeight, skillContentMinSize,
+                skillContentMaxSize) };
         list.Restart();
     }
 
-    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.OrNullIfDestroyed() is { } text ? text.GetHeight(TitleSkillCell.Line(row, ""))
+    float GetHeight(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.IfAlive() is { } text
+        ? text.GetHeight(TitleSkillCell.FormatSkill(row, ""))
         : UnknownSkillHeight;
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {
-        height = Height(index);
+        height = GetHeight(index);
         return true;
     }
 }

@@ -18,9 +18,11 @@ public static partial class GeneralDefine
     /// <summary>NPC id of the cage in the guard dungeon, and the seconds between the speech bubbles of the guards.</summary>
     [Tunable("GuardFBCageNPCID")] public static int guardDungeonCageNPCID { get; private set; }
     [Tunable("GuardFBCageNPCID", 3)] public static float guardBubbleInterval { get; private set; }
+    /// <summary>Monster of the ice vein dungeon → points for killing it.</summary>
     [Tunable("IceLodeNeedPoint", 2)] public static Dictionary<int, int> iceCrystalMonsterScores { get; private set; } = [];
     [Tunable("MuneKadoTrialBossHead")] public static Dictionary<int, string> trailBossHeadIcons { get; private set; } = [];
     [Tunable("MunekadoLockLimit")] public static int munekadolockLimit { get; private set; }
+    /// <summary>Buff for heroes who are this many levels below the world level, in the first dungeon.</summary>
     [Tunable("XjmjAddHarm")] public static int fairyLandBuffCondition { get; private set; }
     [Tunable("XjmjAddHarm", 2)] public static int fairyLandBuffId { get; private set; }
     /// <summary>Guide that explains the buff of the first dungeon.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 public static partial class GeneralDefine
 {
     /// <summary>Times of day that the activity calendar shows as rows, in minutes.</summary>
-    [Tunable("ActionTime", Times = true)] public static List<int> dailyQuestOpenTime { get; private set; } = [];
+    [Tunable("ActionTime", AreTimesOfDay = true)] public static List<int> dailyQuestOpenTime { get; private set; } = [];
     /// <summary>Daily activities have a red point up to the first level, prayers from the second level on.</summary>
     [Tunable("DailyQuestRedPoint")] public static int dailyQuestRedpointLevelLimit { get; private set; }
     [Tunable("PrayRedPoint")] public static int prayerRedpointLimitLv { get; private set; }

@@ -29,7 +29,8 @@ public static partial class GeneralDefine
         GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
     public static int[]? GetIntArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<int>(piece));
     public static float[]? GetFloatArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<float>(piece));
-    [Spare] public static bool[]? GetBoolArray(string key, int index) => ParseArray(key, index, piece => bool.TryParse(piece, out bool value) && value);
+    [PublicApi] public static bool[]? GetBoolArray(string key, int index) =>
+        ParseArray(key, index, piece => bool.TryParse(piece, out bool value) && value);
 
     static T[]? ParseArray<T>(string key, int index, Converter<string, T> read) =>
         GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;

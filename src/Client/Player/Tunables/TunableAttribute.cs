@@ -15,7 +15,7 @@ sealed class TunableAttribute(string key, int column = 1) : Attribute
     /// <summary>Column with the values of a dictionary. The cell itself then only lists the keys.</summary>
     public int ValuesColumn { get; init; }
     /// <summary>The cell holds times of day, which are converted to minutes.</summary>
-    public bool Times { get; init; }
+    public bool AreTimesOfDay { get; init; }
     /// <summary>The row may be missing from the table.</summary>
     public bool IsOptional { get; init; }
 }

@@ -13,15 +13,15 @@ static class TunableReader
     /// <summary>For a feature that declares settings of its own.</summary>
     internal static void Fill(object owner) => Fill(owner, FuncConfigConfig.Get);
     /// <summary>Reads from other rows than the client's, for settings that a server uses too.</summary>
-    internal static void Fill(object owner, Func<string, FuncConfigConfig?> rows) => Fill(owner.GetType(), owner, rows);
+    internal static void Fill(object owner, Func<string, FuncConfigConfig?> getRow) => Fill(owner.GetType(), owner, getRow);
 
-    static void Fill(Type owner, object? target, Func<string, FuncConfigConfig?> rows)
+    static void Fill(Type owner, object? target, Func<string, FuncConfigConfig?> getRow)
     {
         foreach (var member in owner.GetMembers(AllMembers | (target is null ? BindingFlags.Static : BindingFlags.Instance)))
         {
             if (member.GetCustomAttribute<TunableAttribute>() is not { } source) continue;
-            if (source.IsOptional && rows(source.Key) is null) continue;
-            try { Fill(member, target, source, (key, column) => GeneralDefine.GetCell(rows(key), column) ?? ""); }
+            if (source.IsOptional && getRow(source.Key) is null) continue;
+            try { Fill(member, target, source, (key, column) => GeneralDefine.GetCell(getRow(key), column) ?? ""); }
             catch (Exception failure)
             {
                 var reason = (failure as TargetInvocationException)?.InnerException ?? failure;
@@ -30,24 +30,24 @@ static class TunableReader
         }
     }
 
-    static void Fill(MemberInfo member, object? target, TunableAttribute source, Func<string, int, string> cells)
+    static void Fill(MemberInfo member, object? target, TunableAttribute source, Func<string, int, string> getCell)
     {
         if (member is MethodInfo method)
-            method.Invoke(target, [.. method.GetParameters().Select(parameter => cells(source.Key, source.Column + parameter.Position))]);
-        else if (member is PropertyInfo property) property.SetValue(target, Read(property.PropertyType, source, cells));
+            method.Invoke(target, [.. method.GetParameters().Select(parameter => getCell(source.Key, source.Column + parameter.Position))]);
+        else if (member is PropertyInfo property) property.SetValue(target, Read(property.PropertyType, source, getCell));
     }
 
-    static object Read(Type type, TunableAttribute source, Func<string, int, string> cells)
+    static object Read(Type type, TunableAttribute source, Func<string, int, string> getCell)
     {
-        var cell = cells(source.Key, source.Column);
-        if (source.Times) return GeneralDefine.GetTimeArray(source.Key, source.Column);
+        var cell = getCell(source.Key, source.Column);
+        if (source.AreTimesOfDay) return GeneralDefine.GetTimeArray(source.Key, source.Column);
         if (source.EntryIndex >= 0) return ParseSingle(type, SplitList(cell)[source.EntryIndex], source.Scale);
-        if (source.ValuesColumn > 0) return Zip(type, SplitList(cell), SplitList(cells(source.Key, source.ValuesColumn)), source);
+        if (source.ValuesColumn > 0) return ReadParallelLists(type, SplitList(cell), SplitList(getCell(source.Key, source.ValuesColumn)), source);
         if (cell.Length > 0 && cell[0] is '{' or '[' && type != typeof(string)) return FromJson(type, RecordReading.Parse(cell));
         if (type == typeof(Vector3)) return VectorUtility.Vector3Parse(cell);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ParsePairs(type, cell);
         if (type.IsArray || typeof(IList).IsAssignableFrom(type))
-            return List(type, SplitList(cell), piece => ParseSingle(GetElementType(type), piece, 1));
+            return ReadList(type, SplitList(cell), piece => ParseSingle(GetElementType(type), piece, 1));
         return ParseSingle(type, cell, source.Scale);
     }
 
@@ -62,7 +62,7 @@ static class TunableReader
         return text.Length == 0 ? 0 : Numbers.Read<int>(text);
     }
 
-    static object List<T>(Type type, IList<T> pieces, Func<T, object> read)
+    static object ReadList<T>(Type type, IList<T> pieces, Func<T, object> read)
     {
         var values = Array.CreateInstance(GetElementType(type), pieces.Count);
         for (int i = 0; i < pieces.Count; i++) values.SetValue(read(pieces[i]), i);
@@ -78,7 +78,7 @@ static class TunableReader
         return map;
     }
 
-    static IDictionary Zip(Type type, string[] keys, string[] values, TunableAttribute source)
+    static IDictionary ReadParallelLists(Type type, string[] keys, string[] values, TunableAttribute source)
     {
         if (values.Length < keys.Length) throw new FormatException($"{keys.Length} keys, but {values.Length} values");
         var map = (IDictionary)Activator.CreateInstance(type)!;
@@ -92,24 +92,24 @@ static class TunableReader
         if (type == typeof(JToken)) return token;
         if (type == typeof(string)) return token.ToString();
         if (type == typeof(float)) return token.Type is JTokenType.Integer or JTokenType.Float ? (float)token : throw CreateError(token, "a number");
-        if (type == typeof(int)) return Whole(token);
-        if (typeof(IDictionary).IsAssignableFrom(type)) return Map(type, token as JObject ?? throw CreateError(token, "an object"));
-        return List<JToken>(type, token as JArray ?? throw CreateError(token, "a list"), item => FromJson(GetElementType(type), item));
+        if (type == typeof(int)) return ReadInteger(token);
+        if (typeof(IDictionary).IsAssignableFrom(type)) return ReadDictionary(type, token as JObject ?? throw CreateError(token, "an object"));
+        return ReadList<JToken>(type, token as JArray ?? throw CreateError(token, "a list"), item => FromJson(GetElementType(type), item));
     }
 
-    static int Whole(JToken token) => token.Type switch
+    static int ReadInteger(JToken token) => token.Type switch
     {
         JTokenType.Integer => (int)token,
         JTokenType.String => Numbers.Read<int>((string)token!),
         _ => throw CreateError(token, "a whole number"),
     };
 
-    static IDictionary Map(Type type, JObject members)
+    static IDictionary ReadDictionary(Type type, JObject members)
     {
         var map = (IDictionary)Activator.CreateInstance(type)!;
         foreach (var (name, value) in members) map[Numbers.Read<int>(name)] = FromJson(GetElementType(type), value!);
         return map;
     }
 
-    static FormatException CreateError(JToken token, string wanted) => new($"{(token.Path == "" ? "the cell" : token.Path)} should be {wanted}");
+    static FormatException CreateError(JToken token, string expected) => new($"{(token.Path == "" ? "the cell" : token.Path)} should be {expected}");
 }

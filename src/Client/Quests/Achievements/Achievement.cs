@@ -49,7 +49,7 @@ public class Achievement(SuccessConfig row)
 public readonly struct AchievementRewardItem(string entry)
 {
     public readonly int id = ReadPart(entry, 0), count = ReadPart(entry, 1), bind = ReadPart(entry, 2);
-    internal static int ReadPart(string entry, int place) => Numbers.ReadOr<int>(entry.Split('_').ElementAtOrDefault(place));
+    internal static int ReadPart(string entry, int index) => Numbers.ReadOr<int>(entry.Split('_').ElementAtOrDefault(index));
 }
 
 public readonly struct AchievementRewardCurrency(string entry)

@@ -7,11 +7,11 @@ public class AchievementAwardEffectResponse : Component
 
     /// <param name="effectType">1 while the reward can be claimed, 0 before and 2 after that.</param>
     public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) SetPlaying(m_AwardEffect, effectType == 1); }
-    [Spare] public void FullEffectState(bool full) => SetPlaying(m_FullEffect, full);
+    [PublicApi] public void FullEffectState(bool full) => SetPlaying(m_FullEffect, full);
 
-    static void SetPlaying(UIEffect? effect, bool on)
+    static void SetPlaying(UIEffect? effect, bool isPlaying)
     {
-        if (effect.OrNullIfDestroyed() is not { } light || light.IsPlaying == on) return;
-        if (on) light.Play(); else light.StopImediatly();
+        if (effect.IfAlive() is not { } live || live.IsPlaying == isPlaying) return;
+        if (isPlaying) live.Play(); else live.StopImediatly();
     }
 }

@@ -23,19 +23,19 @@ public static class AchievementGoto
     public static int achievementType { get; set; }
 
     static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
+    static void ShowTip(string tipKey) => SysNotifyMgr.Instance.ShowTip(tipKey);
 
     internal static void ProcessAchievementGotoGuide(SuccessConfig row)
     {
         int first = row.Condition.FirstOrDefault();
         if (Array.IndexOf(fixedTypes, row.Type) >= 0) achievementType = row.Type;
-        bool guides = row.Type switch
+        bool isGuided = row.Type switch
         {
-            4 or 54 => Activity(DailyQuestType.Trial, null, "Achievement_54"),
-            7 => Activity(DailyQuestType.Kirin, "Achievement_49"),
-            46 or 62 => Activity(DailyQuestType.FairyLand, "Achievement_46"),
-            63 or 128 => Activity(DailyQuestType.Nuwa, "Achievement_63", locked: "Achievement_63_2"),
-            125 => Activity(DailyQuestType.IceCrystal, "Achievement_125"),
+            4 or 54 => SelectActivity(DailyQuestType.Trial, null, "Achievement_54"),
+            7 => SelectActivity(DailyQuestType.Kirin, "Achievement_49"),
+            46 or 62 => SelectActivity(DailyQuestType.FairyLand, "Achievement_46"),
+            63 or 128 => SelectActivity(DailyQuestType.Nuwa, "Achievement_63", locked: "Achievement_63_2"),
+            125 => SelectActivity(DailyQuestType.IceCrystal, "Achievement_125"),
             36 or 136 => GotoKillNpc(first),
             81 => GotoDungeonInspire(first),
             49 => GotoKylin_49(first),
@@ -47,31 +47,31 @@ public static class AchievementGoto
             129 => SelectDivineBeast(first),
             _ => achievementType != 0 || Array.IndexOf(typesWithoutPreselection, row.Type) >= 0,
         };
-        if (guides) guideAchievementId = row.ID;
+        if (isGuided) guideAchievementId = row.ID;
     }
 
     /// <summary>Selects the activity in the daily list. Returns false and shows a notice if it isn't available now.</summary>
-    static bool Activity(int id, string? canBuy, string done = "AchievementDungeonCompleted", string? locked = null)
+    static bool SelectActivity(int id, string? canBuy, string done = "AchievementDungeonCompleted", string? locked = null)
     {
         var day = GetModel<DailyQuestModel>();
         day.wannaLookDailyQuest = id;
         var state = day.GetQuestState(id);
-        var word = state switch { State.CanBuyTimes => canBuy, State.Completed => done, State.Locked => locked, _ => null };
-        if (word is not null) Tip(word);
+        var tipKey = state switch { State.CanBuyTimes => canBuy, State.Completed => done, State.Locked => locked, _ => null };
+        if (tipKey is not null) ShowTip(tipKey);
         return state == State.Normal;
     }
 
     /// <summary>Handles bosses in dungeons. Returns false for all others, to which the hero simply walks.</summary>
     static bool GotoKillNpc(int npc)
     {
-        if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
-        int map = GetModel<DungeonModel>().GetDataMapIdByMapId(home.mapId);
+        if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var location) || MapConfig.Get(location.mapId) is not { MapFBType: not 0 }) return false;
+        int map = GetModel<DungeonModel>().GetDataMapIdByMapId(location.mapId);
         if (map == MapIds.DemonJar) return SelectDemonJarBoss(npc);
         if (map != MapIds.IceVein) return false;
         var day = GetModel<DailyQuestModel>();
         day.wannaLookDailyQuest = DailyQuestType.IceCrystal;
         var state = day.GetQuestState(DailyQuestType.IceCrystal);
-        if (state == State.Completed) Tip("Achievement_36_2");
+        if (state == State.Completed) ShowTip("Achievement_36_2");
         return state is State.Normal or State.CanBuyTimes;
     }
 
@@ -80,7 +80,7 @@ public static class AchievementGoto
         var (jar, bosses) = (GetModel<DemonJarModel>(), GetModel<FindPreciousModel>());
         (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
         bool unlocked = bosses.IsBossUnlock(npc), alive = bosses.IsBossAlive(npc);
-        if (!unlocked) Tip("DemonJar_Text2"); else if (!alive) Tip("Achievement_36_1");
+        if (!unlocked) ShowTip("DemonJar_Text2"); else if (!alive) ShowTip("Achievement_36_1");
         return unlocked && alive;
     }
 
@@ -91,15 +91,15 @@ public static class AchievementGoto
             var day = GetModel<DailyQuestModel>();
             day.wannaLookDailyQuest = DailyQuestType.FairyLand;
             var state = day.GetQuestState(DailyQuestType.FairyLand);
-            if (state == State.CanBuyTimes) Tip("Achievement_81_1");
+            if (state == State.CanBuyTimes) ShowTip("Achievement_81_1");
             return state == State.Normal;
         }
         var (jar, bosses) = (GetModel<DemonJarModel>(), GetModel<FindPreciousModel>());
         if (map != MapIds.DemonJar || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
         (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
         if (bosses.IsBossAlive(npc)) return true;
-        if (!bosses.IsBossUnlock(npc)) Tip("DemonJar_Text2");
-        Tip("Achievement_81_2");
+        if (!bosses.IsBossUnlock(npc)) ShowTip("DemonJar_Text2");
+        ShowTip("Achievement_81_2");
         return false;
     }
 
@@ -113,9 +113,9 @@ public static class AchievementGoto
     static bool GotoBuyDungeonTimes(int map)
     {
         var dungeons = GetModel<DungeonModel>();
-        bool more = dungeons.GetBoughtTimes(map) < dungeons.GetBuyTimesLimit(map);
-        if (!more) Tip("Achievement_99");
-        return more;
+        bool canBuyMore = dungeons.GetBoughtTimes(map) < dungeons.GetBuyTimesLimit(map);
+        if (!canBuyMore) ShowTip("Achievement_99");
+        return canBuyMore;
     }
 
     /// <summary>Achievements that count any recipe have no condition, so nothing is preselected.</summary>
@@ -123,8 +123,8 @@ public static class AchievementGoto
     {
         if (row.Condition2.Length == 0) return true;
         int[] kinds = [.. row.Condition2.Split('|').Select(static part => Numbers.ReadOr<int>(part))];
-        int heading = row.Jump switch { 18 => 2, 20 => 4, 21 => 5, _ => 1 };
-        GetModel<ComposeWinModel>().SetJumpToModel(heading, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
+        int page = row.Jump switch { 18 => 2, 20 => 4, 21 => 5, _ => 1 };
+        GetModel<ComposeWinModel>().SetJumpToModel(page, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
         return true;
     }
 
@@ -144,9 +144,9 @@ public static class AchievementGoto
     /// <summary>Without an alchemy stove, the treasure that unlocks it is selected.</summary>
     static bool GotoStove()
     {
-        const int kettle = 301;
+        const int stoveTreasure = 301;
         if (GetModel<AlchemyModel>().stoveLevel < 1)
-            (GetModel<TreasureModel>().currentCategory, GetModel<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, kettle);
+            (GetModel<TreasureModel>().currentCategory, GetModel<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, stoveTreasure);
         return true;
     }
 

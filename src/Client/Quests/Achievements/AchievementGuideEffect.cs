@@ -12,7 +12,7 @@ public partial class AchievementGuideEffect : Component
     /// <summary>Real time from which a release counts as a click.</summary>
     float overTime = float.MaxValue;
 
-    public UIEffect? effect => m_Effect.OrNullIfDestroyed();
+    public UIEffect? effect => m_Effect.IfAlive();
     public int pattern { get; set; }
     public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
@@ -20,7 +20,7 @@ public partial class AchievementGuideEffect : Component
     {
         get
         {
-            for (var place = At.Parent; place is not null; place = place.Parent) if (place.Owner.Get<Window>() is { } window) return window;
+            for (var parent = At.Parent; parent is not null; parent = parent.Parent) if (parent.Owner.Get<Window>() is { } window) return window;
             return null;
         }
     }
@@ -53,37 +53,37 @@ public static class AchievementGuideEffectPool
     /// <summary>Null if there is no prefab for the pattern.</summary>
     public static AchievementGuideEffect? Require(int pattern)
     {
-        if (!prefabs.TryGetValue(pattern, out var look) || look.IsDestroyed)
+        if (!prefabs.TryGetValue(pattern, out var prefab) || prefab.IsDestroyed)
         {
             var name = $"AchievementGuideEffect_{pattern}";
-            if (!UILoader.HasPrefab(name) || UILoader.LoadPrefab(name) is not { } made) return null;
-            prefabs[pattern] = look = made;
+            if (!UILoader.HasPrefab(name) || UILoader.LoadPrefab(name) is not { } loaded) return null;
+            prefabs[pattern] = prefab = loaded;
         }
-        if (GameObjectPoolManager.Instance.RequestGameObject(look)?.Get<AchievementGuideEffect>() is not { } sign) return null;
-        (sign.pattern, sign.Enabled, sign.Owner.Active) = (pattern, true, true);
-        sign.effect?.Play();
-        return sign;
+        if (GameObjectPoolManager.Instance.RequestGameObject(prefab)?.Get<AchievementGuideEffect>() is not { } instance) return null;
+        (instance.pattern, instance.Enabled, instance.Owner.Active) = (pattern, true, true);
+        instance.effect?.Play();
+        return instance;
     }
 
     /// <summary>Takes an effect and centres it on a control.</summary>
-    internal static AchievementGuideEffect? Require(int pattern, Component on)
+    internal static AchievementGuideEffect? Require(int pattern, Component control)
     {
-        var sign = Require(pattern);
-        sign?.At.SetParentEx(on.At, new(on.Owner.Get<UIRect>()?.Inner.Center ?? default, 0), Quaternion.Identity, Vector3.One);
-        return sign;
+        var instance = Require(pattern);
+        instance?.At.SetParentEx(control.At, new(control.Owner.Get<UIRect>()?.Inner.Center ?? default, 0), Quaternion.Identity, Vector3.One);
+        return instance;
     }
 
     public static void Recycle(AchievementGuideEffect? guideEffect)
     {
-        if (guideEffect.OrNullIfDestroyed() is not { } sign || !prefabs.TryGetValue(sign.pattern, out var look)) return;
-        sign.effect?.StopImediatly();
-        (sign.Enabled, sign.Owner.Active) = (false, false);
-        GameObjectPoolManager.Instance.ReleaseGameObject(look, sign.Owner);
+        if (guideEffect.IfAlive() is not { } instance || !prefabs.TryGetValue(instance.pattern, out var prefab)) return;
+        instance.effect?.StopImediatly();
+        (instance.Enabled, instance.Owner.Active) = (false, false);
+        GameObjectPoolManager.Instance.ReleaseGameObject(prefab, instance.Owner);
     }
 
     public static void Clear()
     {
-        foreach (var look in prefabs.Values) GameObjectPoolManager.Instance.Release(look);
+        foreach (var prefab in prefabs.Values) GameObjectPoolManager.Instance.Release(prefab);
         prefabs.Clear();
     }
 }

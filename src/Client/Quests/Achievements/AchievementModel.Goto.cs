@@ -43,15 +43,15 @@ public partial class AchievementModel
                 MapTransferUtility.Instance.MoveToNPC(first, 0, false);
                 break;
             case 37: GotoPosition(row); break;
-            case 38: ShowPieceInBag(GetHighestSorceEquipByPlace([first]), 0, guides: false); break;
-            case 39 when GetBetterEquipByPlace() is { Length: > 0 } better: ShowPieceInBag(better, 0, guides: true, row.ID); break;
+            case 38: ShowPieceInBag(GetHighestSorceEquipByPlace([first]), 0, isGuided: false); break;
+            case 39 when GetBetterEquipByPlace() is { Length: > 0 } better: ShowPieceInBag(better, 0, isGuided: true, row.ID); break;
             case 39 when PlayerDatas.Instance.baseData.LV < GeneralDefine.achievementEarlierStageLevel: ContinueMainQuest(); break;
             case 39: ItemTipUtility.Show(GetQualityTipItemId(quality)); break;
-            case 82: ShowPieceInBag(GetBetterEquipByPlace([3, 4, 5, 6, 7]), first, guides: true, row.ID); break;
-            case 83: ShowPieceInBag(GetBetterEquipByPlace([1, 2]), first, guides: true, row.ID); break;
-            case 84: ShowPieceInBag(GetBetterEquipByPlace([9, 10]), first, guides: false); break;
-            case 85: ShowPieceInBag(GetBetterEquipByPlace([8]), first, guides: false); break;
-            case 90: ShowPieceInBag(GetBetterEquipByPlace([11]), 0, guides: false); break;
+            case 82: ShowPieceInBag(GetBetterEquipByPlace([3, 4, 5, 6, 7]), first, isGuided: true, row.ID); break;
+            case 83: ShowPieceInBag(GetBetterEquipByPlace([1, 2]), first, isGuided: true, row.ID); break;
+            case 84: ShowPieceInBag(GetBetterEquipByPlace([9, 10]), first, isGuided: false); break;
+            case 85: ShowPieceInBag(GetBetterEquipByPlace([8]), first, isGuided: false); break;
+            case 90: ShowPieceInBag(GetBetterEquipByPlace([11]), 0, isGuided: false); break;
             case 109: GotoSkill(row); break;
             case 116: ItemTipUtility.Show(first); break;
             default: OpenMainInterface(); break;
@@ -77,10 +77,11 @@ public partial class AchievementModel
         int quest = row.Condition.FirstOrDefault();
         OpenMainInterface();
         if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.ContinueQuest(quest); return; }
-        int[] who = [.. row.Condition2.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static part => Numbers.ReadOr<int>(part))];
-        if (who.Length == 0 || who[0] == 0) return;
-        if (who.Length > 1 && PlayerDatas.Instance.baseData.LV < who[1]) SysNotifyMgr.Instance.ShowTip("AchievementLVLimit", who[1]);
-        else MapTransferUtility.Instance.MoveToNPC(who[0], 0, false);
+        int[] npcAndLevel = [.. row.Condition2.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static part => Numbers.ReadOr<int>(part))];
+        if (npcAndLevel.Length == 0 || npcAndLevel[0] == 0) return;
+        if (npcAndLevel.Length > 1 && PlayerDatas.Instance.baseData.LV < npcAndLevel[1])
+            SysNotifyMgr.Instance.ShowTip("AchievementLVLimit", npcAndLevel[1]);
+        else MapTransferUtility.Instance.MoveToNPC(npcAndLevel[0], 0, false);
     }
 
     static void OpenHuntingGround()
@@ -115,10 +116,10 @@ public partial class AchievementModel
     static int GetQualityTipItemId(int quality) => equipQualityItemIdTables.GetValueOrDefault(quality, EquipTipItemId);
 
     /// <summary>Opens the bag at that piece. If there is none, shows a tip on where such pieces come from.</summary>
-    static void ShowPieceInBag(string guid, int quality, bool guides, int achievementId = 0)
+    static void ShowPieceInBag(string guid, int quality, bool isGuided, int achievementId = 0)
     {
         if (guid.Length == 0) { ItemTipUtility.Show(GetQualityTipItemId(quality)); return; }
-        if (guides) AchievementGoto.guideAchievementId = achievementId;
+        if (isGuided) AchievementGoto.guideAchievementId = achievementId;
         playerPack.SetLookIndex(guid, BagRow);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2);
     }
@@ -129,25 +130,25 @@ public partial class AchievementModel
         int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
         if (skill == 0) return;
         var skills = SkillModel.Instance;
-        bool lies = skill == skills.GetXpSkillID() || PlayerDatas.Instance.skill.ContainsQuickSkill(skill) >= 0;
-        if (lies) Windows.Open<MainInterfaceWin>(); else Windows.Open<SkillWin>(false, 1);
+        bool isOnMainInterface = skill == skills.GetXpSkillID() || PlayerDatas.Instance.skill.ContainsQuickSkill(skill) >= 0;
+        if (isOnMainInterface) Windows.Open<MainInterfaceWin>(); else Windows.Open<SkillWin>(false, 1);
     }
 
     /// <summary>Pieces in the bag that the hero could wear, each with the score of the piece that he wears in that slot.</summary>
-    static IEnumerable<(ItemModel Item, int Worn)> GetWearablePieces(List<int>? places)
+    static IEnumerable<(ItemModel Item, int Worn)> GetWearablePieces(List<int>? slots)
     {
         var logic = ItemLogicUtility.Instance;
         foreach (var item in playerPack.GetItems(PackType.Item, new()) ?? [])
-            if (item.config is { EquipPlace: > 0 } row && (places?.Contains(row.EquipPlace) ?? true) && !logic.IsOverdue(item.guid)
+            if (item.config is { EquipPlace: > 0 } row && (slots?.Contains(row.EquipPlace) ?? true) && !logic.IsOverdue(item.guid)
                 && logic.IsJobCompatibleItem(row.ID))
                 yield return (item,
                     playerPack.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(row.LV, row.EquipPlace))?.score ?? 0);
     }
 
-    public static string GetHighestSorceEquipByPlace(List<int> places) =>
-        GetWearablePieces(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
+    public static string GetHighestSorceEquipByPlace(List<int> slots) =>
+        GetWearablePieces(slots).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
     public static string GetBetterEquipByPlace() =>
         GetWearablePieces(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
-    public static string GetBetterEquipByPlace(List<int> places) =>
-        GetWearablePieces(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
+    public static string GetBetterEquipByPlace(List<int> slots) =>
+        GetWearablePieces(slots).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
 }

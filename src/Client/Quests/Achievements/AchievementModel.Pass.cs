@@ -60,8 +60,8 @@ public partial class AchievementModel
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
-            bool waits = achievementCategorys.GetValueOrDefault(type)?.Exists(id => HasReward(achievements[id])) ?? false;
-            point.IsOn = waits;
+            bool hasReward = achievementCategorys.GetValueOrDefault(type)?.Exists(id => HasReward(achievements[id])) ?? false;
+            point.IsOn = hasReward;
             if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
         }
     }

@@ -87,7 +87,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         if (row.Type != SkillLevelType)
             return row.Describe.Replace(needCntPattern, $"{row.NeedCnt}").Replace(conditionPattern, string.Join(", ", row.Condition));
         int skill = row.Condition.ElementAtOrDefault(PlayerDatas.Instance.baseData.Job - 1);
-        if (SkillConfig.Get(skill) is { } known) return row.Describe.Replace(skillPattern, known.SkillName);
+        if (SkillConfig.Get(skill) is { } config) return row.Describe.Replace(skillPattern, config.SkillName);
         DebugEx.LogErrorFormat("AchievementModel: achievement {0} names no skill of the hero's calling", achievementId);
         return row.Describe;
     }

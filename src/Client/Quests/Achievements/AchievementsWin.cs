@@ -15,7 +15,7 @@ public class AchievementsWin : Window
     protected override void AddListeners()
     {
         m_Deeds.OnRefreshCell += static (_, cell) => Show((TaskRow)cell);
-        m_TakeAll.AddListener(static () => { foreach (var deed in Claimable.ToArray()) Model.GetAchievementReward(deed.id); });
+        m_TakeAll.AddListener(static () => { foreach (var achievement in Claimable.ToArray()) Model.GetAchievementReward(achievement.id); });
     }
 
     protected override void OnPreOpen()
@@ -36,35 +36,36 @@ public class AchievementsWin : Window
 
     void Fill()
     {
-        var deeds = Model.All.ToList();
-        deeds.Sort(static (a, b) => Achievement.Compare(a, b, 0));
+        var achievements = Model.All.ToList();
+        achievements.Sort(static (a, b) => Achievement.Compare(a, b, 0));
         m_Deeds.Refresh();
-        foreach (var deed in deeds) m_Deeds.AddCell(ScrollerDataType.Header, deed.id);
+        foreach (var achievement in achievements) m_Deeds.AddCell(ScrollerDataType.Header, achievement.id);
         m_Deeds.Restart();
-        m_Sum.Text = Language.Get("Deeds_Sum", deeds.Count(static one => one.completed || one.IsReached), deeds.Count);
+        m_Sum.Text = Language.Get("Deeds_Sum", achievements.Count(static one => one.completed || one.IsReached), achievements.Count);
         m_TakeAll.SetActive(Claimable.Any());
     }
 
     /// <summary>Copper and experience are shown as text, because the numbers are too long for an item cell.</summary>
-    static string FormatExtraRewards(Achievement deed)
+    static string FormatExtraRewards(Achievement achievement)
     {
-        int copper = deed.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count);
-        return $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", copper, deed.rewardExp)}</color></size>";
+        int copper = achievement.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count);
+        return $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", copper, achievement.rewardExp)}</color></size>";
     }
 
-    static Item[] GetRewardItems(Achievement deed) =>
+    static Item[] GetRewardItems(Achievement achievement) =>
     [
-        .. deed.rewardItem.Select(static one => new Item(one.id, one.count)),
-        .. deed.rewardCurrency.Where(static one => one.id != Copper)
+        .. achievement.rewardItem.Select(static one => new Item(one.id, one.count)),
+        .. achievement.rewardCurrency.Where(static one => one.id != Copper)
             .Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
     ];
 
-    static void Show(TaskRow line)
+    static void Show(TaskRow cell)
     {
-        int id = line.index;
-        if (!Model.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
-        line.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(deed), deed.progress, row.NeedCnt, GetRewardItems(deed),
-            deed.completed,
+        int id = cell.index;
+        if (!Model.TryGetAchievement(id, out var achievement) || SuccessConfig.Get(id) is not { } row) return;
+        cell.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(achievement), achievement.progress, row.NeedCnt,
+            GetRewardItems(achievement),
+            achievement.completed,
             () => Model.GetAchievementReward(id), row.NeedGoto == 0 ? null : () => Model.GotoCompleteAchievement(id));
     }
 }

@@ -44,9 +44,9 @@ public class SuccessBattlePassWin : Window
     /// <summary>The first type with a claimable reward.</summary>
     static int GetDefaultSuccesType()
     {
-        int waiting = Model.redpoint.state == RedPointState.None ? 0
+        int typeWithReward = Model.redpoint.state == RedPointState.None ? 0
             : Model.SuccessBPRedPoint.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key;
-        return waiting != 0 ? waiting : Numbers.ReadOr<int>(Model.SuccessBPArray.FirstOrDefault());
+        return typeWithReward != 0 ? typeWithReward : Numbers.ReadOr<int>(Model.SuccessBPArray.FirstOrDefault());
     }
 
     void ShowBuyButton()
@@ -89,10 +89,10 @@ public class SuccessBPTypeCell : CellView
     public void Display(int successType)
     {
         var model = AchievementModel.Instance;
-        bool chosen = successType == model.selectSuccessType;
-        (m_Selected.Active, m_Unselected.Active) = (chosen, !chosen);
+        bool isSelected = successType == model.selectSuccessType;
+        (m_Selected.Active, m_Unselected.Active) = (isSelected, !isSelected);
         m_TypeName.Text = Language.Get($"Success_{successType}");
-        m_TypeName.Colour = chosen ? Tint.Parse("#12202b") : Tint.Parse("#f3ead7");
+        m_TypeName.Colour = isSelected ? Tint.Parse("#12202b") : Tint.Parse("#f3ead7");
         m_Redpoint.redpointId = AchievementModel.PassTypeRedpointBase + successType;
         m_Select.SetListener(() => model.selectSuccessType = successType);
     }
@@ -112,40 +112,42 @@ public class SuccessBPCell : CellView
 
     public void Display(int successID)
     {
-        if (!Model.TryGetAchievement(successID, out var deed) || SuccessConfig.Get(successID) is not { } row) return;
+        if (!Model.TryGetAchievement(successID, out var achievement) || SuccessConfig.Get(successID) is not { } row) return;
         m_Condition.Text = AchievementModel.ParseAchievementDescription(successID);
-        int shown = deed.completed ? row.NeedCnt : Math.Min(deed.progress, row.NeedCnt);
-        m_Progress.Text = $"{UIHelper.AppendColor(shown < row.NeedCnt ? TextColType.Red : TextColType.DarkGreen, $"{shown}", true)} / {row.NeedCnt}";
-        Show(m_Free, deed.rewardItem, 0, deed.completed);
-        Show(m_Pass, deed.rewardItemBP, m_Free.Length, deed.completedBP);
-        bool all = deed.completed && (deed.completedBP || deed.rewardItemBP.Length == 0), reached = deed.completed || deed.IsReached;
-        m_AllGot.Active = all;
-        m_Get.SetActive(reached && !all);
-        m_Effect.Active = reached && Model.HasReward(deed);
-        m_GetText.Text = Language.Get(deed.completed && !deed.completedBP ? "Z1049" : "Z1043");
-        m_Get.SetListener(() => GetGift(deed));
+        int shownProgress = achievement.completed ? row.NeedCnt : Math.Min(achievement.progress, row.NeedCnt);
+        m_Progress.Text = $"{UIHelper.AppendColor(shownProgress < row.NeedCnt ? TextColType.Red : TextColType.DarkGreen, $"{shownProgress}", true)} / {row.NeedCnt}";
+        Show(m_Free, achievement.rewardItem, 0, achievement.completed);
+        Show(m_Pass, achievement.rewardItemBP, m_Free.Length, achievement.completedBP);
+        bool isAllClaimed = achievement.completed && (achievement.completedBP || achievement.rewardItemBP.Length == 0),
+            isReached = achievement.completed || achievement.IsReached;
+        m_AllGot.Active = isAllClaimed;
+        m_Get.SetActive(isReached && !isAllClaimed);
+        m_Effect.Active = isReached && Model.HasReward(achievement);
+        m_GetText.Text = Language.Get(achievement.completed && !achievement.completedBP ? "Z1049" : "Z1043");
+        m_Get.SetListener(() => GetGift(achievement));
     }
 
-    void Show(ItemCell[] cells, AchievementRewardItem[] things, int firstMark, bool taken)
+    void Show(ItemCell[] cells, AchievementRewardItem[] items, int firstMark, bool isClaimed)
     {
         for (int i = 0; i < cells.Length; i++)
         {
-            cells[i].SetActive(i < things.Length);
-            m_Got[firstMark + i].Active = taken;
-            if (i >= things.Length) continue;
-            int id = things[i].id;
-            cells[i].Init(new ItemCellModel(id, true, (ulong)things[i].count));
+            cells[i].SetActive(i < items.Length);
+            m_Got[firstMark + i].Active = isClaimed;
+            if (i >= items.Length) continue;
+            int id = items[i].id;
+            cells[i].Init(new ItemCellModel(id, true, (ulong)items[i].count));
             cells[i].button?.SetListener(() => ItemTipUtility.Show(id));
         }
     }
 
-    static void GetGift(Achievement deed)
+    static void GetGift(Achievement achievement)
     {
-        if (!deed.completed && !deed.IsReached) return;
-        bool pass = deed.rewardItemBP.Length > 0 && !deed.completedBP;
-        if (!deed.completed) Model.GetAchievementReward(deed.id);
-        if (pass && Model.isBuyBP()) GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.id, IsPassport = 1 });
-        else if (pass && deed.completed) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SuccessBuyTip"),
+        if (!achievement.completed && !achievement.IsReached) return;
+        bool hasPassReward = achievement.rewardItemBP.Length > 0 && !achievement.completedBP;
+        if (!achievement.completed) Model.GetAchievementReward(achievement.id);
+        if (hasPassReward && Model.isBuyBP())
+            GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievement.id, IsPassport = 1 });
+        else if (hasPassReward && achievement.completed) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SuccessBuyTip"),
             static ok => { if (ok) VipModel.Instance.CTG(AchievementModel.BPCTGID); });
     }
 }

@@ -19,6 +19,6 @@ public class SuccessConfig : TableRow<SuccessConfig>, IConfigPostProcess
 
     public void OnConfigParseCompleted() { if (MagicWeaponID != 0) m_TreasureExpDict.GetOrAdd(MagicWeaponID).Add(ID); }
 
-    [Spare] public static bool TryGetTreasureExpAchievements(int treasureId, [NotNullWhen(true)] out List<int>? list) =>
+    [PublicApi] public static bool TryGetTreasureExpAchievements(int treasureId, [NotNullWhen(true)] out List<int>? list) =>
         m_TreasureExpDict.TryGetValue(treasureId, out list);
 }

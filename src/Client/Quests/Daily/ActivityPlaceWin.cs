@@ -77,12 +77,12 @@ public class ActivityPlaceWin : Window
 
     void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowExpPerMinute(); }
 
-    static string Large(uint points, uint exp) => UIHelper.ReplaceLargeNum(points * 100_000_000ul + exp);
+    static string FormatLarge(uint points, uint exp) => UIHelper.ReplaceLargeNum(points * 100_000_000ul + exp);
 
     void Display()
     {
-        m_YesterdayExp.Text = Language.Get("ActivityPlaceExp1", Large(Info.YestordayExpPoint, Info.YestordayExp));
-        m_TodayExp.Text = Language.Get("ActivityPlaceExp2", Large(Info.TodayExpPoint, Info.TodayExp));
+        m_YesterdayExp.Text = Language.Get("ActivityPlaceExp1", FormatLarge(Info.YestordayExpPoint, Info.YestordayExp));
+        m_TodayExp.Text = Language.Get("ActivityPlaceExp2", FormatLarge(Info.TodayExpPoint, Info.TodayExp));
         ShowExpPerMinute();
         m_SearchContainer.Active = Info.PlaceCount > 0;
         m_FinishNow.SetActive(Info.PlaceCount > 0);
@@ -94,14 +94,14 @@ public class ActivityPlaceWin : Window
 
     void ShowRewards()
     {
-        bool any = Info.RewardCount > 0;
-        m_NoReward.SetActive(!any);
-        m_Rewards.SetActive(any);
-        if (!any) return;
+        bool hasRewards = Info.RewardCount > 0;
+        m_NoReward.SetActive(!hasRewards);
+        m_Rewards.SetActive(hasRewards);
+        if (!hasRewards) return;
         m_Rewards.Refresh();
         int index = 0;
-        foreach (int[] thing in RecordReading.TryParse(Info.RewardInfo) is { } found ? RecordReading.ReadLenient<int[][]>(found) ?? [] : [])
-            m_Rewards.AddCell(ScrollerDataType.Header, index++, null, new CellInfo { infoInt1 = thing[0], infoInt2 = thing[1] });
+        foreach (int[] item in RecordReading.TryParse(Info.RewardInfo) is { } found ? RecordReading.ReadLenient<int[][]>(found) ?? [] : [])
+            m_Rewards.AddCell(ScrollerDataType.Header, index++, null, new CellInfo { infoInt1 = item[0], infoInt2 = item[1] });
         m_Rewards.Restart();
     }
 
@@ -146,15 +146,15 @@ public class ActivityPlaceWin : Window
         if (ButtonModel == Claimable)
             GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActivityPlace });
         else if (Model.usableActivePoint < useActivity) SysNotifyMgr.Instance.ShowTip("DailyquestNothingToGet");
-        else StartSearches(asks: ButtonModel == Searching);
+        else StartSearches(mustConfirm: ButtonModel == Searching);
     }
 
     /// <summary>Starts as many searches as points and free places allow. The player must confirm if that is more than one.</summary>
-    void StartSearches(bool asks)
+    void StartSearches(bool mustConfirm)
     {
         int possible = Math.Min(Model.usableActivePoint / Math.Max(1, useActivity), maxCnt - Info.RewardCount - Info.PlaceCount);
         if (possible <= 0) SysNotifyMgr.Instance.ShowTip("ActivityPlaceFull");
-        else if (possible == 1 && !asks) Send();
+        else if (possible == 1 && !mustConfirm) Send();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActivityPlaceFinding2", possible * useActivity, possible),
             static ok => { if (ok) Send(); });
 
@@ -167,9 +167,9 @@ public class ActivityPlaceCell : CellView
 {
     ItemCell m_Item;
 
-    public void Display(CellInfo thing)
+    public void Display(CellInfo item)
     {
-        m_Item.Init(new ItemCellModel(thing.infoInt1, true, (ulong)thing.infoInt2));
-        m_Item.button?.SetListener(() => ItemTipUtility.Show(thing.infoInt1));
+        m_Item.Init(new ItemCellModel(item.infoInt1, true, (ulong)item.infoInt2));
+        m_Item.button?.SetListener(() => ItemTipUtility.Show(item.infoInt1));
     }
 }

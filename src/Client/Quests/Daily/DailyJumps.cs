@@ -8,7 +8,7 @@ sealed class DailyDungeonJump : JumpRule
     static DailyQuestModel Daily => DailyQuestModel.Instance;
 
     /// <summary>The daily activity that the dungeon belongs to.</summary>
-    static int GetActivity(JumpUIType where) => where switch
+    static int GetActivity(JumpUIType jumpType) => jumpType switch
     {
         JumpUIType.FairyLand => FairyLand, JumpUIType.AncientBattle => AncientBattleGround, JumpUIType.XMZZBattle => HeavenBattle,
         JumpUIType.TrialDungeonSelect => Trial, _ => 0,

@@ -18,8 +18,8 @@ public class DailyQuestActiveSlider : Component
         {
             m_Rewards[i].SetActive(i < gifts.Length);
             if (i >= gifts.Length) continue;
-            var place = m_Rewards[i].Owner.GetOrAdd<UIRect>();
-            place.Anchored = place.Anchored with { X = m_Left.Anchored.X + unit * gifts[i].Liveness };
+            var rect = m_Rewards[i].Owner.GetOrAdd<UIRect>();
+            rect.Anchored = rect.Anchored with { X = m_Left.Anchored.X + unit * gifts[i].Liveness };
             m_Rewards[i].Init(gifts[i].id, DailyQuestModel.Instance.currentRewardStageIndex);
         }
     }
@@ -57,7 +57,7 @@ public class DailyQuestActiveRewardTooltip : Component
 
     protected override void OnEnabled() => HidePreview();
     protected override void OnDisabled() => HidePreview();
-    void HidePreview() { if (m_PreviewContainer.OrNullIfDestroyed() is { } preview) preview.Active = false; }
+    void HidePreview() { if (m_PreviewContainer.IfAlive() is { } preview) preview.Active = false; }
 
     public void Init(int rewardId, int stage)
     {
@@ -65,14 +65,14 @@ public class DailyQuestActiveRewardTooltip : Component
         if (DailyLivenessRewardConfig.Get(rewardId) is not { } row) return;
         m_Title.Text = $"{row.Liveness}";
         // The server sends the hero's reward stage. If the table lacks that stage, no item is shown.
-        bool known = stage >= 0 && stage < row.ItemID.Length && stage < row.ItemCount.Length;
-        m_Item.SetActive(known);
-        if (known)
+        bool hasItem = stage >= 0 && stage < row.ItemID.Length && stage < row.ItemCount.Length;
+        m_Item.SetActive(hasItem);
+        if (hasItem)
         {
-            var thing = new Item(row.ItemID[stage], row.ItemCount[stage]);
-            m_Item.SetItem(thing);
-            m_PreviewItem.SetItem(thing);
-            m_Preview.Text = Language.Get("DailyQuestActiveTitle2", row.Liveness, row.Description, ItemConfig.Get(thing.id)?.ItemName, thing.count);
+            var item = new Item(row.ItemID[stage], row.ItemCount[stage]);
+            m_Item.SetItem(item);
+            m_PreviewItem.SetItem(item);
+            m_Preview.Text = Language.Get("DailyQuestActiveTitle2", row.Liveness, row.Description, ItemConfig.Get(item.id)?.ItemName, item.count);
         }
         Dispose();
         Model.currentActiveValueUpdateEvent += UpdateAwardableEffect;

@@ -61,12 +61,12 @@ public class DailyQuestBehaviour : Component
         if (dailyQuestConfig is { } quest && (quest.RelatedType, quest.RelatedID) == (kind, id)) DisplayProgressAndActiveValue();
     }
 
-    void ShowRewards(int[] things)
+    void ShowRewards(int[] itemIds)
     {
         for (int i = 0; i < m_Gives.Length; i++)
         {
-            m_Gives[i].SetActive(i < things.Length);
-            if (i < things.Length) m_Gives[i].SetItem(new(things[i], 0));
+            m_Gives[i].SetActive(i < itemIds.Length);
+            if (i < itemIds.Length) m_Gives[i].SetItem(new(itemIds[i], 0));
         }
     }
 
@@ -75,18 +75,19 @@ public class DailyQuestBehaviour : Component
         if (dailyQuestConfig is not { ID: var id } quest) return;
         int done = Model.GetDailyQuestCompletedTimes(id), total = Model.GetDailyQuestTotalTimes(id);
         state = Model.GetQuestState(id);
-        bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, helps = state == DailyQuestState.Completed && AssistPoints > 0;
-        bool goesOn = open || helps || state == DailyQuestState.Completed && id == DungeonAssist;
+        bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, canAssist = state == DailyQuestState.Completed
+            && AssistPoints > 0;
+        bool isAvailable = open || canAssist || state == DailyQuestState.Completed && id == DungeonAssist;
         m_Times.SetActive(total is > 0 and not UnlimitedTimes && state != DailyQuestState.Locked);
         m_Times.Text = Language.Get(id == KillMonster ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
         m_Times.Colour = UIHelper.GetUIColor(done < total ? TextColType.DarkGreen : TextColType.Gray, true);
         m_Takes.Text = LanguageConfig.Has($"DailyQuestTakes_{id}") ? Language.Get($"DailyQuestTakes_{id}") : "";
         m_Locked.Active = state == DailyQuestState.Locked;
-        m_Complete.Active = state == DailyQuestState.Completed && !goesOn;
+        m_Complete.Active = state == DailyQuestState.Completed && !isAvailable;
         m_TimeMiss.Active = state == DailyQuestState.OutTime && done == 0 && IsOver;
         m_New.Active = Model.IsNewDailyQuest(id);
-        m_Goto.SetActive(goesOn);
-        m_PracticePoint.Text = helps ? Language.Get("AssitPerTime", AssistPoints) : open ? DescribePoints(quest) : "";
+        m_Goto.SetActive(isAvailable);
+        m_PracticePoint.Text = canAssist ? Language.Get("AssitPerTime", AssistPoints) : open ? DescribePoints(quest) : "";
         m_PracticePoint.SetActive(m_PracticePoint.Text != "");
         m_Note.Text = state switch
         {
@@ -103,11 +104,11 @@ public class DailyQuestBehaviour : Component
         && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
 
     HourMinute? TodayOpenTime =>
-        Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
+        Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var period) ? period : null;
     bool IsOver => TodayOpenTime?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
 
     /// <summary>Today's opening time, or the weekdays if the activity is closed today.</summary>
-    string OpenTimeText => TodayOpenTime is { } today ? Language.Get("DailyQuestWin_OpenTime") + today.ToOpenTime()
+    string OpenTimeText => TodayOpenTime is { } period ? Language.Get("DailyQuestWin_OpenTime") + period.ToOpenTime()
         : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
 
     static string DescribePoints(DailyQuestConfig quest) => quest switch
@@ -127,14 +128,14 @@ public class DailyQuestBehaviour : Component
     /// <summary>During the cooldown of a dungeon the button shows the time left.</summary>
     void UpdateGotoTitle()
     {
-        var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
+        var text = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
             && Dungeons.IsEnterCountDown(map) ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds) : Language.Get(state switch
             {
                 DailyQuestState.Completed when dailyQuestConfig?.ID == DungeonAssist => "GoodEquip_See",
                 DailyQuestState.CanBuyTimes => "DailyQuestWin_BuyTimes",
                 _ => "DailyQuestWin_Goto",
             });
-        if (now != buttonText) m_GotoTxt.Text = buttonText = now;
+        if (text != buttonText) m_GotoTxt.Text = buttonText = text;
     }
 
     void GotoDailyQuest()
@@ -171,7 +172,7 @@ public class DailyQuestBehaviour : Component
     /// <summary>The effect may have been returned to the pool already and be in use elsewhere.</summary>
     void RecycleGuide()
     {
-        if (m_AchievementEffect.OrNullIfDestroyed() is { } sign && sign.At.Parent == m_Goto.OrNullIfDestroyed()?.At) AchievementGuideEffectPool.Recycle(sign);
+        if (m_AchievementEffect.IfAlive() is { } effect && effect.At.Parent == m_Goto.IfAlive()?.At) AchievementGuideEffectPool.Recycle(effect);
         m_AchievementEffect = null;
     }
 }

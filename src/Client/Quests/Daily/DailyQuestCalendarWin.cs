@@ -37,11 +37,11 @@ public class DailyQuestCalendarTimeNode : Component
 
     protected override void OnCreated()
     {
-        var hours = GeneralDefine.dailyQuestOpenTime;
+        var startMinutes = GeneralDefine.dailyQuestOpenTime;
         for (int i = 0; i < m_TimeNodes.Length; i++)
         {
-            m_TimeNodes[i].SetActive(i < hours.Count);
-            if (i < hours.Count) m_TimeNodes[i].Text = $"{hours[i] / 60:00}:{hours[i] % 60:00}";
+            m_TimeNodes[i].SetActive(i < startMinutes.Count);
+            if (i < startMinutes.Count) m_TimeNodes[i].Text = $"{startMinutes[i] / 60:00}:{startMinutes[i] % 60:00}";
         }
     }
 }

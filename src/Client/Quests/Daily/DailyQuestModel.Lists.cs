@@ -25,8 +25,9 @@ public partial class DailyQuestModel
         }
     }
 
-    /// <summary>The activity whose details are shown, and the one that the list should scroll to.</summary>
+    /// <summary>The activity whose details are shown.</summary>
     public int currentDailyQuest { get; set; }
+    /// <summary>The activity to which the list scrolls; 0 for none.</summary>
     public int wannaLookDailyQuest { get; set; }
 
     public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != SkyTower || !GetModel<SkyTowerModel>().allPassed)];
@@ -34,13 +35,13 @@ public partial class DailyQuestModel
     /// <summary>Activities of a tab. With LimitLv, those that unlock much later are left out.</summary>
     public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv)
     {
-        bool any = category == DailyQuestCategory.EveryDay;
-        if (!any && category != DailyQuestCategory.TimeLimit) return [];
+        bool isEveryDay = category == DailyQuestCategory.EveryDay;
+        if (!isEveryDay && category != DailyQuestCategory.TimeLimit) return [];
         int level = DailyQuestLVList.FirstOrDefault(static one => one > Hero.LV, Hero.LV);
-        var quests = dailyQuestOpenTimes.Where(one => one.Value.always == any).Select(static one => one.Key)
+        var quests = dailyQuestOpenTimes.Where(one => one.Value.always == isEveryDay).Select(static one => one.Key)
             .Where(IsInSeason)
-            .Where(id => !any || ShouldShowOnDailyQuestWin(id) && (!LimitLv || GetDailyQuestLV(id) <= level)).ToList();
-        quests.Sort(any ? EveryDayQuestCompare : TimeLimitQuestCompare);
+            .Where(id => !isEveryDay || ShouldShowOnDailyQuestWin(id) && (!LimitLv || GetDailyQuestLV(id) <= level)).ToList();
+        quests.Sort(isEveryDay ? EveryDayQuestCompare : TimeLimitQuestCompare);
         return quests;
     }
 
@@ -64,22 +65,22 @@ public partial class DailyQuestModel
     public int EveryDayQuestCompare(int x, int y)
     {
         var (first, second) = (GetQuestState(x), GetQuestState(y));
-        if (Rank(first) != Rank(second)) return Rank(first) < Rank(second) ? -1 : 1;
+        if (GetStateOrder(first) != GetStateOrder(second)) return GetStateOrder(first) < GetStateOrder(second) ? -1 : 1;
         return DailyQuestConfig.Get(x)!.order < DailyQuestConfig.Get(y)!.order ? -1 : 1;
     }
 
-    static int Rank(DailyQuestState state) =>
+    static int GetStateOrder(DailyQuestState state) =>
         state switch { DailyQuestState.Completed => 3, DailyQuestState.Locked => 2, DailyQuestState.CanBuyTimes => 1, _ => 0 };
 
     /// <summary>Order: open activities first, then those that open later today by their start, then those that are over.</summary>
-    public int TimeLimitQuestCompare(int x, int y) => Place(x).CompareTo(Place(y)) < 0 ? -1 : 1;
+    public int TimeLimitQuestCompare(int x, int y) => GetTimeLimitSortKey(x).CompareTo(GetTimeLimitSortKey(y)) < 0 ? -1 : 1;
 
-    (bool Locked, bool NotToday, bool Closed, int Id, bool Over, int Begins) Place(int id)
+    (bool Locked, bool NotToday, bool Closed, int Id, bool Over, int Begins) GetTimeLimitSortKey(int id)
     {
         var (hours, now) = (dailyQuestOpenTimes[id], TimeUtility.ServerNow);
-        bool open = hours.InOpenTime(), known = hours.TryGetTodayNearestOpenTime(out var next);
-        return (!IsDailyQuestUnLock(id), !hours.always && hours.GetHourMinuteByWeek((int)now.DayOfWeek) is null, !open, open ? id : 0,
-            known && next.AfterOpenTime(now.Hour, now.Minute), next.BeginMinute);
+        bool isOpen = hours.InOpenTime(), hasPeriod = hours.TryGetTodayNearestOpenTime(out var next);
+        return (!IsDailyQuestUnLock(id), !hours.always && hours.GetHourMinuteByWeek((int)now.DayOfWeek) is null, !isOpen, isOpen ? id : 0,
+            hasPeriod && next.AfterOpenTime(now.Hour, now.Minute), next.BeginMinute);
     }
 
     /// <summary>Minute of the day → activities that start then.</summary>

@@ -71,7 +71,7 @@ public partial class DailyQuestModel
         DataEx = (uint)Math.Max(0, dailyQuestActiveValueRewards.FindIndex(one => one.id == id)),
     });
 
-    [Spare] public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    [PublicApi] public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
         RewardType = (byte)GotServerRewardType.Def_RewardType_DayRealmPoint,
     });
@@ -88,7 +88,7 @@ public partial class DailyQuestModel
 
     public void OnDailyQuestActiveValueInfoUpdate(HA333_tagMCDailyActivityInfoList record)
     {
-        int before = currentActiveValue;
+        int oldValue = currentActiveValue;
         currentActiveValue = (int)record.CurValue;
         currentRewardStageIndex = record.StageIndex;
         usableActivePoint = (int)record.UsableActivePoint;
@@ -100,7 +100,7 @@ public partial class DailyQuestModel
             reward.got = got;
             Signals.RaiseEach(activeValueRewardGotEvent, reward.id);
         }
-        if (IsGetNewLivenessReward(before, currentActiveValue)) LivenessRewardRedPoint.state = RedPointState.Simple;
+        if (IsGetNewLivenessReward(oldValue, currentActiveValue)) LivenessRewardRedPoint.state = RedPointState.Simple;
         UpdateActiveValueRedpoint();
         // At midnight, or after all rewards were claimed, there is nothing new to show.
         if (activeValueRedpoint.state == RedPointState.None) LivenessRewardRedPoint.state = RedPointState.None;
@@ -114,16 +114,16 @@ public partial class DailyQuestModel
         SetSearchBuff(record.PlaceCount > 0);
     }
 
-    static void SetSearchBuff(bool runs)
+    static void SetSearchBuff(bool isRunning)
     {
         const byte player = 1, good = 1;
         var (buffs, hero) = (GetModel<BuffModel>(), PlayerDatas.Instance.PlayerId);
-        if (runs)
+        if (isRunning)
         {
             if (buffs._BuffDic.ContainsKey(SearchBuffId)) return;
-            var shown = new H0605_tagObjAddBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = SearchBuffId };
-            StatusMgr.Instance.Request(shown);
-            buffs.ObjAddBuff(shown);
+            var buff = new H0605_tagObjAddBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = SearchBuffId };
+            StatusMgr.Instance.Request(buff);
+            buffs.ObjAddBuff(buff);
             return;
         }
         if (!buffs._BuffDic.ContainsKey(SearchBuffId)) return;

@@ -25,7 +25,7 @@ public partial class DailyQuestModel
     public void UpdateActiveValueRedpoint() => activeValueRedpoint.state =
         ToRedpointState(dailyQuestActiveValueRewards.Exists(one => !one.got && GetThreshold(one) <= currentActiveValue));
 
-    static RedPointState ToRedpointState(bool something) => something ? RedPointState.Simple : RedPointState.None;
+    static RedPointState ToRedpointState(bool isOn) => isOn ? RedPointState.Simple : RedPointState.None;
 
     public void UpdateDailyActionRedpoint(int questId)
     {
@@ -37,18 +37,19 @@ public partial class DailyQuestModel
 
     RedPointState GetEveryDayRedpointState(int id)
     {
-        bool young = Hero.LV <= GeneralDefine.dailyQuestRedpointLevelLimit;
+        bool isLowLevel = Hero.LV <= GeneralDefine.dailyQuestRedpointLevelLimit;
         return id switch
         {
+            // These activities never show a red dot.
             4 or 21 or 22 or 25 or 26 or 37 => RedPointState.None,
-            Prayer => ToRedpointState(young && GetModel<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimesLeft(id)),
-            GuildTask => ToRedpointState(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
+            Prayer => ToRedpointState(isLowLevel && GetModel<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimesLeft(id)),
+            GuildTask => ToRedpointState(isLowLevel && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
                 && TaskAllocation.Instance.FairyAuAllNumber() < GetModel<TaskModel>().FairyAuTaskCount_Day),
             HazyRegion => GetModel<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
             SkyTower => GetTowerRedpointState(),
             ActivityPlace => ToRedpointState(usableActivePoint > useActivity
                 || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
-            _ => ToRedpointState(young && GetQuestState(id) == DailyQuestState.Normal),
+            _ => ToRedpointState(isLowLevel && GetQuestState(id) == DailyQuestState.Normal),
         };
     }
 
@@ -76,10 +77,10 @@ public partial class DailyQuestModel
 
     bool HasTimesLeft(int id) => GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id);
 
-    void ListenToTriggers(bool listen)
+    void SubscribeToTriggers(bool subscribe)
     {
         var (guild, hero) = (GetModel<FairyModel>(), PlayerDatas.Instance);
-        if (!listen)
+        if (!subscribe)
         {
             GetModel<FairyLeagueModel>().onFairyLeagueBattleEvent -= OnFairyLeagueBattle;
             Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;

@@ -43,21 +43,21 @@ public partial class DailyQuestModel
     {
         get
         {
-            var wishes = GetModel<PrayerModel>();
-            return wishes.GetAllCoinPrayCnt() == wishes.coinPrayerCnt && wishes.GetAllExpPrayCnt() == wishes.expPrayerCnt;
+            var prayers = GetModel<PrayerModel>();
+            return prayers.GetAllCoinPrayCnt() == prayers.coinPrayerCnt && prayers.GetAllExpPrayCnt() == prayers.expPrayerCnt;
         }
     }
 
     static DailyQuestState GetStateWhenTimesUsed(DailyQuestConfig quest, int done)
     {
-        bool more = quest.RelatedType == ByDungeon ? Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID)
+        bool canBuyMore = quest.RelatedType == ByDungeon ? Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID)
             : quest.RelatedID switch
             {
                 SweepAction => done < (DailyQuestOpenTimeConfig.Get(SweepAction)?.DayTimes ?? 0) + GeneralDefine.runeTowerSweepBuyTimes,
                 HazyRegionAction => GetModel<HazyRegionModel>().IsAllIncidentComplete(),
                 _ => false,
             };
-        if (more) return DailyQuestState.CanBuyTimes;
+        if (canBuyMore) return DailyQuestState.CanBuyTimes;
         return quest is { RelatedType: ByAction, RelatedID: AuctionAction or AssistAction or HazyRegionAction } ? DailyQuestState.Normal
             : DailyQuestState.Completed;
     }
@@ -83,12 +83,12 @@ public partial class DailyQuestModel
             return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
                 + bossKillItems.Sum(static one => one.Times * GetModel<PackModel>().GetItemUsedTimesToday(one.Item));
         if (quest.RelatedID == SweepAction) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
-        var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
-        return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;
+        var times = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
+        return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + times.dayBuyTimes + times.dayUseItemTimes;
     }
 
     /// <summary>Activity points that the activity has given today.</summary>
-    [Spare] public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
+    [PublicApi] public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
         ? GetDailyQuestCompletedTimes(id) / quest.OnceActivityTime * quest.OnceActivity : 0;
 
     /// <summary>The level at which the activity unlocks, or that of the quest that unlocks it.</summary>

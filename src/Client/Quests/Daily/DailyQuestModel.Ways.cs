@@ -15,14 +15,14 @@ public partial class DailyQuestModel
         [FairyGrabBoss] = ("LootPreciousFrameWin", 1, true), [DungeonAssist] = ("DungeonAssistWin", 0, false),
         [CrossServerPk] = ("CrossServerWin", 0, true), [AllianceBoss] = ("LootPreciousFrameWin", 3, false),
         [RidingPetActivity] = ("LootPreciousFrameWin", 1, true), [HazyRegion] = ("HazyRegionFrameWin", 0, true), [SkyTower] = ("TowerWin", 0, true),
-        [Auction] = ("AuctionHouseWin", 0, true), [GatedBoss] = ("FindPreciousFrameWin", FindPreciousFrameWin.SablecrestBossTab, true),
+        [Auction] = ("AuctionHouseWin", 0, true), [SablecrestBoss] = ("FindPreciousFrameWin", FindPreciousFrameWin.SablecrestBossTab, true),
         [CrossServerBoss] = ("CrossServerWin", 1, true), [ActivityPlace] = ("ActivityPlaceWin", 0, false),
     };
 
     public void GotoDailyQuest(int id)
     {
         RuneTowerWin.guideSweep = id == RuneTowerSweep;
-        if (windows.TryGetValue(id, out var way)) OpenWindow(way.Window, way.Page, way.Leaves);
+        if (windows.TryGetValue(id, out var target)) OpenWindow(target.Window, target.Page, target.Leaves);
         else GotoOther(id);
         WindowJumpMgr.Instance.ClearJumpData();
     }
@@ -44,15 +44,16 @@ public partial class DailyQuestModel
             case Demon: GotoWithConfirmation(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case Nuwa: GotoWithConfirmation(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case Trial:
-                GotoWithConfirmation(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true));
+                GotoWithConfirmation(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete",
+                    () => OpenDungeonWindow(id, 0, "TrialDungeonSelectWin", true));
                 break;
             case AncientBattleGround: GotoNormalDungeon(id, Dungeons.GetBelongToLine(id)); break;
             case WyTaiChi when VersionConfig.Get().isBanShu: break;
             case WyTaiChi:
                 currentDailyQuest = id;
-                Prepare(id, 0, "TaiChilDungeonEntranceWin", false);
+                OpenDungeonWindow(id, 0, "TaiChilDungeonEntranceWin", false);
                 break;
-            case HeavenBattle: Prepare(id, 0, "HeavenBattleWin", false); break;
+            case HeavenBattle: OpenDungeonWindow(id, 0, "HeavenBattleWin", false); break;
             case KillMonster:
                 GetModel<MapModel>().SelectHuntingMap();
                 OpenWindow("LocalMapWin", 0, true);
@@ -61,40 +62,40 @@ public partial class DailyQuestModel
         }
     }
 
-    static void OpenWindow(string window, int page, bool leaves)
+    static void OpenWindow(string window, int page, bool closesDailyWindow)
     {
-        if (leaves) WindowCenter.Instance.Close<DailyQuestWin>();
+        if (closesDailyWindow) WindowCenter.Instance.Close<DailyQuestWin>();
         MainScreenButton.OpenWindow(window, page);
     }
 
-    static void Prepare(int id, int line, string window, bool leaves)
+    static void OpenDungeonWindow(int id, int line, string window, bool closesDailyWindow)
     {
         Dungeons.currentDungeon = new(DailyQuestConfig.Get(id)?.RelatedID ?? 0, line);
-        OpenWindow(window, 0, leaves);
+        OpenWindow(window, 0, closesDailyWindow);
     }
 
-    public void GotoNormalDungeon(int dailyQuestId, int lineId) => Prepare(dailyQuestId, lineId, nameof(NormalDungeonEntranceWin), false);
+    public void GotoNormalDungeon(int dailyQuestId, int lineId) => OpenDungeonWindow(dailyQuestId, lineId, nameof(NormalDungeonEntranceWin), false);
 
     public void GotoMultipleDifficultyDungeon(int dailyQuestId)
     {
         Dungeons.selectedKylinDungeon = default;
-        Prepare(dailyQuestId, 0, nameof(MultipleDifficultyDungeonWin), false);
+        OpenDungeonWindow(dailyQuestId, 0, nameof(MultipleDifficultyDungeonWin), false);
     }
 
     /// <summary>
     /// Asks the player for confirmation if the activity is already completed today. He can turn the question off for the rest of the day.
     /// </summary>
-    void GotoWithConfirmation(int id, string reminder, string question, Action go)
+    void GotoWithConfirmation(int id, string reminder, string question, Action onConfirmed)
     {
         if (GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id) || DayRemind.Instance.GetDayRemind(reminder))
         {
-            go();
+            onConfirmed();
             return;
         }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get(question), Language.Get("TodayNoNotify"), (isYes, never) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get(question), Language.Get("TodayNoNotify"), (isYes, dontAskAgain) =>
         {
-            if (never) DayRemind.Instance.SetDayRemind(reminder, 1);
-            if (isYes) go();
+            if (dontAskAgain) DayRemind.Instance.SetDayRemind(reminder, 1);
+            if (isYes) onConfirmed();
         });
     }
 }

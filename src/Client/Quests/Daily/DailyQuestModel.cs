@@ -34,12 +34,12 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
         ParseConfig();
         ListRewards();
         UpdateRedpoints();
-        ListenToTriggers(true);
+        SubscribeToTriggers(true);
     }
 
     public override void UnInit()
     {
-        ListenToTriggers(false);
+        SubscribeToTriggers(false);
         m_HasShowDailyQuestList.Clear();
     }
 
@@ -63,8 +63,8 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
             // The dice game is left out of builds for store reviews.
             if (quest.ID == WyTaiChi && VersionConfig.Get().isBanShu) continue;
             var hours = new DailyQuestOpenTime(quest.ID);
-            if (quest.RelatedType == ByDungeon) ReadDungeon(quest, hours);
-            else if (!ReadAction(quest, hours))
+            if (quest.RelatedType == ByDungeon) ParseDungeonTimes(quest, hours);
+            else if (!ParseActionTimes(quest, hours))
             {
                 DebugEx.LogErrorFormat("DailyQuestModel: activity {0} has no hours", quest.ID);
                 continue;
@@ -76,7 +76,7 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
         ParsePoints();
     }
 
-    bool ReadAction(DailyQuestConfig quest, DailyQuestOpenTime hours)
+    bool ParseActionTimes(DailyQuestConfig quest, DailyQuestOpenTime hours)
     {
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return false;
         DailyQuestLVList.Add(GetDailyQuestLV(quest.ID));
@@ -87,7 +87,7 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
         return true;
     }
 
-    void ReadDungeon(DailyQuestConfig quest, DailyQuestOpenTime hours)
+    void ParseDungeonTimes(DailyQuestConfig quest, DailyQuestOpenTime hours)
     {
         hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(quest.RelatedID));
         hours.ParseDungeonSpecialOpenTimes(DungeonSpecialStateTimeConfig.GetDungeonTimes(quest.RelatedID));

@@ -19,7 +19,7 @@ public partial class DailyQuestOpenTime(int id)
     static DateTime Now => TimeUtility.ServerNow;
     static int OpeningWeekday => (int)TimeUtility.openServerDayOfWeek;
     /// <summary>Day since the server opened. The first day is 1.</summary>
-    static int Day => TimeUtility.OpenDay + 1;
+    static int ServerDay => TimeUtility.OpenDay + 1;
 
     bool HasMergeTimes => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays && mixServerOpenTimes.Count > 0;
     bool HasFirstWeekTimes => TimeUtility.OpenWeekCnt < 1 && specialOpenTimes.Count > 0;
@@ -34,66 +34,66 @@ public partial class DailyQuestOpenTime(int id)
 
     /// <summary>Duels across servers use the normal times even in the first week.</summary>
     List<HourMinute>? TodayTimes => HasMergeTimes ? GetMergeTimes(TimeUtility.MixOpenDay + 1)
-        : HasFirstWeekTimes && id != DailyQuestType.CrossServerPk ? GetFirstWeekTimes(Day) : GetWeeklyTimes((int)Now.DayOfWeek);
+        : HasFirstWeekTimes && id != DailyQuestType.CrossServerPk ? GetFirstWeekTimes(ServerDay) : GetWeeklyTimes((int)Now.DayOfWeek);
 
     /// <summary>Opening times on another day, by its number since the server opened.</summary>
     List<HourMinute>? GetTimes(int day, DateTime date)
     {
-        if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mixed)) return GetMergeTimes(mixed);
+        if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mergeDay)) return GetMergeTimes(mergeDay);
         int lastOfFirstWeek = GeneralDefine.mixServerCustomDays + 1 - ToMondayFirst(OpeningWeekday);
         return specialOpenTimes.Count > 0 && day <= lastOfFirstWeek ? GetFirstWeekTimes(day) : GetWeeklyTimes((int)date.DayOfWeek);
     }
 
     public bool InOpenTime() => always || IsOpen(TodayTimes);
-    [Spare] public bool IsNormalOpenTime() => IsOpen(GetWeeklyTimes((int)Now.DayOfWeek));
-    static bool IsOpen(List<HourMinute>? hours) => hours?.Exists(static one => one.InOpenTime()) ?? false;
+    [PublicApi] public bool IsNormalOpenTime() => IsOpen(GetWeeklyTimes((int)Now.DayOfWeek));
+    static bool IsOpen(List<HourMinute>? periods) => periods?.Exists(static one => one.InOpenTime()) ?? false;
 
     /// <summary>Today's first period that isn't over, or the last one if all are over. The closing minute still belongs to a period.</summary>
-    public bool TryGetTodayNearestOpenTime(out HourMinute hours)
+    public bool TryGetTodayNearestOpenTime(out HourMinute period)
     {
-        hours = default;
+        period = default;
         if (TodayTimes is not { Count: > 0 } today) return false;
         var now = Now;
         int next = today.FindIndex(one => now.Hour * 60 + now.Minute <= one.hourEnd * 60 + one.minuteEnd);
-        hours = next < 0 ? today[^1] : today[next];
+        period = next < 0 ? today[^1] : today[next];
         return true;
     }
 
-    public bool TryGetNextOpenTime(out HourMinute hours) => FindNextDay(out hours) is not null;
+    public bool TryGetNextOpenTime(out HourMinute period) => FindNextDay(out period) is not null;
 
     /// <summary>Seconds until the next opening, or 0 if it is open now or stays closed for a week.</summary>
     public int GetNextSessionSurplusTime()
     {
-        if (InOpenTime() || FindNextDay(out var hours) is not { } date) return 0;
-        return Math.Max(0, (int)(date.AddMinutes(hours.BeginMinute) - Now).TotalSeconds);
+        if (InOpenTime() || FindNextDay(out var period) is not { } date) return 0;
+        return Math.Max(0, (int)(date.AddMinutes(period.BeginMinute) - Now).TotalSeconds);
     }
 
     /// <summary>The date on which it opens next, or null.</summary>
-    DateTime? FindNextDay(out HourMinute hours)
+    DateTime? FindNextDay(out HourMinute period)
     {
         var now = Now;
         for (int i = 0; i <= SearchDays; i++)
         {
-            foreach (var one in GetTimes(Day + i, now.Date.AddDays(i)) ?? [])
+            foreach (var one in GetTimes(ServerDay + i, now.Date.AddDays(i)) ?? [])
             {
                 if (i == 0 && one.AfterOpenTime(now.Hour, now.Minute)) continue;
-                hours = one;
+                period = one;
                 return now.Date.AddDays(i);
             }
         }
-        hours = default;
+        period = default;
         return null;
     }
 
     /// <summary>Number of periods that have ended since that time.</summary>
-    [Spare] public int PassSessionCount(DateTime beginTime)
+    [PublicApi] public int PassSessionCount(DateTime beginTime)
     {
         var (now, first) = (Now, Now.Date.AddDays(-TimeUtility.OpenDay));
         int from = (int)(beginTime - first).TotalDays + 1;
-        if (GetTimes(from, beginTime) is { Count: > 0 } begun && begun[^1].AfterOpenTime(beginTime.Hour, beginTime.Minute)) from++;
+        if (GetTimes(from, beginTime) is { Count: > 0 } periods && periods[^1].AfterOpenTime(beginTime.Hour, beginTime.Minute)) from++;
         int passed = 0;
-        for (int day = from; day <= Day; day++)
-            passed += GetTimes(day, first.AddDays(day - 1))?.Count(one => day < Day || one.AfterOpenTime(now.Hour, now.Minute)) ?? 0;
+        for (int day = from; day <= ServerDay; day++)
+            passed += GetTimes(day, first.AddDays(day - 1))?.Count(one => day < ServerDay || one.AfterOpenTime(now.Hour, now.Minute)) ?? 0;
         return passed;
     }
 
@@ -108,7 +108,7 @@ public partial class DailyQuestOpenTime(int id)
 
     /// <summary>Opening times on a weekday of the current week. Sunday is 0 or 7.</summary>
     public List<HourMinute>? GetHourMinuteByWeek(int week) => HasMergeTimes ? GetMergeTimes(TimeUtility.MixOpenDay + 1 + DaysUntil(week))
-        : HasFirstWeekTimes ? GetFirstWeekTimes(Day + DaysUntil(week)) : GetWeeklyTimes(week);
+        : HasFirstWeekTimes ? GetFirstWeekTimes(ServerDay + DaysUntil(week)) : GetWeeklyTimes(week);
 
     /// <summary>True if that day of the first week was before the opening of the server.</summary>
     static bool IsBeforeOpening(int week) => TimeUtility.OpenWeekCnt < 1 && ToMondayFirst(week) < ToMondayFirst(OpeningWeekday);
@@ -119,10 +119,11 @@ public partial class DailyQuestOpenTime(int id)
     public bool ContainTimeNode(int week, int timeNode)
     {
         if (id == DailyQuestType.CrossServerPk) return false;
-        int mixed = TimeUtility.MixOpenDay + DaysUntil(week);
-        var hours = HasMergeTimes ? mixed < 0 || mixed >= GeneralDefine.mixServerCustomDays ? GetWeeklyTimes(week) : GetMergeTimes(mixed + 1)
+        int mergeDay = TimeUtility.MixOpenDay + DaysUntil(week);
+        var periods = HasMergeTimes ? mergeDay < 0 || mergeDay >= GeneralDefine.mixServerCustomDays
+            ? GetWeeklyTimes(week) : GetMergeTimes(mergeDay + 1)
             : IsBeforeOpening(week) ? GetWeeklyTimes(week) : GetHourMinuteByWeek(week);
-        return hours?.Exists(one => one.BeginMinute == timeNode) ?? false;
+        return periods?.Exists(one => one.BeginMinute == timeNode) ?? false;
     }
 
     /// <summary>Text that lists the weekdays on which it opens.</summary>

@@ -15,21 +15,21 @@ public class DailyQuestRewardPreviewWin : Window
     void DisplayContent()
     {
         var rows = DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).ToArray();
-        int[] begins = rows[0].StageLV;
-        int last = begins.Length - 1, current = DailyQuestModel.Instance.currentRewardStageIndex;
-        int reached = Array.FindLastIndex(begins, static realm => PlayerDatas.Instance.baseData.realmLevel >= realm);
-        if (reached < 0) reached = last;
-        int shown = Math.Max(Math.Min(current + 1, last), reached);
+        int[] requiredRealms = rows[0].StageLV;
+        int lastStage = requiredRealms.Length - 1, current = DailyQuestModel.Instance.currentRewardStageIndex;
+        int reachedStage = Array.FindLastIndex(requiredRealms, static realm => PlayerDatas.Instance.baseData.realmLevel >= realm);
+        if (reachedStage < 0) reachedStage = lastStage;
+        int shownStage = Math.Max(Math.Min(current + 1, lastStage), reachedStage);
         for (int i = 0; i < m_Items.Length; i++)
         {
             m_Items[i].SetActive(i < rows.Length);
-            if (i < rows.Length) m_Items[i].SetItem(new(rows[i].ItemID[shown], rows[i].ItemCount[shown]));
+            if (i < rows.Length) m_Items[i].SetItem(new(rows[i].ItemID[shownStage], rows[i].ItemCount[shownStage]));
         }
-        bool isLast = current + 1 >= begins.Length;
+        bool isLast = current + 1 >= requiredRealms.Length;
         (m_NextStage.Active, m_LastStage.Active) = (!isLast, isLast);
         m_Tip.SetActive(!isLast);
-        if (isLast || RealmConfig.Get(begins[shown]) is not { } realm) return;
+        if (isLast || RealmConfig.Get(requiredRealms[shownStage]) is not { } realm) return;
         m_Realm.SetSprite(realm.Img);
-        m_Tip.Text = Language.Get(reached == current ? "StageReward_RemindTxt" : "StageReward_RemindTxt1", realm.Name);
+        m_Tip.Text = Language.Get(reachedStage == current ? "StageReward_RemindTxt" : "StageReward_RemindTxt1", realm.Name);
     }
 }

@@ -5,5 +5,5 @@ public static class DailyQuestType
         AncientBattleGround = 10, Nuwa = 11, WyTaiChi = 12, FairyLeague = 13, HeavenBattle = 14, Prayer = 15, WorldBoss = 16, DemonJar = 17,
         GuildTask = 18, RuneTowerSweep = 19, RuneTower = 21, BossHome = 24, PersonalBoss = 25, ElderGods = 26, FairyGrabBoss = 27,
         KillMonster = 28, DungeonAssist = 29, GatherSoul = 30, CrossServerPk = 31, AllianceBoss = 32, RidingPetActivity = 34, HazyRegion = 35,
-        SkyTower = 36, Auction = 37, GatedBoss = 38, CrossServerBoss = 39, FairyChuanGong = 40, ActivityPlace = 41;
+        SkyTower = 36, Auction = 37, SablecrestBoss = 38, CrossServerBoss = 39, FairyChuanGong = 40, ActivityPlace = 41;
 }

@@ -14,9 +14,9 @@ public class DayQuestDetailsWin : Window
 
     protected override void BindController()
     {
-        static int Cell(string? text) => Numbers.ReadOr<int>(text);
-        m_LivenessTipText.Text = Language.Get("DayQuestDetailsWin_Text_2", Cell(FuncConfigConfig.Get("ImmortalDomainActivePoint")?.Numerical3),
-            Cell(FuncConfigConfig.Get("ActivityPlace")?.Numerical1)).Replace("</r>", "\n");
+        static int ParseInt(string? text) => Numbers.ReadOr<int>(text);
+        m_LivenessTipText.Text = Language.Get("DayQuestDetailsWin_Text_2", ParseInt(FuncConfigConfig.Get("ImmortalDomainActivePoint")?.Numerical3),
+            ParseInt(FuncConfigConfig.Get("ActivityPlace")?.Numerical1)).Replace("</r>", "\n");
         m_LivenessTip.Active = false;
     }
 
@@ -85,9 +85,9 @@ public class DayQuestDetailsWin : Window
     {
         var quests = Model.GetDailyQuests(Model.category, true);
         m_Nothing.Active = quests.Count == 0;
-        int wanted = quests.IndexOf(Model.wannaLookDailyQuest);
-        m_DailyQuests.Init(quests.Chunk(2).Select(static two => new DailyQuestGroup.GroupData(two[0], two.ElementAtOrDefault(1))).ToList());
-        if (wanted >= 0) m_DailyQuests.MoveToCenter(wanted / 2);
+        int targetIndex = quests.IndexOf(Model.wannaLookDailyQuest);
+        m_DailyQuests.Init(quests.Chunk(2).Select(static pair => new DailyQuestGroup.GroupData(pair[0], pair.ElementAtOrDefault(1))).ToList());
+        if (targetIndex >= 0) m_DailyQuests.MoveToCenter(targetIndex / 2);
     }
 }
 

@@ -34,7 +34,7 @@ public class FastFinishWin : Window
         hasItemCnt = PackModel.Instance.GetItemCountByID(PackType.Item, m_itemID, true);
         int running = DailyQuestModel.Instance.ActivityPlaceInfo.PlaceCount;
         long affordable = (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money);
-        int most = (int)Math.Min(running, hasItemCnt > 0 ? hasItemCnt : affordable);
+        int maxCount = (int)Math.Min(running, hasItemCnt > 0 ? hasItemCnt : affordable);
         m_Item.SetActive(hasItemCnt > 0);
         m_ItemCost.SetActive(hasItemCnt > 0);
         m_MoneyCost.SetActive(hasItemCnt == 0);
@@ -43,9 +43,9 @@ public class FastFinishWin : Window
             m_Item.Init(new ItemCellModel(m_itemID, true, 1));
             m_Item.button?.SetListener(() => ItemTipUtility.Show(m_itemID));
         }
-        (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, most), 1);
+        (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, maxCount), 1);
         // If the hero can't pay for a single search, the button is disabled and the price stays visible.
-        m_Use.Interactable = most > 0;
+        m_Use.Interactable = maxCount > 0;
         ShowChosenCount();
     }
 

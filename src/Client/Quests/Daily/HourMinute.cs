@@ -14,8 +14,8 @@ public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int ho
     public HourMinute(string input, int duration) : this(NumberPattern.Matches(input) is { Count: >= 2 } found
         ? int.Parse(found[0].Value) * 60 + int.Parse(found[1].Value) : -1, duration) { }
 
-    HourMinute(int begins, int duration) : this(Math.Max(0, begins / 60), Math.Max(0, begins % 60),
-        begins < 0 ? 0 : (begins + duration) / 60, begins < 0 ? 0 : (begins + duration) % 60) { }
+    HourMinute(int beginMinute, int duration) : this(Math.Max(0, beginMinute / 60), Math.Max(0, beginMinute % 60),
+        beginMinute < 0 ? 0 : (beginMinute + duration) / 60, beginMinute < 0 ? 0 : (beginMinute + duration) % 60) { }
 
     public int BeginMinute => hourBegin * 60 + minuteBegin;
     int EndMinute => hourEnd * 60 + minuteEnd;

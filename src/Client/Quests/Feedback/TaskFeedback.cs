@@ -54,12 +54,12 @@ public record struct TaskFeedback
     /// <summary>Position of a quest, counted through all ranges. For a quest outside them it is their total length.</summary>
     public readonly int IndexOfSideTasks(int questId)
     {
-        int before = 0;
-        foreach (var band in sideTasks ?? [])
+        int questsBefore = 0;
+        foreach (var range in sideTasks ?? [])
         {
-            if (band[0] <= questId && questId <= band[1]) return before + questId - band[0];
-            before += band[1] - band[0] + 1;
+            if (range[0] <= questId && questId <= range[1]) return questsBefore + questId - range[0];
+            questsBefore += range[1] - range[0] + 1;
         }
-        return before;
+        return questsBefore;
     }
 }

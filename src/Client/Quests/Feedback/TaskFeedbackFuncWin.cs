@@ -76,8 +76,8 @@ public partial class TaskFeedbackFuncWin : Window
         if (row.type == QuestTriggerType) Signals.RaiseEach(onSelectTask, row.condition);
         if (guide.Type != HintGuideType) { NewBieCenter.Instance.StartNewBieGuide(row.guide); return; }
         var hints = FunctionalGuideCenter.Instance;
-        foreach (int way in Feedback.taskFeedbackFuncs)
-            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: HintGuideType }
+        foreach (int functionId in Feedback.taskFeedbackFuncs)
+            if (TaskFeedbackFuncConfig.Get(functionId) is { guide: var other } && GuideConfig.Get(other) is { Type: HintGuideType }
                 && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
         NewBieCenter.Instance.ResetGuide(row.guide);
         hints.StartGuide(row.guide);

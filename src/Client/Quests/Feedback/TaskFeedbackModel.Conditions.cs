@@ -12,28 +12,29 @@ public partial class TaskFeedbackModel
     static ReikiRootModel Roots => ReikiRootModel.Instance;
     static EquipModel Equips => EquipModel.Instance;
 
-    /// <param name="lack">Index of the missing requirement. It selects the notice and the ways to show.</param>
-    public bool IsSatisfyCondition(TaskFeedback asked, out int lack)
+    /// <param name="missingIndex">Index of the missing requirement. It selects the notice and the ways to show.</param>
+    public bool IsSatisfyCondition(TaskFeedback feedback, out int missingIndex)
     {
-        lack = 0;
-        int needed = TaskFeedbackConfig.Get(asked.taskId)?.condition ?? 0;
-        switch (asked.type)
+        missingIndex = 0;
+        int needed = TaskFeedbackConfig.Get(feedback.taskId)?.condition ?? 0;
+        switch (feedback.type)
         {
             case Kind.FightPower or Kind.FightPowerSideTask: return Hero.FightPoint >= (ulong)needed;
-            case Kind.SideTask: return IsSatisfySideTask(asked.sideTasks, out lack);
+            case Kind.SideTask: return IsSatisfySideTask(feedback.sideTasks, out missingIndex);
             case Kind.ReikiPoint:
                 if (Roots.GetReikiRootTotalPointWithFree() < needed) return false;
-                lack = 1;
-                return (asked.reikiRoots?.GetValueOrDefault(Hero.Job) ?? []).All(static root => Roots.GetReikiRootPoint(root[0]) >= root[1]);
-            case Kind.Equip: return asked.equipCondition is [var level, var quality, ..] && Packs.GetItems(PackType.Item,
+                missingIndex = 1;
+                return (feedback.reikiRoots?.GetValueOrDefault(Hero.Job) ?? []).All(static root => Roots.GetReikiRootPoint(root[0]) >= root[1]);
+            case Kind.Equip: return feedback.equipCondition is [var level, var quality, ..] && Packs.GetItems(PackType.Item,
                 new() { levels = [level], qualitys = [quality], equipTypes = EquipModel.realmEquipTypes, jobs = [Hero.Job] }) is { Count: > 0 };
             case Kind.Copper: return Hero.allCopper >= (ulong)needed;
             case Kind.Guide: return true;
-            case Kind.ItemCount: return asked.items?.All(static item => Packs.GetItemCountByID(PackType.Item, item.id, true) >= item.count) != false;
+            case Kind.ItemCount:
+                return feedback.items?.All(static item => Packs.GetItemCountByID(PackType.Item, item.id, true) >= item.count) != false;
             case Kind.SkyTowerFightPoint:
-                bool strong = SkyTowerConfig.Get(needed) is { } floor && Hero.FightPoint >= (ulong)floor.fightPower;
-                if (!strong && asked.totalPoints > 0 && Roots.GetReikiRootTotalPointWithFree() < asked.totalPoints) lack = 1;
-                return strong;
+                bool hasPower = SkyTowerConfig.Get(needed) is { } floor && Hero.FightPoint >= (ulong)floor.fightPower;
+                if (!hasPower && feedback.totalPoints > 0 && Roots.GetReikiRootTotalPointWithFree() < feedback.totalPoints) missingIndex = 1;
+                return hasPower;
             case Kind.DemonTreasure: return TreasureModel.Instance.CanFaceDemon(needed);
             case Kind.AlchemyItem: return CanUseRecipe(needed);
             case Kind.HasFairy: return Hero.FamilyId != 0;
@@ -42,10 +43,10 @@ public partial class TaskFeedbackModel
     }
 
     /// <summary>True if the hero has no active quest in any of the ranges.</summary>
-    static bool IsSatisfySideTask(int[][]? bands, out int held)
+    static bool IsSatisfySideTask(int[][]? ranges, out int activeQuest)
     {
-        held = Tasks.SideQuestsDic.Keys.FirstOrDefault(quest => Array.Exists(bands ?? [], band => band[0] <= quest && quest <= band[1]));
-        return held == 0;
+        activeQuest = Tasks.SideQuestsDic.Keys.FirstOrDefault(quest => Array.Exists(ranges ?? [], range => range[0] <= quest && quest <= range[1]));
+        return activeQuest == 0;
     }
 
     static bool CanUseRecipe(int recipe)
@@ -55,9 +56,10 @@ public partial class TaskFeedbackModel
             : alchemy.TryLearn(recipe, out _);
     }
 
-    static bool TryGetSatisfyConditionFuncs(int[] group, out List<int> ways) => (ways = [.. group.Where(IsSatisfyFuncConfition)]).Count > 0;
+    static bool TryGetSatisfyConditionFuncs(int[] group, out List<int> functionIds) =>
+        (functionIds = [.. group.Where(IsSatisfyFuncConfition)]).Count > 0;
 
-    static bool IsSatisfyFuncConfition(int way) => TaskFeedbackFuncConfig.Get(way) is { } row && row.type switch
+    static bool IsSatisfyFuncConfition(int functionId) => TaskFeedbackFuncConfig.Get(functionId) is { } row && row.type switch
     {
         1 => row.itemCondition.All(static item => Packs.GetItemCountByID(PackType.Item, item.x, true) >= item.y),
         2 => Roots.freePoint > 0,
@@ -65,7 +67,7 @@ public partial class TaskFeedbackModel
         4 => Tasks.TryGetTaskData(row.condition, out var task) && task.MissionState != Done,
         5 => EquipStrengthModel.Instance.ExistAnySatisfyStrengh(),
         6 => CanUseRecipe(row.condition),
-        7 => !row.excludeFuncs.Any(other => other != way && IsSatisfyFuncConfition(other)),
+        7 => !row.excludeFuncs.Any(other => other != functionId && IsSatisfyFuncConfition(other)),
         10 => row.expertSkills.Any(static skill => TreasureSkillModel.Instance.IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
         11 => row.condition != 0 && TreasureModel.Instance.TryGetTreasure(row.condition, out var treasure)
             && treasure.state != TreasureState.Collected,

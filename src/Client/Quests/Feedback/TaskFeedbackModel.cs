@@ -34,24 +34,24 @@ public partial class TaskFeedbackModel : Model
         if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type))
             return;
         if (feedback.type == Kind.OnekeyHangUp) OnekeyHangUp();
-        else if (IsSatisfyCondition(feedback, out int lack)) ExecuteSuccFeedback(row);
-        else ShowHelp(feedback, row, lack);
+        else if (IsSatisfyCondition(feedback, out int missingIndex)) ExecuteSuccFeedback(row);
+        else ShowHelp(feedback, row, missingIndex);
     }
 
-    void ShowHelp(TaskFeedback feedback, TaskFeedbackConfig row, int lack)
+    void ShowHelp(TaskFeedback feedback, TaskFeedbackConfig row, int missingIndex)
     {
-        if (feedback.type == Kind.SideTask) lack = feedback.IndexOfSideTasks(lack);
-        if (row.remind.Length > 0) SysNotifyMgr.Instance.ShowTip(row.remind[Math.Min(lack, row.remind.Length - 1)]);
+        if (feedback.type == Kind.SideTask) missingIndex = feedback.IndexOfSideTasks(missingIndex);
+        if (row.remind.Length > 0) SysNotifyMgr.Instance.ShowTip(row.remind[Math.Min(missingIndex, row.remind.Length - 1)]);
         if (feedback.failFuns is not { Length: > 0 } groups) return;
         if (feedback.type == Kind.FightPowerSideTask)
         {
-            IsSatisfySideTask(feedback.sideTasks, out int held);
-            lack = feedback.IndexOfSideTasks(held);
+            IsSatisfySideTask(feedback.sideTasks, out int activeQuest);
+            missingIndex = feedback.IndexOfSideTasks(activeQuest);
         }
-        int group = Math.Min(lack, groups.Length - 1);
-        if (!TryGetSatisfyConditionFuncs(groups[group], out var ways)) return;
+        int group = Math.Min(missingIndex, groups.Length - 1);
+        if (!TryGetSatisfyConditionFuncs(groups[group], out var functionIds)) return;
         taskFeedbackFuncs.Clear();
-        taskFeedbackFuncs.AddRange(row.onlyOneFunc.ElementAtOrDefault(group) == 1 ? ways.Take(1) : ways);
+        taskFeedbackFuncs.AddRange(row.onlyOneFunc.ElementAtOrDefault(group) == 1 ? functionIds.Take(1) : functionIds);
         TaskFeedbackFuncWin.funcTitle = row.funcTitles.ElementAtOrDefault(group) ?? "";
         WindowCenter.Instance.Open<TaskFeedbackFuncWin>();
     }
@@ -86,8 +86,8 @@ public partial class TaskFeedbackModel : Model
     /// <summary>Sends the hero to the recommended hunting ground.</summary>
     public void OnekeyHangUp()
     {
-        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
-            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(ground.DataMapID, ground.LineId), ground.NPCID,
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } huntingGround)
+            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(huntingGround.DataMapID, huntingGround.LineId), huntingGround.NPCID,
                 MapTransferType.WorldTransport);
     }
 }

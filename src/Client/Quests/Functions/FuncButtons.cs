@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Hides its object if this build does not have the function.</summary>
-[Spare] public partial class FuncEnable : Component
+[PublicApi] public partial class FuncEnable : Component
 {
     [Kept] int funcOpenKey;
 
@@ -44,8 +44,8 @@ public partial class UIFuncOpen : Component, ITakesClick
         var row = FuncOpenLVConfig.Get(funcOpenKey);
         if (row is null) active = true;
         bool open = row is null || FuncOpen.Instance.IsFuncOpen(funcOpenKey);
-        if (funcBtn.OrNullIfDestroyed() is { } button) button.Interactable = open;
-        if (LockImg.OrNullIfDestroyed() is { } mark) mark.Active = !open;
+        if (funcBtn.IfAlive() is { } button) button.Interactable = open;
+        if (LockImg.IfAlive() is { } mark) mark.Active = !open;
         Owner.Active = row is not { open: 0 } && (active || open) && IsVisible;
     }
 

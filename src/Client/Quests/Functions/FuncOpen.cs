@@ -8,7 +8,7 @@ public interface ICheckFuncOpen { bool CheckFunc(); }
 /// </summary>
 public partial class FuncOpen : Singleton<FuncOpen>
 {
-    enum Lack { None, Level, Treasure, Realm, Quest }
+    enum MissingCondition { None, Level, Treasure, Realm, Quest }
 
     const string LevelTipKey = "FuncLimit_Level";
     const int Open = 1, QuestDoneState = 3;
@@ -35,21 +35,21 @@ public partial class FuncOpen : Singleton<FuncOpen>
     /// <summary>Checks the conditions of the table, without regard to the server's state. The error code is the first missing condition.</summary>
     public bool IsFuncOpen(int key, out int errorCode)
     {
-        var lack = Lack.None;
-        bool open = FuncOpenLVConfig.Get(key) is { } row && (lack = FindMissingCondition(row)) == Lack.None;
-        errorCode = (int)lack;
+        var missing = MissingCondition.None;
+        bool open = FuncOpenLVConfig.Get(key) is { } row && (missing = FindMissingCondition(row)) == MissingCondition.None;
+        errorCode = (int)missing;
         return open;
     }
 
-    Lack FindMissingCondition(FuncOpenLVConfig row)
+    MissingCondition FindMissingCondition(FuncOpenLVConfig row)
     {
         var hero = PlayerDatas.Instance.baseData;
         if (row.LimitMagicWeapon > 0 && !TreasureModel.Instance.HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100))
-            return Lack.Treasure;
+            return MissingCondition.Treasure;
         m_TaskModel ??= TaskModel.Instance;
-        if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDoneState) return Lack.Quest;
-        if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return Lack.Realm;
-        return row.LimitLV > 0 && hero.LV < row.LimitLV ? Lack.Level : Lack.None;
+        if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDoneState) return MissingCondition.Quest;
+        if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return MissingCondition.Realm;
+        return row.LimitLV > 0 && hero.LV < row.LimitLV ? MissingCondition.Level : MissingCondition.None;
     }
 
     /// <summary>Shows a notice that says why the function is locked.</summary>
@@ -58,14 +58,15 @@ public partial class FuncOpen : Singleton<FuncOpen>
         if (FuncOpenLVConfig.Get(key) is not { } row) return;
         SoundPlayer.Instance.PlayUIAudio(SoundPlayer.defaultClickNegativeAudio);
         if (row.Tip == LevelTipKey) SysNotifyMgr.Instance.ShowTip(row.Tip);
-        else if (FindMissingCondition(row) is not Lack.None and var lack) SysNotifyMgr.Instance.ShowTip(row.Tip, Reason(row, lack));
+        else if (FindMissingCondition(row) is not MissingCondition.None and var missing)
+            SysNotifyMgr.Instance.ShowTip(row.Tip, GetReasonText(row, missing));
     }
 
-    static string Reason(FuncOpenLVConfig row, Lack lack) => lack switch
+    static string GetReasonText(FuncOpenLVConfig row, MissingCondition missing) => missing switch
     {
-        Lack.Level => Language.Get("OpenFunc4", row.LimitLV),
-        Lack.Treasure => Language.Get("OpenFunc1", TreasureModel.GetName(row.LimitMagicWeapon / 100)),
-        Lack.Realm => UIHelper.GetRealmName(row.LimiRealmLV, true, false),
+        MissingCondition.Level => Language.Get("OpenFunc4", row.LimitLV),
+        MissingCondition.Treasure => Language.Get("OpenFunc1", TreasureModel.GetName(row.LimitMagicWeapon / 100)),
+        MissingCondition.Realm => UIHelper.GetRealmName(row.LimiRealmLV, true, false),
         _ => row.LimitLV >= 1 ? Language.Get("OpenFunc2", row.LimitLV) : Language.Get("OpenFunc3"),
     };
 
@@ -106,5 +107,5 @@ public partial class FuncOpen : Singleton<FuncOpen>
 
     /// <summary>If a function is registered twice, the first check is kept.</summary>
     public void Register(int key, ICheckFuncOpen check) => m_CheckFuncDict.TryAdd(key, check);
-    [Spare] public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
+    [PublicApi] public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
 }

@@ -40,7 +40,7 @@ public partial class FuncSwitchModel : Model
 }
 
 /// <summary>Shows one of two objects, depending on whether this channel has the function.</summary>
-[Spare] public class FuncSwitchBehaviour : Component
+[PublicApi] public class FuncSwitchBehaviour : Component
 {
     [Kept] int switchId;
     [Kept] TreeObject? open, close;
@@ -48,7 +48,7 @@ public partial class FuncSwitchModel : Model
     protected override void OnCreated()
     {
         bool on = FuncSwitchModel.Instance.IsOpen(switchId);
-        open.OrNullIfDestroyed()?.Active = on;
-        close.OrNullIfDestroyed()?.Active = !on;
+        open.IfAlive()?.Active = on;
+        close.IfAlive()?.Active = !on;
     }
 }

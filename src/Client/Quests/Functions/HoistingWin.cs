@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
-    const int PrayerFunction = FuncIds.Prayers, DailyFunction = FuncIds.Daily, HangUpFunction = FuncIds.Hunting;
+    const int PrayerFunction = FuncIds.ExpPrayer, DailyFunction = FuncIds.Daily, HangUpFunction = FuncIds.Hunting;
     const float RowHeight = 64, RowSpacing = 6;
     const int MaxVisibleRows = 4;
 
@@ -20,15 +20,15 @@ public class HoistingWin : Window
         m_DailyQuest.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
         HangUpButton.AddListener(() => CloseAndRun(static () =>
         {
-            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
-                MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } huntingGround)
+                MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
         }));
     }
 
-    void CloseAndRun(Action there)
+    void CloseAndRun(Action open)
     {
         CloseClick();
-        there();
+        open();
     }
 
     protected override void OnPreOpen()
@@ -41,15 +41,15 @@ public class HoistingWin : Window
         m_Scroller.VerticalPosition = 1;
         m_Scroller.Vertical = number > MaxVisibleRows;
         var list = m_Scroller.Get<UIRect>()!;
-        float around = m_Ground.Height - list.Height;
+        float borderHeight = m_Ground.Height - list.Height;
         list.Height = Math.Clamp(number * RowHeight + Math.Max(number - 1, 0) * RowSpacing, m_Size.X, m_Size.Y);
-        m_Ground.Height = list.Height + around;
+        m_Ground.Height = list.Height + borderHeight;
     }
 
-    void SetVisible(PressButton way, bool helps)
+    void SetVisible(PressButton button, bool isVisible)
     {
-        way.SetActive(helps);
-        if (helps) number++;
+        button.SetActive(isVisible);
+        if (isVisible) number++;
     }
 
     protected override void OnAfterOpen() { if (number < 1) Close(); }

@@ -17,7 +17,7 @@ public class FunctionalGuideBehaviour : Component
     Picture m_Arrow;
     PositionTween m_ArrowTween;
 
-    readonly GuideArrowAndFrame signs = new();
+    readonly GuideArrowAndFrame arrowAndFrame = new();
     int m_Guide;
     float protectTimer;
     string clickTargetName = "";
@@ -42,12 +42,12 @@ public class FunctionalGuideBehaviour : Component
 
     void ApplyStep(NewBieGuideScriptableObject step)
     {
-        var words = step.GetTipContent((int)GuideType.Functional);
+        var text = step.GetTipContent((int)GuideType.Functional);
         bool left = step.clickPosition.X > 0;
-        m_ContainerLeft.SetActive(words != "" && left);
-        m_ContainerRight.SetActive(words != "" && !left);
-        m_DialogueLeft.Text = m_DialogueRight.Text = words;
-        signs.ShowFrame(step.selectBox, m_ClickHint);
+        m_ContainerLeft.SetActive(text != "" && left);
+        m_ContainerRight.SetActive(text != "" && !left);
+        m_DialogueLeft.Text = m_DialogueRight.Text = text;
+        arrowAndFrame.ShowFrame(step.selectBox, m_ClickHint);
         Resize(step.clickSize);
     }
 
@@ -57,7 +57,7 @@ public class FunctionalGuideBehaviour : Component
         const float gap = 12;
         m_ClickHintRoot.SizeDelta = m_Beside.SizeDelta = size;
         GuideArrowAndFrame.ShowArrow(step!.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
-        float GetArrowSpace(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Box.Width : 0);
+        float GetArrowSpace(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Rect.Width : 0);
         m_ContainerLeft.Anchored = step.tipPosition - new Vector2(GetArrowSpace(Arrow.Left), 0);
         m_ContainerRight.Anchored = step.tipPosition + new Vector2(GetArrowSpace(Arrow.Right), 0);
     }
@@ -66,7 +66,7 @@ public class FunctionalGuideBehaviour : Component
     {
         if (m_ClickTarget is not null && (m_ClickTarget.IsDestroyed || m_ClickTarget.Name != clickTargetName)) ReleaseTarget();
         if (m_Guide != 0) FindClickTarget();
-        if (m_Guide == 0 || NewBieCenter.Instance.IsGuideCompleted(m_Guide)) Leave();
+        if (m_Guide == 0 || NewBieCenter.Instance.IsGuideCompleted(m_Guide)) ReturnToPool();
     }
 
     void FindClickTarget()
@@ -83,7 +83,7 @@ public class FunctionalGuideBehaviour : Component
                 return;
             }
         }
-        if (m_ClickTarget is { } target && GuideTarget.IsShown(target) && IsVisible(GuideTarget.GetCenter(target))) Follow(target); else Hide();
+        if (m_ClickTarget is { } target && GuideTarget.IsShown(target) && IsVisible(GuideTarget.GetCenter(target))) MoveToTarget(target); else Hide();
     }
 
     void SetTarget(TreeObject found)
@@ -101,25 +101,25 @@ public class FunctionalGuideBehaviour : Component
         if (mask is null) m_Pivot.Stretch();
     }
 
-    bool IsVisible(Vector3 at)
+    bool IsVisible(Vector3 position)
     {
-        if (mask.OrNullIfDestroyed() is { } list && !list.ContainWorldPosition(at)) return false;
-        if (CameraManager.uiCamera.OrNullIfDestroyed() is not { } eye) return true;
-        var seen = eye.ToView(at);
-        return seen.X is > 0 and < 1 && seen.Y is > 0 and < 1;
+        if (mask.IfAlive() is { } list && !list.ContainWorldPosition(position)) return false;
+        if (CameraManager.uiCamera.IfAlive() is not { } camera) return true;
+        var viewPosition = camera.ToView(position);
+        return viewPosition.X is > 0 and < 1 && viewPosition.Y is > 0 and < 1;
     }
 
-    void Follow(TreeObject target)
+    void MoveToTarget(TreeObject target)
     {
         var middle = GuideTarget.GetCenter(target);
-        if (mask.OrNullIfDestroyed() is { } list) ClipTo(list);
+        if (mask.IfAlive() is { } list) ClipTo(list);
         if (m_ClickHintRoot.Owner.Active && m_ClickHintRoot.At.Position == middle) return;
         m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = true;
         m_ClickHintRoot.At.Position = m_Beside.At.Position = middle;
         if (step?.effect2 is not (null or 0) && !m_Effect.IsPlaying) m_Effect.Play();
     }
 
-    /// <summary>Clips the frame like the rows of the list, with a margin (<c>Over</c>) above and below for its glow.</summary>
+    /// <summary>Clips the frame like the rows of the list, with a margin (<see cref="FrameMargin"/>) above and below for its glow.</summary>
     void ClipTo(UIRect list)
     {
         m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);
@@ -143,7 +143,7 @@ public class FunctionalGuideBehaviour : Component
     }
 
     /// <summary>Returns the hint to the pool. The guide itself may continue.</summary>
-    internal void Leave()
+    internal void ReturnToPool()
     {
         ReleaseTarget();
         m_Guide = 0;
@@ -152,17 +152,17 @@ public class FunctionalGuideBehaviour : Component
 
     public void ClickToCompleteGuide()
     {
-        int done = m_Guide;
-        Leave();
-        if (GuideConfig.Get(done) is { CannotCompleteByClick: not 1 }) Center.FinishGuide(done);
+        int endedGuide = m_Guide;
+        ReturnToPool();
+        if (GuideConfig.Get(endedGuide) is { CannotCompleteByClick: not 1 }) Center.FinishGuide(endedGuide);
     }
 
     /// <summary>Ends the guide because its control wasn't found.</summary>
     public void ReportGuideComplete()
     {
-        int done = m_Guide;
-        Leave();
-        Center.FinishGuide(done);
+        int endedGuide = m_Guide;
+        ReturnToPool();
+        Center.FinishGuide(endedGuide);
     }
 }
 
@@ -173,14 +173,14 @@ public static class FunctionalGuideBehaviourPool
 
     public static FunctionalGuideBehaviour? Require()
     {
-        if (pool?.Prefab.OrNullIfDestroyed() is null) pool = GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(FunctionalGuideBehaviour)));
+        if (pool?.Prefab.IfAlive() is null) pool = GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(FunctionalGuideBehaviour)));
         return pool?.Request().Get<FunctionalGuideBehaviour>();
     }
 
     public static void Recycle(TreeObject? hint)
     {
         pool?.Release(hint);
-        if (pool is not null) hint.OrNullIfDestroyed()?.Active = false;
+        if (pool is not null) hint.IfAlive()?.Active = false;
     }
 
     public static void Clear()

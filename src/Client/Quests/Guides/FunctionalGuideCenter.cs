@@ -28,17 +28,18 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 
     public FunctionalGuideCenter()
     {
-        TaskModel.tryGetTaskAwardEvent += () => End(static row => GetTriggerType(row) is >= Kind.QuestCanAccept and <= Kind.MainLineQuestContinue
+        TaskModel.tryGetTaskAwardEvent += () =>
+            RemoveGuides(static row => GetTriggerType(row) is >= Kind.QuestCanAccept and <= Kind.MainLineQuestContinue
             or Kind.BranchQuestLimit or Kind.BranchQuestContinue);
-        TaskModel.Event_MainlineTask += (quest, state) => End(row => row.Condition == quest
+        TaskModel.Event_MainlineTask += (quest, state) => RemoveGuides(row => row.Condition == quest
             && (GetTriggerType(row) == Kind.MainLineQuestCanDo && state >= 2 || GetTriggerType(row) == Kind.QuestCanAccept && state >= 1));
         TaskModel.CardLevelChange += quest =>
-            End(row => row.Condition == quest && GetTriggerType(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
-        TaskModel.SideQuestChangeEvent += quest => End(row => row.Condition == quest
+            RemoveGuides(row => row.Condition == quest && GetTriggerType(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
+        TaskModel.SideQuestChangeEvent += quest => RemoveGuides(row => row.Condition == quest
             && GetTriggerType(row) is Kind.BranchQuestCando or Kind.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
-        Treasures.treasureStateChangeEvent += _ => End(static row => GetTriggerType(row) == Kind.TreasureDungeon
+        Treasures.treasureStateChangeEvent += _ => RemoveGuides(static row => GetTriggerType(row) == Kind.TreasureDungeon
             && Treasures.TryGetTreasure(row.Condition, out var treasure) && treasure.state != TreasureState.Collecting);
-        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && GetTriggerType(row) == Kind.MainLineQuestCanDo
+        Tasks.taskDescriptionRefresh += quest => RemoveGuides(row => row.Condition == quest && GetTriggerType(row) == Kind.MainLineQuestCanDo
             && Tasks.TryGetTaskData(quest, out var task) && task.descIndex != row.SupplementCondition);
         DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
         update.Start(EndExpired);
@@ -53,10 +54,10 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     }
 
     /// <summary>In reverse order, so that removing a hint doesn't move the ones still to be checked.</summary>
-    void End(Func<GuideConfig, bool> which)
+    void RemoveGuides(Func<GuideConfig, bool> condition)
     {
         for (int i = underwayGuides.Count - 1; i >= 0; i--)
-            if (i < underwayGuides.Count && GuideConfig.Get(underwayGuides[i]) is { } row && which(row)) RemoveGuide(row.ID);
+            if (i < underwayGuides.Count && GuideConfig.Get(underwayGuides[i]) is { } row && condition(row)) RemoveGuide(row.ID);
     }
 
     void EndExpired()
@@ -75,28 +76,28 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool CheckGuideCondition(int guideId)
     {
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
-        int what = row.Condition;
+        int conditionId = row.Condition;
         var tasks = Tasks;
         return GetTriggerType(row) switch
         {
-            Kind.Treasure => !Treasures.newGotShowing && Is(what, TreasureState.Collected),
-            Kind.TreasureDungeon => Is(what, TreasureState.Collecting),
-            Kind.Map => PlayerDatas.Instance.baseData.MapID == what,
-            Kind.MainLineQuestCanDo => tasks.currentMission == what
-                && (row.SupplementCondition == 0 ? tasks.currentMissionState == 1 : tasks.TryGetTaskData(what, out var task)
+            Kind.Treasure => !Treasures.newGotShowing && HasState(conditionId, TreasureState.Collected),
+            Kind.TreasureDungeon => HasState(conditionId, TreasureState.Collecting),
+            Kind.Map => PlayerDatas.Instance.baseData.MapID == conditionId,
+            Kind.MainLineQuestCanDo => tasks.currentMission == conditionId
+                && (row.SupplementCondition == 0 ? tasks.currentMissionState == 1 : tasks.TryGetTaskData(conditionId, out var task)
                     && task.descIndex == row.SupplementCondition),
-            Kind.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(what, out var side) && side.MissionState == 2
-                || tasks.currentMission == what && tasks.currentMissionState == 2,
-            Kind.MainLineQuestLimit or Kind.BranchQuestLimit => NewBieCenter.IsBlockedByLevel(what),
-            Kind.MainLineQuestContinue or Kind.BranchQuestContinue => tasks.SideQuestState(what) == 1
-                && tasks.GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
-            Kind.BranchQuestCando => tasks.SideQuestState(what) == 1,
-            Kind.BranchQuestCanAward => tasks.SideQuestState(what) == 2,
+            Kind.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(conditionId, out var sideQuest) && sideQuest.MissionState == 2
+                || tasks.currentMission == conditionId && tasks.currentMissionState == 2,
+            Kind.MainLineQuestLimit or Kind.BranchQuestLimit => NewBieCenter.IsBlockedByLevel(conditionId),
+            Kind.MainLineQuestContinue or Kind.BranchQuestContinue => tasks.SideQuestState(conditionId) == 1
+                && tasks.GetTaskStatus(conditionId) == TaskModel.TaskStatus.Normal,
+            Kind.BranchQuestCando => tasks.SideQuestState(conditionId) == 1,
+            Kind.BranchQuestCanAward => tasks.SideQuestState(conditionId) == 2,
             _ => false,
         };
     }
 
-    static bool Is(int treasure, TreasureState state) => Treasures.TryGetTreasure(treasure, out var found) && found.state == state;
+    static bool HasState(int treasure, TreasureState state) => Treasures.TryGetTreasure(treasure, out var found) && found.state == state;
 
     /// <summary>Starts a hint without checking its condition.</summary>
     public void StartGuide(int id)
@@ -122,7 +123,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool IsAreaNeedUnflod(int area) => unfoldAreas.Contains(area);
 
     /// <summary>Ends the hints that must disappear when another guide starts.</summary>
-    public void RemoveAllUnderWayGuide() => End(static row => row.RemoveWhenOtherGuide == 1);
+    public void RemoveAllUnderWayGuide() => RemoveGuides(static row => row.RemoveWhenOtherGuide == 1);
 
     /// <summary>Called when the player has followed the hint, or when its control wasn't found.</summary>
     public void FinishGuide(int id)

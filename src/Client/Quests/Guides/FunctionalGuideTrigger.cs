@@ -8,11 +8,11 @@ sealed class ShownHints
 {
     readonly Dictionary<int, FunctionalGuideBehaviour> behaviours = [];
 
-    internal void Show(int guide, UIRect place)
+    internal void Show(int guide, UIRect area)
     {
         Remove(guide);
         if (FunctionalGuideBehaviourPool.Require() is not { } hint) return;
-        hint.Owner.GetOrAdd<UIRect>().MatchWhith(place);
+        hint.Owner.GetOrAdd<UIRect>().MatchWhith(area);
         hint.Owner.Active = true;
         behaviours[guide] = hint;
         hint.BeginGuide(guide);
@@ -20,8 +20,8 @@ sealed class ShownHints
 
     internal void Remove(int guide)
     {
-        if (!behaviours.Remove(guide, out var hint) || hint.OrNullIfDestroyed()?.guide != guide) return;
-        hint.Leave();
+        if (!behaviours.Remove(guide, out var hint) || hint.IfAlive()?.guide != guide) return;
+        hint.ReturnToPool();
     }
 
     internal void RemoveAll() { foreach (int guide in behaviours.Keys.ToArray()) Remove(guide); }
@@ -36,7 +36,7 @@ public class FunctionalGuideTrigger : Component
     readonly ShownHints hints = new();
     bool isListening;
 
-    Window? Parent => m_Parent.OrNullIfDestroyed() ?? (m_Parent = Owner.FindAbove<Window>(true));
+    Window? Parent => m_Parent.IfAlive() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
     static TreasureModel Treasures => TreasureModel.Instance;
 
@@ -59,9 +59,9 @@ public class FunctionalGuideTrigger : Component
 
     void OnWindowOpen(Window window)
     {
-        if (window != Parent || container.OrNullIfDestroyed() is not { } place) return;
-        place.Owner.Active = true;
-        place.At.MoveLast();
+        if (window != Parent || container.IfAlive() is not { } area) return;
+        area.Owner.Active = true;
+        area.At.MoveLast();
         CheckGuide();
         foreach (int guide in Center.GetUnderwayGuides()) BeginFunctionalGuide(guide);
         SetListening(true);
@@ -77,7 +77,7 @@ public class FunctionalGuideTrigger : Component
 
     public void CheckGuide() => Center.CheckGuides(guides);
     public bool GuideBelongtoThisTrigger(int guide) => guides?.Contains(guide) == true;
-    public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.OrNullIfDestroyed() is { } place) hints.Show(guide, place); }
+    public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.IfAlive() is { } area) hints.Show(guide, area); }
 
     void SetListening(bool on)
     {
@@ -113,8 +113,8 @@ public class FunctionalGuideTrigger : Component
         Center.removeGuideEvent -= hints.Remove;
     }
 
-    void OnStateChanged(int what) => CheckGuide();
+    void OnStateChanged(int id) => CheckGuide();
     void OnQuestChanged(int quest, int state) => CheckGuide();
     void OnUnlockShown(FunctionUnlockType type) => CheckGuide();
-    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV) CheckGuide(); }
+    void OnHeroValueChanged(PlayerDataType id) { if (id == PlayerDataType.LV) CheckGuide(); }
 }

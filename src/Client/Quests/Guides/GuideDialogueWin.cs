@@ -20,7 +20,7 @@ public class GuideDialogueWin : Window
         WindowCenter.Instance.Close<MainInterfaceWin>();
         (m_DialogConfig, onClose) = (null, null);
         m_Talk.WaitForPress();
-        if (Model.dialogID == GuideDialogueModel.Nothing)
+        if (Model.dialogID == GuideDialogueModel.NoDialogue)
         {
             LogBook.Warning("打开对话界面但是没有设置对话内容ID...");
             WindowCenter.Instance.Close(Name);

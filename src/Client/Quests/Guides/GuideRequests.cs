@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>A dialogue from <see cref="DialogConfig"/>.</summary>
 public partial class GuideDialogueModel : Model
 {
-    public const int Nothing = -1;
+    public const int NoDialogue = -1;
 
     public int dialogID { get; set; }
     /// <summary>Called at the end of the dialogue.</summary>

@@ -13,28 +13,29 @@ public partial class NewBieCenter
         && GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
         && IsConditionMet(row.TriggerType, row.Condition);
 
-    bool IsConditionMet(int trigger, int what) => trigger switch
+    /// <summary>Checks a start condition. Its kind is a number of the table Guide; <see cref="GuideTriggerType"/> names some of them.</summary>
+    bool IsConditionMet(int trigger, int value) => trigger switch
     {
-        1 or 51 => FuncOpen.Instance.IsFuncOpen(what),
-        2 => Data.LV >= what,
-        3 => !GetModel<TreasureModel>().newGotShowing && GetTreasureState(what) == TreasureState.Collected,
-        4 => GetModel<BetterEquipGetModel>() is var better && better.GetShowEquipPlace() is 1 or 2 && better.GetShowItemQuality() >= what,
-        5 => GetShownPreciousItem() == what,
-        6 => GetTreasureState(what) == TreasureState.Collecting,
-        11 => Data.MapID == what,
-        12 => FuncOpen.Instance.IsFuncOpen(what) && GetModel<RuneModel>().GetRuneTotalCount(RuneItemType) > 0,
-        14 => IsComposeEnough(what),
+        1 or 51 => FuncOpen.Instance.IsFuncOpen(value),
+        2 => Data.LV >= value,
+        3 => !GetModel<TreasureModel>().newGotShowing && GetTreasureState(value) == TreasureState.Collected,
+        4 => GetModel<BetterEquipGetModel>() is var better && better.GetShowEquipPlace() is 1 or 2 && better.GetShowItemQuality() >= value,
+        5 => GetShownPreciousItem() == value,
+        6 => GetTreasureState(value) == TreasureState.Collecting,
+        11 => Data.MapID == value,
+        12 => FuncOpen.Instance.IsFuncOpen(value) && GetModel<RuneModel>().GetRuneTotalCount(RuneItemType) > 0,
+        14 => IsComposeEnough(value),
         15 or 998 => true,
-        16 => IsTreasureCollectSoul(what),
-        18 => GetModel<TaskModel>().currentMission == what && GetModel<PrayerModel>().CanFreeCoinPrayer() && IsBlockedByLevel(what),
+        16 => IsTreasureCollectSoul(value),
+        18 => GetModel<TaskModel>().currentMission == value && GetModel<PrayerModel>().CanFreeCoinPrayer() && IsBlockedByLevel(value),
         19 => Data.VIPLv == 0,
         20 => GetModel<DailyQuestModel>().GetQuestState(FairyLandActivity) == DailyQuestModel.DailyQuestState.CanBuyTimes,
         21 => !GetModel<TeamModel>().myTeam.inTeam,
         22 => GetModel<DailyQuestModel>().GetDailyQuestCompletedTimes(TrialActivity) > 2,
-        100 or 101 or 102 => GetModel<TaskModel>() is var tasks && tasks.currentMission == what && tasks.currentMissionState == trigger - 100,
-        106 or 206 => IsBlockedByLevel(what),
-        110 or 210 => GetModel<TaskModel>().GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
-        201 or 202 => GetModel<TaskModel>().SideQuestState(what) == trigger - 200,
+        100 or 101 or 102 => GetModel<TaskModel>() is var tasks && tasks.currentMission == value && tasks.currentMissionState == trigger - 100,
+        106 or 206 => IsBlockedByLevel(value),
+        110 or 210 => GetModel<TaskModel>().GetTaskStatus(value) == TaskModel.TaskStatus.Normal,
+        201 or 202 => GetModel<TaskModel>().SideQuestState(value) == trigger - 200,
         _ => false,
     };
 
@@ -49,10 +50,10 @@ public partial class NewBieCenter
     /// <summary>True if the hero lacks a dungeon ticket but has the materials to craft it.</summary>
     public bool IsComposeEnough(int secondType)
     {
-        var making = GetModel<ComposeWinModel>();
-        int ticket = making.GetTicketId(TicketCategory, secondType, 0);
+        var composeModel = GetModel<ComposeWinModel>();
+        int ticket = composeModel.GetTicketId(TicketCategory, secondType, 0);
         return ticket != 0 && ticket == GetModel<DungeonModel>().GetLackItem(DungeonSuppliesLackWin.lackType).id
-            && GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket, true) == 0 && making.IsComposeTicketByType(secondType);
+            && GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket, true) == 0 && composeModel.IsComposeTicketByType(secondType);
     }
 
     /// <summary>Always false, because treasure souls no longer exist. Their guides never start.</summary>

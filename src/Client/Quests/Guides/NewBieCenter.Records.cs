@@ -3,7 +3,7 @@ using Vexal.UI;
 // Which guides the player has completed. The server stores one bit for each guide.
 public partial class NewBieCenter
 {
-    const int BitsPerWord = 31, All = 255;
+    const int BitsPerWord = 31, AllGuides = 255;
 
     /// <summary>Ids of completed guides and hints.</summary>
     public readonly List<int> completeGuidesBuf = [];
@@ -13,8 +13,8 @@ public partial class NewBieCenter
     {
         completeGuidesBuf.Clear();
         for (int word = 0; word < words?.Length; word++)
-            for (int mark = 0; mark < BitsPerWord; mark++)
-                if ((words[word] & 1u << mark) != 0) completeGuidesBuf.Add(word * BitsPerWord + mark);
+            for (int bit = 0; bit < BitsPerWord; bit++)
+                if ((words[word] & 1u << bit) != 0) completeGuidesBuf.Add(word * BitsPerWord + bit);
     }
 
     public bool IsGuideCompleted(int id) => completeGuidesBuf.Contains(id);
@@ -38,19 +38,19 @@ public partial class NewBieCenter
 
     public void CompleteAllGuides()
     {
-        Send(All, true);
-        Drop();
+        Send(AllGuides, true);
+        CloseGuide();
         completeGuidesBuf.AddRange(GuideConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key)));
     }
 
-    [Spare] public void ResetAllGuides()
+    [PublicApi] public void ResetAllGuides()
     {
-        Send(All, false);
-        Drop();
+        Send(AllGuides, false);
+        CloseGuide();
         completeGuidesBuf.Clear();
     }
 
-    void Drop()
+    void CloseGuide()
     {
         End();
         Windows.CloseImmediately(nameof(NewBieWin));
@@ -59,7 +59,7 @@ public partial class NewBieCenter
     /// <summary>The id is sent as one byte. A larger id would change another guide, or all of them.</summary>
     static void SendIfValid(int id, bool done)
     {
-        if (id is >= 0 and < All) Send(id, done);
+        if (id is >= 0 and < AllGuides) Send(id, done);
         else LogBook.Error("The server cannot keep guide {0}", id);
     }
 

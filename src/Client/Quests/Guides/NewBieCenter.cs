@@ -84,7 +84,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         Windows.Open<NewBieWin>(forceSync: true);
         Windows.Close("ChatWin");
         WindowJumpMgr.Instance.ClearJumpData();
-        if (triggerWindows.GetValueOrDefault(id).OrNullIfDestroyed() is { } window) CloseOtherWindows(window.Name);
+        if (triggerWindows.GetValueOrDefault(id).IfAlive() is { } window) CloseOtherWindows(window.Name);
     }
 
     static void StopHero()
@@ -98,9 +98,9 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     static void CloseOtherWindows(string window)
     {
-        List<string> staying = [nameof(NewBieWin), window];
-        if (WindowConfig.FindParentWindow(window, out var parent)) staying.Add(parent);
-        Windows.CloseOthers(staying, WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        List<string> windowsToKeep = [nameof(NewBieWin), window];
+        if (WindowConfig.FindParentWindow(window, out var parent)) windowsToKeep.Add(parent);
+        Windows.CloseOthers(windowsToKeep, WindowCenter.CloseAllIgnoreType.BaseAndCustom);
     }
 
     /// <summary>Called by the window when the player has completed a step.</summary>
@@ -108,10 +108,10 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     {
         if (step != guideStep) return;
         int[] steps = GuideConfig.Get(currentGuide)?.Steps ?? [];
-        int at = Array.IndexOf(steps, step);
-        if (at >= 0 && at + 1 < steps.Length)
+        int index = Array.IndexOf(steps, step);
+        if (index >= 0 && index + 1 < steps.Length)
         {
-            guideStep = steps[at + 1];
+            guideStep = steps[index + 1];
             Signals.RaiseEach(guideStepChangeEvent);
             return;
         }

@@ -15,7 +15,7 @@ public class NewBieTrigger : Component
     Window? m_Parent;
     bool isListening;
 
-    Window? Parent => m_Parent.OrNullIfDestroyed() ?? (m_Parent = Owner.FindAbove<Window>(true));
+    Window? Parent => m_Parent.IfAlive() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated()
@@ -95,9 +95,9 @@ public class NewBieTrigger : Component
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
     }
 
-    void OnStateChanged(int what) => CheckNewBieGuide();
+    void OnStateChanged(int id) => CheckNewBieGuide();
     void OnQuestChanged(int quest, int state) => CheckNewBieGuide();
     void OnUnlockShown(FunctionUnlockType type) => CheckNewBieGuide();
-    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV) CheckNewBieGuide(); }
+    void OnHeroValueChanged(PlayerDataType id) { if (id == PlayerDataType.LV) CheckNewBieGuide(); }
     void OnWindowClosed(Window window) { if (window.Name == "TreasureNewGotWin") CheckNewBieGuide(); }
 }

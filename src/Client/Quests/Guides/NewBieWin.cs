@@ -21,7 +21,7 @@ public partial class NewBieWin : Window
     NewBieGuideUsher m_newBieGuideUsher;
     UIEffect m_Effect2;
 
-    readonly GuideArrowAndFrame signs = new();
+    readonly GuideArrowAndFrame arrowAndFrame = new();
     TreeObject? m_ClickTarget;
     NewBieGuideScriptableObject? step;
     Routine? display;
@@ -85,7 +85,7 @@ public partial class NewBieWin : Window
     {
         yield return Waits.Seconds(FunctionShownSeconds);
         m_ContainerFunctionBg.Active = false;
-        icon.OrNullIfDestroyed()?.Begin(OnFunctionalUnLockShowEnd);
+        icon.IfAlive()?.Begin(OnFunctionalUnLockShowEnd);
     }
 
     public void OnFunctionalUnLockShowEnd()
@@ -152,10 +152,10 @@ public partial class NewBieWin : Window
         m_Dialogue.Text = step.GetTipContent((int)GuideType.NewBie);
         m_ContainerDialogue.SetActive(m_Dialogue.Text != "");
         (m_ClickHintRoot.At.LocalPosition, m_ClickHintRoot.SizeDelta) = (new(step.clickPosition, 0), size);
-        signs.ShowFrame(step.selectBox, m_ClickHint);
+        arrowAndFrame.ShowFrame(step.selectBox, m_ClickHint);
         GuideArrowAndFrame.ShowArrow(step.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
         m_newBieGuideUsher.At.LocalAngles = new(0, step.usherOrientation == NewBieGuideScriptableObject.UsherOrientation.Reversal ? 180 : 0, 0);
-        Follow();
+        UpdatePositions();
         m_newBieGuideUsher.Stop();
         if (step.usherAction != 0) m_newBieGuideUsher.Play(step.usherAction);
         if (step.voice != 0) SoundPlayer.Instance.PlayNewBieAudio(step.voice);
@@ -167,7 +167,7 @@ public partial class NewBieWin : Window
     protected override void LateUpdate()
     {
         if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
-        if (GuideTarget.IsShown(m_ClickTarget)) { Follow(); return; }
+        if (GuideTarget.IsShown(m_ClickTarget)) { UpdatePositions(); return; }
         // A click on the control may have removed it before the click was reported. If something else removed it, the window looks for it again.
         if (Input.ButtonUp()) { ReportStepOver(); return; }
         UnAttachTrigger();
@@ -175,29 +175,29 @@ public partial class NewBieWin : Window
     }
 
     /// <summary>Mask, frame and arrow follow the control. The text keeps its distance from it and stays on the screen.</summary>
-    void Follow()
+    void UpdatePositions()
     {
         var middle = GuideTarget.GetCenter(m_ClickTarget!);
         m_NewBieMask.MoveTo(middle);
         m_ClickHintRoot.At.Position = middle;
-        var at = m_ClickHintRoot.At.LocalPosition;
-        var moved = new Vector2(at.X, at.Y) - step!.clickPosition;
-        PlaceOnScreen(m_ContainerDialogue, step.tipPosition + moved);
-        PlaceOnScreen(m_newBieGuideUsher.rectTransform, step.usherPosition + moved);
+        var hintPosition = m_ClickHintRoot.At.LocalPosition;
+        var offset = new Vector2(hintPosition.X, hintPosition.Y) - step!.clickPosition;
+        PlaceOnScreen(m_ContainerDialogue, step.tipPosition + offset);
+        PlaceOnScreen(m_newBieGuideUsher.rectTransform, step.usherPosition + offset);
     }
 
-    void PlaceOnScreen(UIRect what, Vector2 where)
+    void PlaceOnScreen(UIRect element, Vector2 position)
     {
-        what.At.LocalPosition = new(where, 0);
-        GuideTarget.KeepIn(this, what);
+        element.At.LocalPosition = new(position, 0);
+        GuideTarget.KeepOnScreen(this, element);
     }
 
     /// <summary>Turns the tip of the speech bubble towards the guide character.</summary>
     void PlaceBubbleTip()
     {
         m_BubbleArrow.At.Position = m_BubbleArrow.At.Position with { X = m_newBieGuideUsher.At.Position.X };
-        float room = MathF.Max(0, (m_ContainerDialogue.Width - m_BubbleArrow.Width) / 2);
-        m_BubbleArrow.Anchored = m_BubbleArrow.Anchored with { X = Math.Clamp(m_BubbleArrow.Anchored.X, -room, room) };
+        float maxOffset = MathF.Max(0, (m_ContainerDialogue.Width - m_BubbleArrow.Width) / 2);
+        m_BubbleArrow.Anchored = m_BubbleArrow.Anchored with { X = Math.Clamp(m_BubbleArrow.Anchored.X, -maxOffset, maxOffset) };
     }
 
     public void ReportStepOver()
@@ -252,10 +252,10 @@ public class NewBieGuideUsher : Component
     public void Play(int action)
     {
         if (!animationNames.TryGetValue(action, out var name)) return;
-        if (usherMM.OrNullIfDestroyed() is null)
+        if (usherMM.IfAlive() is null)
         {
             usherMM = UIUtility.CreateWidget("GuideUsher", "GuideUsher")?.Get<ModelView>();
-            usherMM.OrNullIfDestroyed()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            usherMM.IfAlive()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
         (clip, time) = (name, 0);
     }
@@ -265,8 +265,8 @@ public class NewBieGuideUsher : Component
 
     protected override void OnLateStep()
     {
-        if (usherMM.OrNullIfDestroyed()?.Figure?.FindBelow<ModelPose>() is not { } pose) return;
-        float length = pose.Length(clip);
+        if (usherMM.IfAlive()?.Figure?.FindBelow<ModelPose>() is not { } pose) return;
+        float length = pose.GetLength(clip);
         if (clip != IdleClip && time >= length) (clip, time) = (IdleClip, 0);
         if (length > 0) pose.SetPose(clip, time / length);
         time += Clocks.Step;

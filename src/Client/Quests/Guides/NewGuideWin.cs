@@ -37,28 +37,28 @@ public class NewGuideWin : Window
         m_Direction = model.direction;
         onClose = model.TakeOnClose();
         isPlaced = false;
-        Follow();
+        UpdatePosition();
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
         if (m_PressClose && Input.ButtonDown() && rtSelectFrame.ContainsPoint(Input.Position)) { OnClick(); return; }
-        Follow();
+        UpdatePosition();
     }
 
-    void Follow()
+    void UpdatePosition()
     {
         // The control may be created a moment after the request.
-        m_HighLight = m_HighLight.OrNullIfDestroyed() ?? GuideTarget.Find(Model.componentPath);
+        m_HighLight = m_HighLight.IfAlive() ?? GuideTarget.Find(Model.componentPath);
         // The screen is only dimmed once the control has been found.
         container.Active = hasMask && m_HighLight is not null;
-        if (m_HighLight is not { } thing || isPlaced && rtSelectFrame.At.Position == GuideTarget.GetCenter(thing)) return;
+        if (m_HighLight is not { } target || isPlaced && rtSelectFrame.At.Position == GuideTarget.GetCenter(target)) return;
         isPlaced = true;
-        rtSelectFrame.At.Position = GuideTarget.GetCenter(thing);
+        rtSelectFrame.At.Position = GuideTarget.GetCenter(target);
         var hole = holdImage.At.ToLocal(rtSelectFrame.At.Position);
         holdImage.center = new Vector2(hole.X, hole.Y) - holdImage.rectTransform.Inner.Center;
-        var (side, angle) = m_Direction switch
+        var (direction, angle) = m_Direction switch
         {
             0 => (new Vector2(0, 1), 90f),
             1 => (new Vector2(0, -1), 270f),
@@ -66,11 +66,11 @@ public class NewGuideWin : Window
             3 => (new Vector2(1, 0), 0f),
             _ => (default, 0f),
         };
-        if (side == default) { rtArrow.Anchored = rtContent.Anchored = default; return; }
+        if (direction == default) { rtArrow.Anchored = rtContent.Anchored = default; return; }
         rtArrow.At.LocalAngles = new(0, 0, angle);
-        rtArrow.Anchored = rtSelectFrame.Anchored + side * (rtSelectFrame.Size / 2 + new Vector2(ArrowDistance));
-        rtContent.Anchored = rtArrow.Anchored + side * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(TextDistance));
-        GuideTarget.KeepIn(this, rtContent);
+        rtArrow.Anchored = rtSelectFrame.Anchored + direction * (rtSelectFrame.Size / 2 + new Vector2(ArrowDistance));
+        rtContent.Anchored = rtArrow.Anchored + direction * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(TextDistance));
+        GuideTarget.KeepOnScreen(this, rtContent);
     }
 
     void OnClick() { if (clickClosed) Close(); }

@@ -6,9 +6,9 @@ public abstract class NewBieEventTrigger : Component
     readonly UIEvent m_OnClick = new();
     public UIEvent onClick => m_OnClick;
 
-    public static NewBieEventTrigger? SetPointClick(TreeObject? target) => target.OrNullIfDestroyed()?.GetOrAdd<NewBiePointerClickTrigger>();
-    public static NewBieEventTrigger? SetPointDown(TreeObject? target) => target.OrNullIfDestroyed()?.GetOrAdd<NewBiePointerDownTrigger>();
-    public static void Release(TreeObject? target) => target.OrNullIfDestroyed()?.Get<NewBieEventTrigger>()?.Destroy();
+    public static NewBieEventTrigger? SetPointClick(TreeObject? target) => target.IfAlive()?.GetOrAdd<NewBiePointerClickTrigger>();
+    public static NewBieEventTrigger? SetPointDown(TreeObject? target) => target.IfAlive()?.GetOrAdd<NewBiePointerDownTrigger>();
+    public static void Release(TreeObject? target) => target.IfAlive()?.Get<NewBieEventTrigger>()?.Destroy();
 }
 
 /// <summary>Raised when the click is completed on the control.</summary>
@@ -38,36 +38,37 @@ static class GuideTarget
     internal static TreeObject? Find(string path)
     {
         var names = path.Split('/');
-        int first = Array.FindIndex(names, static name => WindowCenter.Instance.Get(name).OrNullIfDestroyed() is not null);
-        var at = first >= 0 ? WindowCenter.Instance.Get(names[first])!.Owner : WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
-        for (int i = Math.Max(first, 0) + 1; i < names.Length && at is not null; i++) at = at.Find(names[i]) ?? at.FindDeep(names[i]);
-        return at;
+        int first = Array.FindIndex(names, static name => WindowCenter.Instance.Get(name).IfAlive() is not null);
+        var current = first >= 0 ? WindowCenter.Instance.Get(names[first])!.Owner : WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
+        for (int i = Math.Max(first, 0) + 1; i < names.Length && current is not null; i++)
+            current = current.Find(names[i]) ?? current.FindDeep(names[i]);
+        return current;
     }
 
     /// <summary>Moves a box by the smallest distance that brings it completely onto the screen of its window.</summary>
-    internal static void KeepIn(Window window, UIRect what)
+    internal static void KeepOnScreen(Window window, UIRect element)
     {
-        const float edge = 12;
-        var room = Vector2.Max(default, window.rectTransform.Size / 2 - what.Size / 2 - new Vector2(edge));
-        var at = what.At.LocalPosition;
-        what.At.LocalPosition = new(Vector2.Clamp(new(at.X, at.Y), -room, room), at.Z);
+        const float margin = 12;
+        var maxOffset = Vector2.Max(default, window.rectTransform.Size / 2 - element.Size / 2 - new Vector2(margin));
+        var position = element.At.LocalPosition;
+        element.At.LocalPosition = new(Vector2.Clamp(new(position.X, position.Y), -maxOffset, maxOffset), position.Z);
     }
 
     /// <summary>True if the control is active and on the screen, even if another one covers it.</summary>
     internal static bool IsShown(TreeObject? target) =>
-        target.OrNullIfDestroyed() is { IsActiveInTree: true } thing && IsOpen(thing)
-            && thing.FindAbove<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
+        target.IfAlive() is { IsActiveInTree: true } element && HasVisibleScale(element)
+            && element.FindAbove<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
 
     /// <summary>Cards that are hidden behind others are scaled to zero.</summary>
-    static bool IsOpen(TreeObject thing) => Vector3.DistanceSquared(thing.At.ToWorld(Vector3.UnitX), thing.At.Position) > 0.01f;
+    static bool HasVisibleScale(TreeObject element) => Vector3.DistanceSquared(element.At.ToWorld(Vector3.UnitX), element.At.Position) > 0.01f;
 
     internal static Vector3 GetCenter(TreeObject target) => target.Get<UIRect>() is { } box
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
     /// <summary>If a step has no size, the size of the control plus a margin is used.</summary>
-    internal static Vector2 GetSize(TreeObject target, Vector2 vector2)
+    internal static Vector2 GetSize(TreeObject target, Vector2 stepSize)
     {
-        const float air = 8;
-        return vector2 != default || target.Get<UIRect>() is not { } box ? vector2 : box.Size + new Vector2(air);
+        const float margin = 8;
+        return stepSize != default || target.Get<UIRect>() is not { } box ? stepSize : box.Size + new Vector2(margin);
     }
 }

@@ -15,6 +15,9 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     /// some seconds; for guild quests this needs a VIP privilege.
     /// </summary>
     public bool IsPopup, IsFairy;
+    /// <summary>
+    /// True if the panel of the bounties (IsinDungeon) or of the guild quests (IsinDungeon1) must open as soon as the hero has left the dungeon.
+    /// </summary>
     public bool IsinDungeon, IsinDungeon1;
 
     static WindowCenter Windows => WindowCenter.Instance;

@@ -23,7 +23,7 @@ public partial class CoinTaskWin : QuestPage
     string theTarget = "", variation = "";
     float lastTime1, timeType;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
     static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
     static TaskAllocation Rings => TaskAllocation.Instance;
     int InRing => RunTaskCnt2.GetValueOrDefault(BountyType);
@@ -66,14 +66,15 @@ public partial class CoinTaskWin : QuestPage
 
     void RewardsToOpen()
     {
-        bool whole = Rings.ForRingNumber() == InRing;
-        m_Btn_Receive.SetSprite(whole ? "ReceiveBG_a" : "UnReceiveBG");
-        _Btn_Receive.SetActive(whole);
+        bool isRingComplete = Rings.ForRingNumber() == InRing;
+        m_Btn_Receive.SetSprite(isRingComplete ? "ReceiveBG_a" : "UnReceiveBG");
+        _Btn_Receive.SetActive(isRingComplete);
     }
 
     void ContentAssignment()
     {
-        foreach (var over in Tasks.BountyDic.Values.Where(static task => task.MissionState is 0 or 3).ToArray()) Tasks.BountyDic.Remove(over.ID);
+        foreach (var finishedTask in Tasks.BountyDic.Values.Where(static task => task.MissionState is 0 or 3).ToArray())
+            Tasks.BountyDic.Remove(finishedTask.ID);
         int done = Rings.ForRingNumber();
         Text_TaskCount2.Text = $"{Rings.ForRingAllNumber()}/{RunTaskCnt1.GetValueOrDefault(BountyType)}";
         if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == SpecialType && task.MissionState != 3) is { } special)
@@ -111,13 +112,13 @@ public partial class CoinTaskWin : QuestPage
     void Finish()
     {
         if (MustLeaveBossMap()) return;
-        if (Shared.IsBoolCoinTask) { AccomplishTask(); return; }
+        if (MainData.IsBoolCoinTask) { AccomplishTask(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber),
-            Language.Get("ConfirmCancel101"), (ok, never) =>
+            Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.
-            Shared.IsBoolCoinTask |= never;
+            MainData.IsBoolCoinTask |= dontAskAgain;
             AccomplishTask();
         });
     }
@@ -132,7 +133,7 @@ public partial class CoinTaskWin : QuestPage
     void BountyRewards(int amount, int state)
     {
         if (amount == 0) { (Value, m_AwardNumbertext.Text) = (-1, FormatReward(0)); return; }
-        if (m_uiEffct1 is { IsPlaying: false } light) light.Play();
+        if (m_uiEffct1 is { IsPlaying: false } effect) effect.Play();
         theTarget = FormatReward(amount);
         Value = theTarget.Length - 1;
         Default = 0;

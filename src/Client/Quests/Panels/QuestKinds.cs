@@ -14,7 +14,7 @@ static class QuestKinds
 }
 
 /// <summary>A small row that only shows the title of a quest.</summary>
-[Spare] public partial class CardLevelTaskButton : Component
+[PublicApi] public partial class CardLevelTaskButton : Component
 {
     Picture? m_ImgSelected;
     RichText m_TitlesText, m_ContentsText;
@@ -25,7 +25,7 @@ static class QuestKinds
     public RichText ContentsText { get => m_ContentsText; set => m_ContentsText = value; }
     public PressButton CardLevelTaskButton1 { get => m_CardLevelTaskButton; set => m_CardLevelTaskButton = value; }
 
-    [Spare] public void CardLevelTask(int questId)
+    [PublicApi] public void CardLevelTask(int questId)
     {
         if (!TaskModel.Instance.TryGetTaskData(questId, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text =

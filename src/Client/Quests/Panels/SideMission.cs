@@ -11,7 +11,7 @@ public partial class SideMission : QuestPage
     PressButton _Btn_Forward, m_FinishAtOnce;
     int TaskIdNow;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
     static bool IsDone(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.Completed;
 
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex ColourTags { get; }
@@ -47,14 +47,14 @@ public partial class SideMission : QuestPage
     {
         int quest = cell.index;
         if (!Tasks.SideQuestsDic.TryGetValue(quest, out var task)) return;
-        var line = cell.Get<SideMissionTitleBtton>()!;
-        line.PitchOnImage.Active = quest == TaskIdNow;
+        var row = cell.Get<SideMissionTitleBtton>()!;
+        row.PitchOnImage.Active = quest == TaskIdNow;
         if (quest == TaskIdNow) Information(task);
         if (TASKINFOConfig.Get(task.Name) is not { } name) { DebugEx.Log("TASKINFO任务表格没有获取到该任务名称" + task.Name); return; }
-        line.TitleName.Text = name.show_writing;
-        line.Text_RamusState.Text =
+        row.TitleName.Text = name.show_writing;
+        row.Text_RamusState.Text =
             task.MissionState switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
-        line.SideMissionTitleBtton1.SetListener(() =>
+        row.SideMissionTitleBtton1.SetListener(() =>
         {
             if (quest == TaskIdNow) return;
             TaskIdNow = quest;
@@ -67,7 +67,7 @@ public partial class SideMission : QuestPage
         (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(task.Name), GetText(task.Desclist));
         if (Tasks._DicTaskInformation.TryGetValue(task.ID, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
         _Text_TaskTarget.Text = ColourTags.Replace(GetText(task.InforList), "");
-        m_FinishAtOnce.SetActive(Shared.TaskId_Skill.Contains(task.ID));
+        m_FinishAtOnce.SetActive(MainData.TaskId_Skill.Contains(task.ID));
         if (IsDone(task.ID)) _Text_Forward.Text = Language.Get("FinishAtOnce_Z");
         else
         {
@@ -86,7 +86,7 @@ public partial class SideMission : QuestPage
         if (MustLeaveBossMap()) return;
         if (!IsDone(TaskIdNow)) { GoToTarget(); return; }
         Tasks.CompletionOfTask(TaskIdNow);
-        if (Shared.TaskId_Skill.Contains(TaskIdNow)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
+        if (MainData.TaskId_Skill.Contains(TaskIdNow)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
         TaskWin.ReturnToMap();
     }
 }

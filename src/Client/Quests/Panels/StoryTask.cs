@@ -49,8 +49,8 @@ public partial class StoryTask : QuestPage
     IEnumerator Jump()
     {
         yield return null;
-        int at = listTask.IndexOf(closerTaskId);
-        _TaskRamusList.JumpIndex(at < 0 ? -1 : mainTaaskChapter + at);
+        int index = listTask.IndexOf(closerTaskId);
+        _TaskRamusList.JumpIndex(index < 0 ? -1 : mainTaaskChapter + index);
     }
 
     static bool HasText(TaskListConfig row) => TASKINFOConfig.Has(row.TaskName);
@@ -92,37 +92,37 @@ public partial class StoryTask : QuestPage
         else ShowQuest(cell.index, cell.Get<MainTaskButton>()!);
     }
 
-    void ShowChapter(int chapter, TaskTitleBtton head)
+    void ShowChapter(int chapter, TaskTitleBtton title)
     {
-        head.PitchOnImage.Active = chapter == MainTaaskChapterNow;
-        head.TitleName.Text = chapterDic[chapter];
-        head.Count?.Text = chapter < mainTaaskChapter ? ""
+        title.PitchOnImage.Active = chapter == MainTaaskChapterNow;
+        title.TitleName.Text = chapterDic[chapter];
+        title.Count?.Text = chapter < mainTaaskChapter ? ""
             : $"{configs.Count(row => row.ChapterID == chapter && row.TaskID < mainTaskID)} / {configs.Count(row => row.ChapterID == chapter)}";
-        head.TitleBtton.SetListener(() =>
+        title.TitleBtton.SetListener(() =>
         {
             Unfold(chapter == MainTaaskChapterNow ? 0 : chapter);
             OnCreateGridLineCell();
         });
     }
 
-    void ShowQuest(int quest, MainTaskButton line)
+    void ShowQuest(int quest, MainTaskButton row)
     {
-        bool present = quest == mainTaskID, chosen = quest == MainTaskIDNow;
-        line.Text_RamusName.Text = GetText(TaskListConfig.Get(quest)?.TaskName);
-        line.Text_RamusState.Owner.Active = present;
-        line.m_Img_Finish.Active = quest < mainTaskID;
-        line.LightUpTheState.Active = chosen;
-        if (present) line.Text_RamusState.Text =
+        bool isCurrent = quest == mainTaskID, isSelected = quest == MainTaskIDNow;
+        row.Text_RamusName.Text = GetText(TaskListConfig.Get(quest)?.TaskName);
+        row.Text_RamusState.Owner.Active = isCurrent;
+        row.m_Img_Finish.Active = quest < mainTaskID;
+        row.LightUpTheState.Active = isSelected;
+        if (isCurrent) row.Text_RamusState.Text =
             Tasks.GetQuestState(quest) switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
-        line.MainTaskBtn.SetListener(() =>
+        row.MainTaskBtn.SetListener(() =>
         {
             MainTaskIDNow = quest;
             _TaskRamusList.m_Scorller.RefreshVisible();
         });
-        if (!chosen) return;
-        _Btn_Forward.SetActive(present);
+        if (!isSelected) return;
+        _Btn_Forward.SetActive(isCurrent);
         m_Chapter?.Text = chapterDic.GetValueOrDefault(TaskListConfig.Get(quest)?.ChapterID ?? 0) ?? "";
-        if (present) Information(quest); else MissionsTask(quest);
+        if (isCurrent) Information(quest); else MissionsTask(quest);
     }
 
     void Information(int quest)

@@ -17,7 +17,7 @@ public class TaskWin : Window
         CoinTaskWin.AddListener(() => Show(CoinTaskWin, _CoinTaskWin));
         StoryTaskWin.AddListener(() => Show(StoryTaskWin, _StoryTaskWin));
         SideMission.AddListener(() => Show(SideMission, _SideMission));
-        close.AddListener(Leave);
+        close.AddListener(CloseToMap);
     }
 
     protected override void OnPreOpen()
@@ -41,7 +41,7 @@ public class TaskWin : Window
         panel.Active = true;
     }
 
-    void Leave()
+    void CloseToMap()
     {
         _CoinTaskWin.Active = _StoryTaskWin.Active = false;
         ReturnToMap();

@@ -16,7 +16,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     protected override int LineSeconds => autoContinueSeconds;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
     static StoryMissionsConfig? Story => StoryMissionsConfig.Get(storyMissionId);
 
     protected override void BindController() => autoContinueSeconds = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskContinue")?.Numerical2 ?? "");
@@ -40,17 +40,17 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         timer = 0;
         DisplayTimer();
         if (Story is not { } story || taskIndex >= story.Speaker1.Length) return;
-        bool hero = story.Speaker1[taskIndex] == 0;
+        bool isHero = story.Speaker1[taskIndex] == 0;
         if (taskIndex < story.TaskMusic.Length) PlayVoice(story.TaskMusic[taskIndex]);
         var key = string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + taskIndex);
-        var said = TASKINFOConfig.Get(key)?.show_writing;
-        if (said is null) DebugEx.LogError(hero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
-        var who = hero ? TwoSpeakerDialogue.Speaker.Hero : TwoSpeakerDialogue.Speaker.Npc;
-        m_Talk.ShowLine(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
+        var text = TASKINFOConfig.Get(key)?.show_writing;
+        if (text is null) DebugEx.LogError(isHero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
+        var speaker = isHero ? TwoSpeakerDialogue.Speaker.Hero : TwoSpeakerDialogue.Speaker.Npc;
+        m_Talk.ShowLine(speaker, story.NpcID, text ?? "", taskIndex == story.Speaker1.Length - 1 ? GetRewards() : []);
     }
 
     /// <summary>Rewards, shown with the last dialogue of a quest.</summary>
-    static (int, ulong)[] Thanks()
+    static (int, ulong)[] GetRewards()
     {
         if (!Tasks.TryGetCustomTaskState(taskId, out int state) || state != LastStep || !Tasks.TryGetTaskData(taskId, out var task)
             || task.RewardList is not { } reward || TASKINFOConfig.Get(reward) is not { } row)
@@ -62,13 +62,13 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     protected override void LateUpdate()
     {
-        if (!IsShown || HasEnded()) return;
+        if (!IsShown || CloseIfEnded()) return;
         if (IsContinuePressed) { ShowNextLine(); return; }
         if (HasFocus) timer += Clocks.Step;
         if (timer >= LineSeconds)
         {
             ShowNextLine();
-            Shared.IsSelfMotionTask = true;
+            MainData.IsSelfMotionTask = true;
         }
         else DisplayTimer();
     }
@@ -91,7 +91,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     protected override void OnSkip()
     {
         Tasks.RequestGetTaskAward("OK", taskId);
-        Shared.IsSelfMotionTask = false;
+        MainData.IsSelfMotionTask = false;
         CloseImmediately();
         HeroAIRecorder.ClearRecord();
     }

@@ -38,17 +38,17 @@ public partial class NormalDialogueWin : StoryTalkWin
     {
         timer = 0;
         DisplayTimer();
-        var talk = customDialogueInfo;
+        var dialogue = customDialogueInfo;
         int line = dialogueIndex;
-        var who = talk.speakTypes?.ElementAtOrDefault(line) switch
+        var speaker = dialogue.speakTypes?.ElementAtOrDefault(line) switch
         {
             0 when line < LineCount => TwoSpeakerDialogue.Speaker.Npc,
             1 when line < LineCount => TwoSpeakerDialogue.Speaker.Hero,
             _ => TwoSpeakerDialogue.Speaker.Nobody,
         };
-        if (who != TwoSpeakerDialogue.Speaker.Nobody && line < talk.musics?.Length) PlayVoice(talk.musics[line]);
-        m_Talk.ShowLine(who, talk.npcId, who == TwoSpeakerDialogue.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
-            line + 1 == LineCount && talk.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
+        if (speaker != TwoSpeakerDialogue.Speaker.Nobody && line < dialogue.musics?.Length) PlayVoice(dialogue.musics[line]);
+        m_Talk.ShowLine(speaker, dialogue.npcId, speaker == TwoSpeakerDialogue.Speaker.Nobody ? "" : Language.Get(dialogue.dialogues![line]),
+            line + 1 == LineCount && dialogue.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
     }
 
     protected override void LateUpdate()

@@ -19,7 +19,7 @@ public partial class StoryMissions : Component
 
     protected override void OnCreated()
     {
-        m_DeliveryButton.SetListener(Fly);
+        m_DeliveryButton.SetListener(Teleport);
         m_FlyingShoesTaskButton.AddListener(() =>
         {
             DropItemManager.StopMissionPickup = true;
@@ -42,11 +42,11 @@ public partial class StoryMissions : Component
     }
 
     /// <summary>Teleports to the goal. This needs cloud boots, or a privilege that makes teleports free.</summary>
-    void Fly()
+    void Teleport()
     {
-        int boots = Numbers.ReadOr<int>(FuncConfigConfig.Get("TransportPay")?.Numerical1 ?? "");
+        int bootsItemId = Numbers.ReadOr<int>(FuncConfigConfig.Get("TransportPay")?.Numerical1 ?? "");
         if (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.FreeTransfer) > 0
-            || PackModel.Instance.GetItemCountByID(PackType.Item, boots, true) > 0) m_ContentText.ExcuteHref(1, 0);
+            || PackModel.Instance.GetItemCountByID(PackType.Item, bootsItemId, true) > 0) m_ContentText.ExcuteHref(1, 0);
         else SysNotifyMgr.Instance.ShowTip("Z_NoFlyItem");
     }
 }

@@ -39,10 +39,11 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
         foreach (int quest in TaskModel.Instance.MainTaskDic.Keys) if (TaskListConfig.Get(quest) is { } row) TaskMainDic[row.ChapterID] = quest;
         foreach (var (chapter, rows) in TaskCfgDict)
         {
-            bool held = TaskMainDic.TryGetValue(chapter, out int now);
-            if (held || StoryMissionsDic.ContainsKey(chapter))
+            bool isCurrentChapter = TaskMainDic.TryGetValue(chapter, out int currentQuest);
+            if (isCurrentChapter || StoryMissionsDic.ContainsKey(chapter))
                 taskListConfig[chapter] =
-                    [.. rows.Select(row => new TaskListType { TaskID = row.TaskID, TaskType = held ? row.TaskID.CompareTo(now) + 1 : 0 })];
+                    [.. rows.Select(row => new TaskListType { TaskID = row.TaskID, TaskType = isCurrentChapter ? row.TaskID.CompareTo(currentQuest)
+                    + 1 : 0 })];
         }
     }
 }

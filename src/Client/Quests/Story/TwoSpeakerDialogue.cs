@@ -12,10 +12,10 @@ public partial class TwoSpeakerDialogue : Component
     RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
     int shownSeconds = -1;
 
-    internal void Listen(Action goOn, Action skip)
+    internal void Listen(Action onContinue, Action onSkip)
     {
-        m_EmptyAccepter.AddListener(goOn);
-        m_Skip.AddListener(skip);
+        m_EmptyAccepter.AddListener(onContinue);
+        m_Skip.AddListener(onSkip);
     }
 
     /// <summary>Shows the seconds until the next line appears by itself.</summary>
@@ -29,22 +29,22 @@ public partial class TwoSpeakerDialogue : Component
     /// <summary>Shows that the next line only appears after a click.</summary>
     public void WaitForPress() => m_Time.Text = Language.Get("Talk_Press");
 
-    /// <param name="thanks">Rewards to show with the line, mostly empty.</param>
+    /// <param name="rewards">Rewards to show with the line, mostly empty.</param>
     /// <param name="name">Replaces the name of the NPC.</param>
-    public void ShowLine(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
+    public void ShowLine(Speaker speaker, int npcId, string text, (int Id, ulong Count)[] rewards, string? name = null)
     {
-        (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);
-        if (who == Speaker.Hero)
+        (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (speaker == Speaker.Npc, speaker == Speaker.Hero);
+        if (speaker == Speaker.Hero)
         {
             var data = PlayerDatas.Instance.baseData;
             (m_PlayerName.Text, m_PlayerDialogue.Text) = (data.PlayerName, text);
-            m_PlayerRewardContainer.Show(thanks);
+            m_PlayerRewardContainer.Show(rewards);
             UI3DModelExhibition.Instance.ShowPlayer(m_RawPlayer, data.Job, true);
         }
-        else if (who == Speaker.Npc)
+        else if (speaker == Speaker.Npc)
         {
             (m_NpcName.Text, m_NpcDialogue.Text) = (name ?? NPCConfig.Get(npcId)?.charName ?? "", text);
-            m_NpcRewardContainer.Show(thanks);
+            m_NpcRewardContainer.Show(rewards);
             UI3DModelExhibition.Instance.ShowNPC(m_RawNpc, new() { npcId = npcId, isDialogue = true });
         }
     }

@@ -18,7 +18,7 @@ public class MysteriousMissionWin : Window
 
     protected override void OnPreOpen()
     {
-        Show(shown: true, canBeTouched: false);
+        Show(isShown: true, canBeTouched: false);
         m_Background.duration = zoomTime;
         m_Background.SetStartState();
         int quest = PlayerMainDate.Instance.MysteriousTaskID + 1;
@@ -31,39 +31,44 @@ public class MysteriousMissionWin : Window
     protected override void OnPreClose()
     {
         StopRoutines();
-        flyObject.OrNullIfDestroyed()?.Owner.Destroy();
+        flyObject.IfAlive()?.Owner.Destroy();
         flyObject = null;
     }
 
-    void Show(bool shown, bool canBeTouched) => (m_Background.Owner.Active, m_PanelButton.Interactable) = (shown, canBeTouched);
+    void Show(bool isShown, bool canBeTouched) => (m_Background.Owner.Active, m_PanelButton.Interactable) = (isShown, canBeTouched);
 
     IEnumerator Wait()
     {
         yield return Waits.Seconds(setTime);
-        Show(shown: true, canBeTouched: true);
+        Show(isShown: true, canBeTouched: true);
         yield return Waits.Seconds(loadingTime);
-        Leave();
+        PlayClosing();
     }
 
     void PanelButton()
     {
         StopRoutine(nameof(Wait));
-        Leave();
+        PlayClosing();
     }
 
-    void Leave()
+    void PlayClosing()
     {
-        Show(shown: true, canBeTouched: false);
+        Show(isShown: true, canBeTouched: false);
         m_Background.Play(zoomOver);
     }
 
     void zoomOver()
     {
-        Show(shown: false, canBeTouched: false);
-        if (UIUtility.CreateWidget("TaskUnlockFlyObject", "TaskUnlockFlyObject") is not { } sign || sign.Get<FunctionUnlockFlyObject>() is not { } flight) { CloseClick(); return; }
-        sign.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-        flyObject = flight;
-        flight.SetContent(FunctionUnlockType.Normal, Function);
-        flight.Begin(CloseClick);
+        Show(isShown: false, canBeTouched: false);
+        if (UIUtility.CreateWidget("TaskUnlockFlyObject", "TaskUnlockFlyObject") is not { } widget
+            || widget.Get<FunctionUnlockFlyObject>() is not { } icon)
+        {
+            CloseClick();
+            return;
+        }
+        widget.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        flyObject = icon;
+        icon.SetContent(FunctionUnlockType.Normal, Function);
+        icon.Begin(CloseClick);
     }
 }

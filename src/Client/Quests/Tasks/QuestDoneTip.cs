@@ -66,11 +66,11 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
     /// <summary>The icon waits in the row, then flies to the bag in an arc.</summary>
     void Move(int index)
     {
-        float share = Math.Clamp((time - FlightDelay - index * DelayPerItem) / FlightSeconds, 0, 1), eased = share * share;
+        float progress = Math.Clamp((time - FlightDelay - index * DelayPerItem) / FlightSeconds, 0, 1), eased = progress * progress;
         var from = new Vector2((index - (Math.Min(rewards.Count, m_Icons.Length) - 1) / 2f) * m_Apart, 0);
         var icon = m_Icons[index];
-        icon.Box.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(share * MathF.PI) * ArcHeight);
+        icon.Rect.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(progress * MathF.PI) * ArcHeight);
         icon.At.Scale = new(1 - 0.5f * eased);
-        icon.Colour = icon.Colour.WithAlpha(MathF.Min(1, time / FadeSeconds) * MathF.Min(1, (1 - share) * 5));
+        icon.Colour = icon.Colour.WithAlpha(MathF.Min(1, time / FadeSeconds) * MathF.Min(1, (1 - progress) * 5));
     }
 }

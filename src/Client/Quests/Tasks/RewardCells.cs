@@ -13,14 +13,14 @@ public partial class RewardCells : Component
         Show([.. rewards.Select(static one => (one.id, (ulong)Math.Max(0, one.expPoint * 100_000_000L + one.num)))]);
     }
 
-    public void Show((int Id, ulong Count)[] things)
+    public void Show((int Id, ulong Count)[] items)
     {
         for (int i = 0; i < m_Cells.Length; i++)
         {
             var cell = m_Cells[i];
-            cell.Owner.Active = i < things.Length;
-            if (i >= things.Length) continue;
-            var (id, count) = things[i];
+            cell.Owner.Active = i < items.Length;
+            if (i >= items.Length) continue;
+            var (id, count) = items[i];
             cell.Init(new ItemCellModel(id, isPreview: true, count: count));
             cell.button.SetListener(() => ItemTipUtility.Show(id));
         }

@@ -36,7 +36,7 @@ public abstract class TalkWin : Window
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 
     /// <returns>True if the dialogue has been closed, because another window has opened or because the NPC is too far away.</returns>
-    protected bool HasEnded()
+    protected bool CloseIfEnded()
     {
         if (Windows.ExistAnyFullScreenOrMaskWin())
         {
@@ -59,9 +59,9 @@ public abstract class TalkWin : Window
     /// <summary>True if the hero has walked away or died.</summary>
     protected static bool HasHeroLeft()
     {
-        float far = GeneralDefine.FarawayNpcDist;
+        float maxDistance = GeneralDefine.FarawayNpcDist;
         return PlayerDatas.Instance.hero is { } hero
-            && (hero.ActorInfo.serverDie || hero.LockTarget is { } partner && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far);
+            && (hero.ActorInfo.serverDie || hero.LockTarget is { } npc && MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) > maxDistance * maxDistance);
     }
 
     protected void End()

@@ -8,7 +8,7 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
     [GeneratedRegex("{([a-zA-Z0-9_]+)}")] private static partial Regex Info_Pattern { get; }
 
     /// <summary>Time at which the hero last set out for a quest.</summary>
-    public DateTime TaskTime { get; set; } = Clocks.Device;
+    public DateTime TaskTime { get; set; } = Clocks.Now;
 
     static TaskModel Tasks => TaskModel.Instance;
 
@@ -22,14 +22,17 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
 
     /// <summary>If the server has sent no values for the quest, the text keeps its placeholders.</summary>
     public string GetTaskInfo(string text, int questId) => Tasks.ReplaceDic.TryGetValue(questId, out var values)
-        ? Info_Pattern.Replace(text, gap => $"{values.GetValueOrDefault(gap.Groups[1].Value)}") : text;
+        ? Info_Pattern.Replace(text, match => $"{values.GetValueOrDefault(match.Groups[1].Value)}") : text;
 
     static int GetRingValue(string key) => Tasks.ReplaceDic.GetValueOrDefault(1)?.GetValueOrDefault(key) ?? 0;
 
-    /// <summary>Bounties completed in the current ring and today. The same for guild quests.</summary>
+    /// <summary>Bounties completed in the current ring.</summary>
     public int ForRingNumber() => GetRingValue("around_count");
+    /// <summary>Bounties completed today.</summary>
     public int ForRingAllNumber() => GetRingValue("around_allcount");
+    /// <summary>Guild quests completed in the current round.</summary>
     public int FairyAuNumber() => GetRingValue("around_count_family");
+    /// <summary>Guild quests completed today.</summary>
     public int FairyAuAllNumber() => GetRingValue("around_allcount_family");
 
     /// <summary>Some quests unlock a skill. The player can pay to complete them at once.</summary>

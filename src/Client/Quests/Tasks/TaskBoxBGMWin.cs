@@ -27,7 +27,7 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>
     bool hasWarned;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
 
     protected override void BindController()
     {
@@ -73,15 +73,16 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!Tasks.TryGetTaskData(_TaskId, out var task))
         {
-            foreach (var dates in Tasks.allMissionDict.Values) if (dates.NPC_ID == _NpcID || dates.LightList.Exists(light => light.NpcId == _NpcID))
-                task = dates;
+            foreach (var mission in Tasks.allMissionDict.Values)
+                if (mission.NPC_ID == _NpcID || mission.LightList.Exists(light => light.NpcId == _NpcID))
+                task = mission;
             _TaskId = task?.ID ?? 0;
         }
-        bool letter = task is { Type: 13 or 14 };
-        m_ImageReward?.Owner.Active = !letter;
+        bool isRingOffer = task is { Type: 13 or 14 };
+        m_ImageReward?.Owner.Active = !isRingOffer;
         _TextRewards.Text = Language.Get(task switch
         {
-            _ when letter => "TaskBoxWin_BtnReward_Text_1",
+            _ when isRingOffer => "TaskBoxWin_BtnReward_Text_1",
             { ColorLV: DungeonQuest, MissionState: RunningState } => "EnterACopy_Z",
             { Type: 7 or 12, MissionState: RunningState } => "TaskBoxWin_BtnReward_Text_1",
             _ => "TaskBoxWin_BtnGetReward_Text_1",
@@ -94,16 +95,21 @@ public partial class TaskBoxBGMWin : TalkWin
         if (!Tasks.TryGetTaskData(_TaskId, out var task)) return;
         if (GetText(task.Name) is not { } name) return;
         _TextTaskName.Text = name;
-        if ((TASKINFOConfig.Get(StrConversa) ?? TASKINFOConfig.Get(StrConversa.ToLowerInvariant()))?.show_writing is not { } said) { GetText(StrConversa); return; }
+        if ((TASKINFOConfig.Get(StrConversa) ?? TASKINFOConfig.Get(StrConversa.ToLowerInvariant()))?.show_writing is not { } text)
+        {
+            GetText(StrConversa);
+            return;
+        }
         if (Tasks.BountyDic.ContainsKey(_TaskId) || Tasks.FairyAuDic.ContainsKey(_TaskId))
         {
             if (TASKINFOConfig.Get($"d_{_NpcID}_0_1") is not { } greeting) return;
-            said = greeting.show_writing;
+            text = greeting.show_writing;
         }
-        _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(said, _TaskId);
+        _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(text, _TaskId);
         // Deliveries show no rewards while they are running.
-        if (task is { Type: 7 or 12, MissionState: RunningState } || task.RewardList is not { } reward || GetText(reward) is not { } thanks) return;
-        _Grid.Show(TaskAllocation.Instance.GetTaskInfo(thanks, _TaskId));
+        if (task is { Type: 7 or 12, MissionState: RunningState } || task.RewardList is not { } reward || GetText(reward) is not { } rewardText)
+            return;
+        _Grid.Show(TaskAllocation.Instance.GetTaskInfo(rewardText, _TaskId));
     }
 
     static string? GetText(string key)
@@ -115,36 +121,37 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void LateUpdate()
     {
-        if (!IsShown || HasEnded()) return;
+        if (!IsShown || CloseIfEnded()) return;
         if (IsContinuePressed) BtnRewards();
-        bool runs = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
+        bool isCountingDown = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId)
+            && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
-        m_AutomaticThreadTask_Text.Owner.Active = runs;
-        if (!runs || !HasFocus) return;
+        m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
+        if (!isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
-        int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
+        int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
         if (LatencyTime <= limit || LatencyTime < nextTryTime) return;
         nextTryTime = LatencyTime + RetrySeconds;
-        Answer(byItself: true);
+        Answer(isAutomatic: true);
     }
 
     void BtnRewards()
     {
         HeroControl.Instance.ResumeQuests();
-        Answer(byItself: false);
+        Answer(isAutomatic: false);
     }
 
     /// <summary>Accepts or hands in the quest. Only the first call counts, because a second answer would apply to the next dialogue.</summary>
-    /// <param name="byItself">True if the time ran out. The next dialogue of the main quest then continues sooner.</param>
-    void Answer(bool byItself)
+    /// <param name="isAutomatic">True if the time ran out. The next dialogue of the main quest then continues sooner.</param>
+    void Answer(bool isAutomatic)
     {
         if (hasAnswered) return;
         if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
         {
-            if (!byItself || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
+            if (!isAutomatic || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             hasWarned = true;
-            if (byItself) return;
+            if (isAutomatic) return;
             // The player wants to continue, so the bag is opened for him to make room.
             Closee();
             Windows.Open("KnapSackWin");
@@ -153,7 +160,7 @@ public partial class TaskBoxBGMWin : TalkWin
         if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }
         hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
-        Shared.IsSelfMotionTask = byItself;
+        MainData.IsSelfMotionTask = isAutomatic;
         SelectionManager.Release(SelectionManager.E_Type.Green);
         StartRoutine(nameof(CloseAfterDelay));
     }
@@ -190,5 +197,5 @@ public partial class TaskBoxBGMWin : TalkWin
     }
 
     /// <summary>For buttons of the layout that only close the window.</summary>
-    [Spare] public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
+    [PublicApi] public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
 }

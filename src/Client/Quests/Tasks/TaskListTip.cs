@@ -33,8 +33,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     {
         // Init is called before the list is first enabled, so the rows may not have been read yet.
         if (rows.Count == 0) rows = Content.Owner.FindAllBelow<TaskType>(inactiveToo: true);
-        if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
-        if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
+        if (ListSort.Count == 0) ReadTypes(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
+        if (ListSort1.Count == 0) ReadTypes(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
         m_Letters.SetListener(static () => MapTransferUtility.Instance.MoveToNPC(LetterboxNpcId, 0, false));
         TaskModel.Event_TaskToAdd += OnQuestAdded;
         TaskModel.Event_TaskRefreshes += OnQuestRefreshed;
@@ -43,8 +43,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TaskModel.CardLevelChange += OnQuestLevelChanged;
         Treasures.collectingTreasureChangeEvent += OnTreasureChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnTreasureChanged;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnStrength;
-        Roots.onReikiRootPointRefresh += OnStrength;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
+        Roots.onReikiRootPointRefresh += OnFightPowerChanged;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         TaskFeedbackFuncWin.onSelectTask += TaskJump;
         DisplayTreasure();
@@ -53,7 +53,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TheTaskToGenerate();
         TaskJump();
 
-        static void Read(List<int> list, string? types) => list.AddRange(ConfigParse.GetMultipleStr<int>(types) ?? []);
+        static void ReadTypes(List<int> list, string? types) => list.AddRange(ConfigParse.GetMultipleStr<int>(types) ?? []);
     }
 
     public void UnInit()
@@ -66,8 +66,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TaskModel.CardLevelChange -= OnQuestLevelChanged;
         Treasures.collectingTreasureChangeEvent -= OnTreasureChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnTreasureChanged;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnStrength;
-        Roots.onReikiRootPointRefresh -= OnStrength;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
+        Roots.onReikiRootPointRefresh -= OnFightPowerChanged;
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         TaskFeedbackFuncWin.onSelectTask -= TaskJump;
         StopRoutines();
@@ -88,8 +88,9 @@ public partial class TaskListTip : Component, IMainInterfacePart
     void Selected()
     {
         if (!IsBlockedByLevel(Tasks.GetNowTaskID)) return;
-        bool ofStory = TaskListConfig.Has(Tasks.GetNowTaskID);
-        if (_list.Find(quest => !IsBlockedByLevel(quest) && !(ofStory && TaskListConfig.Has(quest))) is not 0 and var next) Tasks.GetNowTaskID = next;
+        bool isMainQuest = TaskListConfig.Has(Tasks.GetNowTaskID);
+        if (_list.Find(quest => !IsBlockedByLevel(quest) && !(isMainQuest && TaskListConfig.Has(quest))) is not 0 and var next)
+            Tasks.GetNowTaskID = next;
 
         static bool IsBlockedByLevel(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel;
     }
@@ -103,11 +104,11 @@ public partial class TaskListTip : Component, IMainInterfacePart
     void TaskAddAndDelete()
     {
         rows.Sort(static (one, other) => one.At.Order.CompareTo(other.At.Order));
-        for (int i = 0; i < rows.Count; i++) if (i < _list.Count) Fill(rows[i], _list[i]); else HideRow(rows[i]);
+        for (int i = 0; i < rows.Count; i++) if (i < _list.Count) ShowQuest(rows[i], _list[i]); else HideRow(rows[i]);
         SetLength();
     }
 
-    static void Fill(TaskType row, int quest)
+    static void ShowQuest(TaskType row, int quest)
     {
         row.TaskID = quest;
         row.SetTaskCellName(quest);
@@ -177,10 +178,11 @@ public partial class TaskListTip : Component, IMainInterfacePart
     void OnQuestDeleted(int quest)
     {
         TaskScheduling();
-        if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } gone)
+        if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon()
+            && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } removedRow)
         {
-            HideRow(gone);
-            gone.At.MoveLast();
+            HideRow(removedRow);
+            removedRow.At.MoveLast();
             SetLength();
         }
         TaskJump();
@@ -197,26 +199,26 @@ public partial class TaskListTip : Component, IMainInterfacePart
     }
 
     /// <summary>Some quest texts show in red or green whether the hero's fight power is high enough.</summary>
-    void OnStrength(PlayerDataType what) { if (what == PlayerDataType.FightPower) OnStrength(); }
-    void OnStrength() => Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID));
+    void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.FightPower) OnFightPowerChanged(); }
+    void OnFightPowerChanged() => Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID));
 
-    void Refresh(Predicate<TaskType> which)
+    void Refresh(Predicate<TaskType> condition)
     {
         foreach (var row in rows)
         {
-            if (!row.Owner.Active || !which(row)) continue;
-            if (row.m_TypeBool && row.Get<StoryMissions>() is { } ofStory) ofStory.FlyingShoes_Task(row.TaskID);
+            if (!row.Owner.Active || !condition(row)) continue;
+            if (row.m_TypeBool && row.Get<StoryMissions>() is { } mainQuestRow) mainQuestRow.FlyingShoes_Task(row.TaskID);
             else row.Get<FlyingShoesTask>()?.FlyingShoes_Task(row.TaskID);
         }
     }
 
-    void OnTreasureChanged(int any) => DisplayTreasure();
+    void OnTreasureChanged(int id) => DisplayTreasure();
     void OnWindowClosed(Window window) { if (window.Name == "TreasureNewGotWin") DisplayTreasure(); }
 
     void DisplayTreasure()
     {
-        if (m_HumanTreasure is not { } brief) return;
-        brief.Owner.Active = Treasures.newGotTreasureId != 102;
-        if (brief.Owner.Active) brief.Display(); else brief.Dispose();
+        if (m_HumanTreasure is not { } panel) return;
+        panel.Owner.Active = Treasures.newGotTreasureId != 102;
+        if (panel.Owner.Active) panel.Display(); else panel.Dispose();
     }
 }

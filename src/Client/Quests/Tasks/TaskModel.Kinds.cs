@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Types of quests, and the rules for each.
 public partial class TaskModel
 {
-    [Spare] public enum TaskTypenum
+    [PublicApi] public enum TaskTypenum
     {
         MainlineTaskType, MainlineTaskTyp2, SideQuestsType2, SideQuestsType3, SideQuestsType4, SideQuestsType5,
         BountyMissionsType6, BountyMissionsType7, BountyMissionsType8, FairyAuMissionType11 = 11, FairyAuMissionType12,
@@ -42,15 +42,15 @@ public partial class TaskModel
     void ReadRules()
     {
         static string Cell(string key, int column) => (FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null) ?? "";
-        static int Whole(string key, int column) => Numbers.ReadOr<int>(Cell(key, column));
+        static int ReadInt(string key, int column) => Numbers.ReadOr<int>(Cell(key, column));
 
-        TaskAutoLv = Whole("TaskAuto", 1);
-        TaskAutoTime = Whole("TaskAuto", 2);
-        mainTaskAutoWaitTime = Whole("TaskAuto", 3) * 0.001f;
+        TaskAutoLv = ReadInt("TaskAuto", 1);
+        TaskAutoTime = ReadInt("TaskAuto", 2);
+        mainTaskAutoWaitTime = ReadInt("TaskAuto", 3) * 0.001f;
         allowAutoTaskMapIds.AddRange(ConfigParse.GetMultipleStr<int>(Cell("TaskAuto", 4)) ?? []);
         FairyAuTaskCount_Day = ReadGuildQuestCount(Cell("RunTaskCnt", 1));
         FairyAuTaskCount_Round = ReadGuildQuestCount(Cell("RunTaskCnt", 2));
-        clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
+        clientGuardDugeonTask = ReadInt("ClientGuardDungeon", 5);
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
         // For example "7_20|12_10": 20 bounties (quest type 7) and 10 guild quests (type 12). Returns the number of guild quests.

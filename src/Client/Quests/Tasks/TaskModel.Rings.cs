@@ -43,18 +43,18 @@ public partial class TaskModel
     void TaskTerminationToHangUp(int id, int state)
     {
         if (state != Running) return;
-        bool bounties = id == BOUNTYTASK && !BountyMotionBool && TaskAllocation.Instance.ForRingAllNumber() != 10;
-        if (!bounties && (id != FAIRYAUTASK || FairyAuBool || TaskAllocation.Instance.FairyAuAllNumber() != 70)) return;
-        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
-            MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+        bool isBountyRingDone = id == BOUNTYTASK && !BountyMotionBool && TaskAllocation.Instance.ForRingAllNumber() != 10;
+        if (!isBountyRingDone && (id != FAIRYAUTASK || FairyAuBool || TaskAllocation.Instance.FairyAuAllNumber() != 70)) return;
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } huntingGround)
+            MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
     }
 
     public void DailyBountyMove() => DailyMove(13, BountyDic);
-    [Spare] public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
+    [PublicApi] public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
 
-    void DailyMove(int special, Dictionary<int, MissionDetailDates> ring)
+    void DailyMove(int offerType, Dictionary<int, MissionDetailDates> ring)
     {
-        var next = SpecialTask.Values.FirstOrDefault(task => task.Type == special && task.MissionState != Done)
+        var next = SpecialTask.Values.FirstOrDefault(task => task.Type == offerType && task.MissionState != Done)
             ?? ring.Values.FirstOrDefault(static task => task.MissionState is Running or CanBeHandedIn);
         if (next is null) return;
         Control.ResumeQuests();
@@ -64,13 +64,13 @@ public partial class TaskModel
     /// <summary>Rewards of a round of guild quests, by job.</summary>
     public ImpactRankModel.RankAwardItem GetRunTaskRward()
     {
-        const int unknownAmount = 2301;
+        const int unknownAmountItem = 2301;
         var row = FuncConfigConfig.Get("RunTaskAward");
         var rewards = ItemCells.ReadByJob(row?.Numerical3);
         foreach (int job in KeyedCells.Read(row?.Numerical4, static _ => 0).Keys)
         {
             rewards.TryAdd(job, []);
-            rewards[job].Add(new(unknownAmount, 0));
+            rewards[job].Add(new(unknownAmountItem, 0));
         }
         return new(rewards);
     }

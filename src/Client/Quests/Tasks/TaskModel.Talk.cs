@@ -23,12 +23,10 @@ public partial class TaskModel
     /// <summary>The hero has accepted a quest or handed it in.</summary>
     public static event Action? tryGetTaskAwardEvent;
 
-    /// <summary>
-    /// The NPC that the hero last talked to. m_TalkWaits is true if a full-screen window came in between, so that the dialogue must start again
-    /// later.
-    /// </summary>
+    /// <summary>The NPC that the hero last talked to.</summary>
     (E_NpcType Type, int Npc, uint Id) m_Partner;
-    bool m_TalkWaits;
+    /// <summary>True if a full-screen window came in between, so that the dialogue must start again later.</summary>
+    bool m_MustRepeatTalk;
     float m_TalkRequestedAt = float.NegativeInfinity;
 
     /// <summary>True for two seconds after a request for a dialogue, until the server has replied.</summary>
@@ -41,8 +39,8 @@ public partial class TaskModel
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
-        (m_Partner, m_TalkWaits) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
-        if (m_TalkWaits) return;
+        (m_Partner, m_MustRepeatTalk) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
+        if (m_MustRepeatTalk) return;
         m_TalkRequestedAt = Clocks.Real;
         // The server expects positions in world coordinates, not relative to the map.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
@@ -51,23 +49,23 @@ public partial class TaskModel
             : new C0801_tagCNPCTalk { NPCID = serverId, PosX = x, PosY = y });
     }
 
-    internal void RepeatTalkLater() => m_TalkWaits = true;
+    internal void RepeatTalkLater() => m_MustRepeatTalk = true;
 
     /// <summary>Restarts the interrupted dialogue when the main interface opens again, if the NPC is still near.</summary>
     void OnWindowOpened(Window window)
     {
-        if (!m_TalkWaits || window is not MainInterfaceWin) return;
-        m_TalkWaits = false;
-        float far = GeneralDefine.FarawayNpcDist;
-        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(m_Partner.Id) is { } partner
-            && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far)
+        if (!m_MustRepeatTalk || window is not MainInterfaceWin) return;
+        m_MustRepeatTalk = false;
+        float maxDistance = GeneralDefine.FarawayNpcDist;
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(m_Partner.Id) is { } npc
+            && MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) <= maxDistance * maxDistance)
             NpcInterac(m_Partner.Type, m_Partner.Npc, m_Partner.Id);
     }
 
     public void EventTalk(H0801_tagEventTalk talk)
     {
         NPCid = (int)talk.NPCID;
-        if (talk.Msg is { MsgLen: > 0, Msg: var said }) _conversationA = said;
+        if (talk.Msg is { MsgLen: > 0, Msg: var text }) _conversationA = text;
         _conversation = _conversationA;
         if (_bool && talk.MissionID != 0)
         {
@@ -84,16 +82,16 @@ public partial class TaskModel
 
     public void OnEventTalkEvent(int questId)
     {
-        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin") || (m_TalkWaits = Windows.ExistAnyFullScreenOrMaskWin())) return;
-        bool free = Windows.IsOpen<MainInterfaceWin>();
+        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin") || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
+        bool isMainInterfaceOpen = Windows.IsOpen<MainInterfaceWin>();
         if (TryGetCustomTaskState(questId, out int state) && StoryMissionsConfig.GetConfig(questId, state) is { } story && story.NpcID == NPCid)
         {
-            if (!free || Windows.IsOpen<DialogueDuidanceWin>()) return;
+            if (!isMainInterfaceOpen || Windows.IsOpen<DialogueDuidanceWin>()) return;
             Windows.Close<MainInterfaceWin>();
             (DialogueDuidanceWin.storyMissionId, DialogueDuidanceWin.taskId) = (story.id, questId);
             Windows.Open<DialogueDuidanceWin>();
         }
-        else if (free && !Windows.IsOpen<TaskBoxBGMWin>())
+        else if (isMainInterfaceOpen && !Windows.IsOpen<TaskBoxBGMWin>())
         {
             Windows.Close<MainInterfaceWin>();
             Windows.Open<TaskBoxBGMWin>();
@@ -104,7 +102,7 @@ public partial class TaskModel
 
     public void DefaultDialogue()
     {
-        if (IsDisturbed || (m_TalkWaits = Windows.ExistAnyFullScreenOrMaskWin())) return;
+        if (IsDisturbed || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
         if (Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>())
         {
             Windows.Open<DefaultDialogueBoxWin>();

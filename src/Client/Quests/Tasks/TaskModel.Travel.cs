@@ -41,7 +41,7 @@ public partial class TaskModel
         TryGetTaskData(questId, out var task) && m_ShownWindow == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
 
     /// <summary>Follows a link of a quest text at the player's request.</summary>
-    internal void Follow(int questId, Action link)
+    internal void FollowLink(int questId, Action link)
     {
         if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
             m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
@@ -59,12 +59,13 @@ public partial class TaskModel
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
     internal bool IsStoryOpen => GetTaskStatus(currentMission) == TaskStatus.Normal && GetQuestState(currentMission) != Done;
 
-    /// <summary>True if the hero continues his quest by himself after some idle time. An errand continues even if the story can't go on.</summary>
-    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
-        && (IsStoryOpen || FollowedQuest is var errand && errand != currentMission && GetTaskStatus(errand) is TaskStatus.Normal or TaskStatus.None);
+    /// <summary>True if the hero continues his quest by himself after some idle time. A followed side quest continues even if
+    /// the main quest can't.</summary>
+    internal bool ContinuesAutomatically => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
+        && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
-    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesByItself && !HasShownWindow(FollowedQuest);
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsMainInterfaceFree =>
@@ -81,13 +82,13 @@ public partial class TaskModel
         retainTaskID = 0;
     }
 
-    public void AutotaskingPrecedence(bool begins, int questId)
+    public void AutotaskingPrecedence(bool isStart, int questId)
     {
-        if (!begins) return;
+        if (!isStart) return;
         int next = Autotasking(questId);
-        bool inside = IsDungeon();
-        retainTaskID = inside ? next : 0;
-        if (next != 0 && !inside) AutomaticTripToTask(next);
+        bool isInDungeon = IsDungeon();
+        retainTaskID = isInDungeon ? next : 0;
+        if (next != 0 && !isInDungeon) AutomaticTripToTask(next);
     }
 
     bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1 && !HasShownWindow(questId);
@@ -107,11 +108,11 @@ public partial class TaskModel
         var data = PlayerDatas.Instance;
         if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero))
             return;
-        bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
+        bool canStart = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
             : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn;
-        if (goes) StartTrip(questId);
+        if (canStart) StartTrip(questId);
     }
 
     /// <summary>
@@ -157,15 +158,15 @@ public partial class TaskModel
 
     static bool TryPickUpDrop(GA_Hero hero)
     {
-        const int guardPlace = 14;
-        const float reach = 0.5f;
-        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId))
+        const int guardSlot = 14;
+        const float maxDistance = 0.5f;
+        int slot = EquipSet.ClientPlaceToServerPlace(new(0, guardSlot));
+        if (PackModel.Instance.GetItemByIndex(PackType.Equip, slot) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId))
             return false;
         if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
             || hero.ActorInfo.serverDie) return false;
         if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > reach && hero.State != E_ActorState.AutoRun)
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > maxDistance && hero.State != E_ActorState.AutoRun)
             hero.MoveToPosition(drop.dropItem.Place, 0, false);
         return true;
     }
@@ -179,7 +180,7 @@ public partial class TaskModel
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
         if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
-        Follow(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
+        FollowLink(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
         DropItemManager.StopMissionPickup = false;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }

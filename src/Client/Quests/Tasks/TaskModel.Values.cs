@@ -29,14 +29,14 @@ public partial class TaskModel
 
     public void TaskRefreshes(int id, int keyLength, string key, uint value)
     {
-        bool known = _DicTaskInformation.TryGetValue(id, out var values);
-        if (!known) values = _DicTaskInformation[id] = [];
-        bool again = values!.ContainsKey(key);
+        bool hadValues = _DicTaskInformation.TryGetValue(id, out var values);
+        if (!hadValues) values = _DicTaskInformation[id] = [];
+        bool isUpdate = values!.ContainsKey(key);
         values[key] = ((int)value).ToString(CultureInfo.InvariantCulture);
         if (key == "kaji")
         {
-            if (again && value < 2) Signals.RaiseEach(CardLevelChange, id);
-            if (MainTaskDic.ContainsKey(id) && (again ? value < 2 : !known && value == 0))
+            if (isUpdate && value < 2) Signals.RaiseEach(CardLevelChange, id);
+            if (MainTaskDic.ContainsKey(id) && (isUpdate ? value < 2 : !hadValues && value == 0))
             {
                 if (IsGetOnBool) GetNowTaskID = id;
                 Signals.RaiseEach(MainCardLevelChange, id);
@@ -51,10 +51,10 @@ public partial class TaskModel
     {
         StorageNPCDic(id, key, value);
         if (!ReplaceDic.TryGetValue(id, out var values)) values = ReplaceDic[id] = [];
-        bool again = !values.TryAdd(key, value);
+        bool isUpdate = !values.TryAdd(key, value);
         values[key] = value;
-        if (again && key == "around_allcount") Signals.RaiseEach(TaskCoinTaskEvent);
-        else if (again && key == "around_count_family") Signals.RaiseEach(FairyTaskEvent);
+        if (isUpdate && key == "around_allcount") Signals.RaiseEach(TaskCoinTaskEvent);
+        else if (isUpdate && key == "around_count_family") Signals.RaiseEach(FairyTaskEvent);
     }
 
     void StorageNPCDic(int id, string key, int value)
@@ -77,9 +77,9 @@ public partial class TaskModel
 
         void StoreVisibility(int npc)
         {
-            m_ShowNpcCache.Remove(id, out int shown);
+            m_ShowNpcCache.Remove(id, out int visibility);
             CacheNpcID = 0;
-            StoreValue(id, $"Show_{npc}", shown);
+            StoreValue(id, $"Show_{npc}", visibility);
         }
     }
 
@@ -99,6 +99,6 @@ public partial class TaskModel
     /// <summary>Remembers the time of the last kill or gathering. While these continue, the hero isn't sent elsewhere.</summary>
     public void GetTaskGetOnNow(int id, string key)
     {
-        if (id > 1 && (key == $"on_kill_{id}" || key == $"get_byid_{id}")) dateTimeA = Clocks.Device;
+        if (id > 1 && (key == $"on_kill_{id}" || key == $"get_byid_{id}")) dateTimeA = Clocks.Now;
     }
 }

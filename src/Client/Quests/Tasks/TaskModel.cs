@@ -99,7 +99,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     void OnSecond()
     {
-        IsGetOnBool = (Clocks.Device - dateTimeA).TotalSeconds >= NeedTime;
+        IsGetOnBool = (Clocks.Now - dateTimeA).TotalSeconds >= NeedTime;
         if (!TaskOverBool) Times = 0;
         else if (++Times >= NeedTime) TaskOverBool = false;
     }
@@ -121,8 +121,8 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             Signals.RaiseEach(Event_FairyAuTask);
             return;
         }
-        if (TryGetTaskData(id, out var task)) Change(task, state, index);
-        else Add(row, state, index);
+        if (TryGetTaskData(id, out var task)) UpdateQuest(task, state, index);
+        else AddQuest(row, state, index);
         TaskClassification(id, state);
         IsShowNpC(1);
         IsShowNpC(id);
@@ -135,7 +135,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             ?? []) Signals.RaiseEach(Event_TaskResponse, npc, sign, null);
     }
 
-    void Change(MissionDetailDates task, int state, int index)
+    void UpdateQuest(MissionDetailDates task, int state, int index)
     {
         var (stateBefore, indexBefore) = (task.MissionState, task.descIndex);
         if (state == Done && stateBefore != Done && isServerPrepare)
@@ -144,25 +144,26 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             taskWait.Push(TaskWaitType.TaskComplete);
             Signals.RaiseEach(CompletionOfTaskEvent, task.ID);
         }
-        (task.Time, task.MissionState, task.descIndex) = (Clocks.Device, state, index);
-        Describe(task);
+        (task.Time, task.MissionState, task.descIndex) = (Clocks.Now, state, index);
+        UpdateTexts(task);
         if (stateBefore == Offered && state is Running or CanBeHandedIn) Signals.RaiseEach(Event_TaskToAdd, task.ID, state, index);
         else Signals.RaiseEach(Event_TaskRefreshes, task.ID);
         if (index != indexBefore) Signals.RaiseEach(taskDescriptionRefresh, task.ID);
     }
 
-    void Add(PyTaskConfig row, int state, int index)
+    void AddQuest(PyTaskConfig row, int state, int index)
     {
         int id = Numbers.ReadOr<int>(row.id);
         var task = new MissionDetailDates
         {
-            Time = Clocks.Device, ID = id, Name = row.name, Type = row.type, NPC_ID = row.npcId, LV = row.lv, ColorLV = row.colorLV,
+            Time = Clocks.Now, ID = id, Name = row.name, Type = row.type, NPC_ID = row.npcId, LV = row.lv, ColorLV = row.colorLV,
             MissionState = state, descIndex = index,
         };
-        Describe(task);
+        UpdateTexts(task);
         // The main quest stays current when a side quest is added.
-        bool keeps = !IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type) && now.MissionState != Done;
-        if (!keeps || isServerPrepare && PriorityTaskChainContains(id)) GetNowTaskID = id;
+        bool keepsMainQuest = !IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type)
+            && now.MissionState != Done;
+        if (!keepsMainQuest || isServerPrepare && PriorityTaskChainContains(id)) GetNowTaskID = id;
         allMissionDict[id] = task;
         Signals.RaiseEach(taskDescriptionRefresh, id);
         Signals.RaiseEach(Event_TaskToAdd, id, state, index);
@@ -171,14 +172,14 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The server's values for the texts are kept, because the quest may return.</summary>
     public void DelMission(int id)
     {
-        if (allMissionDict.Remove(id, out var gone)) _DicTaskInformation.Remove(id);
+        if (allMissionDict.Remove(id, out var removed)) _DicTaskInformation.Remove(id);
         if (!MainTaskDic.Remove(id) && !SideQuestsDic.Remove(id))
         {
             if (BountyDic.Remove(id)) Signals.RaiseEach(Event_nBounty);
             else if (!SpecialTask.Remove(id) && FairyAuDic.Remove(id)) Signals.RaiseEach(Event_FairyAuTask);
         }
         // Updates the signs over the NPCs of the quest, which may still have signs of other quests.
-        foreach (var (npc, _) in gone?.LightList ?? []) Signals.RaiseEach(Event_TaskResponse, npc, StatusLightQuery(npc), null);
+        foreach (var (npc, _) in removed?.LightList ?? []) Signals.RaiseEach(Event_TaskResponse, npc, StatusLightQuery(npc), null);
         Signals.RaiseEach(Event_TaskToDelete, id);
     }
 

@@ -33,9 +33,10 @@ public partial class TaskType : Component
             Get<FunctionUnlockFlyObjectTarget>()?.Destroy();
             return;
         }
-        int[] signs = [MysteriousMissionWin.Function];
-        if (Get<FunctionUnlockFlyObjectTarget>() is { } known) FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Normal, signs, known);
-        else Owner.Add<FunctionUnlockFlyObjectTarget>(target => (target.IdList, target.Z_UnLockType) = (signs, FunctionUnlockType.Normal));
+        int[] functionIds = [MysteriousMissionWin.Function];
+        if (Get<FunctionUnlockFlyObjectTarget>() is { } target)
+            FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Normal, functionIds, target);
+        else Owner.Add<FunctionUnlockFlyObjectTarget>(target => (target.IdList, target.Z_UnLockType) = (functionIds, FunctionUnlockType.Normal));
     }
 
     public void ClearTaskName() => Owner.Name = "Task_PoolObject";

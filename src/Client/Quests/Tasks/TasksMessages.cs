@@ -106,10 +106,10 @@ public class H0823_tagDelMission : GameNetPackBasic
 
 public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
 {
-    public override void Done(H0823_tagDelMission gone)
+    public override void Done(H0823_tagDelMission record)
     {
-        TaskModel.Instance.DelMission((int)gone.MissionID);
-        TreasureModel.Instance.ReceivePackage(gone);
+        TaskModel.Instance.DelMission((int)record.MissionID);
+        TreasureModel.Instance.ReceivePackage(record);
     }
 }
 
@@ -120,7 +120,7 @@ public class H0826_tagClearMissionDict : GameNetPackBasic
 
 public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
 {
-    public override void Done(H0826_tagClearMissionDict gone) => TaskModel.Instance.DelMission((int)gone.MissionID);
+    public override void Done(H0826_tagClearMissionDict record) => TaskModel.Instance.DelMission((int)record.MissionID);
 }
 
 /// <summary>State and step of a quest.</summary>

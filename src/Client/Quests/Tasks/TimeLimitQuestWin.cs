@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class TimeLimitQuestWin : Window;
 
 /// <summary>Hides an object some seconds after this component is enabled.</summary>
-[Spare] public class GuidanceShow : Component
+[PublicApi] public class GuidanceShow : Component
 {
     public TreeObject? obj;
     public float DisplayTime = 1;

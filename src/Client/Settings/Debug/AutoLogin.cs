@@ -10,14 +10,14 @@ static class AutoLogin
 
     static void Enter()
     {
-        if (WindowCenter.Instance.Get<LoginWin>().OrNullIfDestroyed() is { } login && WindowCenter.Instance.IsOpen<LoginWin>())
+        if (WindowCenter.Instance.Get<LoginWin>().IfAlive() is { } login && WindowCenter.Instance.IsOpen<LoginWin>())
         {
             if (FindByName<TextEntry>(login, "m_Account") is { } account) account.Text = $"Test_{Chance.Int(10000, 99999)}";
             Press(login, "m_EnterGame");
         }
-        else if (WindowCenter.Instance.Get<SelectRoleWin>().OrNullIfDestroyed() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>())
+        else if (WindowCenter.Instance.Get<SelectRoleWin>().IfAlive() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>())
             Press(heroes, "m_Begin");
-        else if (WindowCenter.Instance.Get<CreateRoleWin>().OrNullIfDestroyed() is { } creation && WindowCenter.Instance.IsOpen<CreateRoleWin>())
+        else if (WindowCenter.Instance.Get<CreateRoleWin>().IfAlive() is { } creation && WindowCenter.Instance.IsOpen<CreateRoleWin>())
             Press(creation, "m_Create");
     }
 

@@ -20,7 +20,7 @@ public class DebugLogSetting : Component
 
     static void Bind(TickBox? box, bool isOn, Action<bool> changed)
     {
-        if (box.OrNullIfDestroyed() is { } live) live.IsOn = isOn;
+        if (box.IfAlive() is { } live) live.IsOn = isOn;
         box.SetListener(changed);
     }
 

@@ -84,8 +84,8 @@ public class DebugController : Component
 
     protected override void OnEnabled()
     {
-        ToggleFPS(m_ToggleFPS.OrNullIfDestroyed()?.IsOn ?? false);
-        ToggleVersion(m_ToggleVersion.OrNullIfDestroyed()?.IsOn ?? false);
+        ToggleFPS(m_ToggleFPS.IfAlive()?.IsOn ?? false);
+        ToggleVersion(m_ToggleVersion.IfAlive()?.IsOn ?? false);
         m_ToggleFPS.SetListener(ToggleFPS);
         m_ToggleVersion.SetListener(ToggleVersion);
     }
@@ -126,8 +126,8 @@ public abstract class DebugReadOut : Component
     }
 
     /// <summary>Converts a position to the coordinates that the server uses. They are twice as large and start at the corner of the map.</summary>
-    private protected static string ToServerPosition(Vector3 place) =>
-        $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
+    private protected static string ToServerPosition(Vector3 position) =>
+        $"{position.X * 2 + GA_Hero.MapOffset.X:0.0}, {position.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
 }
 
 public class DebugHeroPosition : DebugReadOut
@@ -140,7 +140,7 @@ public class DebugHeroTarget : DebugReadOut
     protected override string? Read()
     {
         if (PlayerDatas.Instance.hero?.SelectTarget is not { } target) return "";
-        uint id = PersonalEnemy.GetPersionEnemySID(target.ServerInstID) is not 0 and var behind ? behind : target.ServerInstID;
+        uint id = PersonalEnemy.GetPersionEnemySID(target.ServerInstID) is not 0 and var realId ? realId : target.ServerInstID;
         int npc = target switch { GActorNpcFight fighter => fighter.NpcConfig?.NPCID ?? 0, _ => 0 };
         return $"O:{id}---N:{npc}";
     }
@@ -152,8 +152,8 @@ public class DebugMousePos : DebugReadOut
 
     protected override string? Read()
     {
-        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye) return null;
-        var (start, along) = eye.Ray(Input.Position);
+        if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } camera) return null;
+        var (start, along) = camera.Ray(Input.Position);
         return RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) ? "M Pos: " + ToServerPosition(hit.Point) : null;
     }
 }
@@ -161,12 +161,13 @@ public class DebugMousePos : DebugReadOut
 /// <summary>Shows the memory usage of the game.</summary>
 public class ProfilerPanel : DebugReadOut
 {
+    /// <summary>Bytes per megabyte, in spite of its name.</summary>
     const double m_KBSize = 1048576;
 
     protected override string? Read()
     {
         var memory = GC.GetGCMemoryInfo();
-        double used = GC.GetTotalMemory(false) / m_KBSize, held = memory.HeapSizeBytes / m_KBSize, all = Environment.WorkingSet / m_KBSize;
-        return $"{used:0} MB in use, {held:0} MB held, {all:0} MB in all";
+        double used = GC.GetTotalMemory(false) / m_KBSize, heapSize = memory.HeapSizeBytes / m_KBSize, total = Environment.WorkingSet / m_KBSize;
+        return $"{used:0} MB in use, {heapSize:0} MB held, {total:0} MB in all";
     }
 }

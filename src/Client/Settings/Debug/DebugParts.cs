@@ -1,5 +1,5 @@
 /// <summary>Shows from where assets are loaded. The switches work only in an editor; anywhere else a press has no effect.</summary>
-[Spare] public class DebugAsset : Component
+[PublicApi] public class DebugAsset : Component
 {
     TickBox? m_AllAsset, m_Audio, m_Effect, m_Scene, m_Mob, m_Refdata, m_Shader, m_UI, m_BuiltIn;
 
@@ -18,11 +18,11 @@
         foreach (var (box, _) in Switches) box.SetListener(_ => Show());
     }
 
-    void Show() { foreach (var (box, isOn) in Switches) if (box.OrNullIfDestroyed() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
+    void Show() { foreach (var (box, isOn) in Switches) if (box.IfAlive() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
 }
 
 /// <summary>Calculates whether the overlay is scaled by the height of the screen (1) or by its width (0).</summary>
-[Spare] public class DebugCanvasAddition : Component
+[PublicApi] public class DebugCanvasAddition : Component
 {
     const float ReferenceRatio = 1334f / 750, Slack = 0.0001f;
 
@@ -39,13 +39,13 @@
 }
 
 /// <summary>Holds a reference to an object for developer tools.</summary>
-[Spare] public class DebugItem : Component
+[PublicApi] public class DebugItem : Component
 {
     public TreeObject? target;
 }
 
 /// <summary>Error codes and the reaction that belongs to each.</summary>
-[Spare] public class ErrorProcessor
+[PublicApi] public class ErrorProcessor
 {
     public enum ErrorType { PopupTip, DiamondLack, GoldLack, ItemLack }
 

@@ -12,7 +12,7 @@ public class GMInputWin : Window
     List<string> recordCmdlist = [];
 
     static GMCmdModel Model => GMCmdModel.Instance;
-    string Line => _inputCmd.OrNullIfDestroyed()?.Text ?? "";
+    string Line => _inputCmd.IfAlive()?.Text ?? "";
 
     protected override void AddListeners()
     {
@@ -23,11 +23,11 @@ public class GMInputWin : Window
         _gmInfoBtn.AddListener(ServerTipDetails.OpenGMPanel);
         achieveJumpTestBtn.AddListener(() =>
         {
-            if (Numbers.TryRead(Line, out int deed) && SuccessConfig.Get(deed) is { Jump: not 0 and var jump })
+            if (Numbers.TryRead(Line, out int achievementId) && SuccessConfig.Get(achievementId) is { Jump: not 0 and var jump })
                 WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
         });
         _closeBtn.AddListener(CloseClick);
-        if (_cmdCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
+        if (_cmdCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
     }
 
     protected override void OnPreOpen() => _cmdContent.SetActive(false);
@@ -53,13 +53,14 @@ public class GMInputWin : Window
 
     void ToggleHistory()
     {
-        bool isShown = _cmdContent.OrNullIfDestroyed()?.Owner.Active ?? false;
+        bool isShown = _cmdContent.IfAlive()?.Owner.Active ?? false;
         _cmdContent.SetActive(!isShown);
-        if (isShown || _cmdCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (isShown || _cmdCtrl.IfAlive() is not { } list) return;
         recordCmdlist = Model.GetRecordCmdlist();
         list.Refresh();
         for (int i = 0; i < recordCmdlist.Count; i++)
-            list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.OrNullIfDestroyed() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
+            list.AddCell(ScrollerDataType.Header, i,
+                cell => { if (_inputCmd.IfAlive() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
         list.Restart();
     }
 }
@@ -75,7 +76,7 @@ public class GMCmdPanel : Window
     protected override void AddListeners()
     {
         _closeBtn.AddListener(CloseClick);
-        if (_cmdCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (_cmdCtrl.IfAlive() is not { } list) return;
         list.OnRefreshCell += static (_, cell) =>
         {
             if (GmCmdConfig.Get(cell.index) is { } row) (cell as GMLineCell)?.Display($"{row.Cmd}={row.ParamSet}");
@@ -84,7 +85,7 @@ public class GMCmdPanel : Window
 
     protected override void OnPreOpen()
     {
-        if (_cmdCtrl.OrNullIfDestroyed() is not { } list) return;
+        if (_cmdCtrl.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (var row in GmCmdConfig.GetValues())
             list.AddCell(ScrollerDataType.Header, row.Id, static cell => Send(GmCmdConfig.Get(cell.index)?.ParamSet));

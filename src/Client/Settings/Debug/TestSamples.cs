@@ -44,7 +44,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Test component for maps without actors. A click moves the object to that point, F1 switches the camera position.</summary>
-[Spare] public class TestPlayerController : Component
+[PublicApi] public class TestPlayerController : Component
 {
     const float Reach = 100, SearchDistance = 10, RayHeight = 50;
     static readonly (float Distance, float X, float Y) steepView = (11, -110, 50), normalView = (9, -45, 40);
@@ -66,9 +66,9 @@ namespace Vexal.UI
 
     protected override void OnStep()
     {
-        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) return;
+        if (CameraController.Instance.IfAlive() is not { } camera) return;
         if (Input.Down(Key.F1)) SwitchView(camera);
-        if (Input.ButtonDown() && camera.CameraObject.OrNullIfDestroyed() is { } eye) WalkTo(eye.Ray(Input.Position));
+        if (Input.ButtonDown() && camera.CameraObject.IfAlive() is { } eye) WalkTo(eye.Ray(Input.Position));
         if (m_IsStartFinding) Walk();
     }
 
@@ -81,7 +81,7 @@ namespace Vexal.UI
     void WalkTo((Vector3 Start, Vector3 Along) ray)
     {
         if (!RayQuery.Cast(ray.Start, ray.Along, Reach, LayerUtility.WalkbleMask, out var hit)) return;
-        if (!WalkMap.Nearest(hit.Point with { Y = 0 }, SearchDistance, out var goal)) { At.Position = hit.Point; return; }
+        if (!WalkMap.FindNearest(hit.Point with { Y = 0 }, SearchDistance, out var goal)) { At.Position = hit.Point; return; }
         if (!m_Path.Find(At.Position with { Y = 0 }, goal)) return;
         (m_CurrentIndex, m_IsStartFinding) = (0, true);
         m_Animator[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Run;
@@ -90,15 +90,16 @@ namespace Vexal.UI
     void Walk()
     {
         if (m_CurrentIndex >= m_Path.Corners.Count) { Stop(); return; }
-        var way = (m_Path.Corners[m_CurrentIndex] - At.Position) with { Y = 0 };
-        float left = way.Length(), step = speed * Clocks.Step;
-        if (left > 0) At.Forward = way / left;
-        if (step >= left)
+        var offset = (m_Path.Corners[m_CurrentIndex] - At.Position) with { Y = 0 };
+        float distance = offset.Length(), step = speed * Clocks.Step;
+        if (distance > 0) At.Forward = offset / distance;
+        if (step >= distance)
         {
-            At.Position += way;
+            At.Position += offset;
             if (++m_CurrentIndex >= m_Path.Corners.Count) Stop();
         }
-        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, RayHeight, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask,
+        else if (RayQuery.Cast(At.Position + offset * (step / distance) + new Vector3(0, RayHeight, 0), -Vector3.UnitY, Reach,
+            LayerUtility.WalkbleMask,
             out var ground))
             At.Position = ground.Point;
     }

@@ -18,32 +18,33 @@ public class ChatBubbleBehaviour : Component
     public float Display(ChatData line, int bubble, bool left)
     {
         var row = ChatBubbleBoxConfig.Get(bubble) ?? ChatBubbleBoxConfig.GetValues()[0];
-        var text = left ? row.leftBubbleIcon : row.rightBubbleIcon;
+        var spriteName = left ? row.leftBubbleIcon : row.rightBubbleIcon;
         // If the style has a sprite for one side only, it is mirrored for the other.
-        m_BubbleIcon.SetSprite(text != "" ? text : left ? row.rightBubbleIcon : row.leftBubbleIcon);
-        m_BubbleIcon.At.Scale = new(text != "" ? 1 : -1, 1, 1);
-        var around = left ? row.leftOffset : row.rightOffset;
-        int Free(int side) => around.ElementAtOrDefault(side);
-        var words = ShowText(line, row.color);
-        float voice = line is ChatUeseData { IsSound: true } spoken ? ShowVoice(spoken, -Free(2), Free(0)) : HideVoice();
-        if (voice > 0 && words.Y > 0) voice += VoiceSpacing;
-        m_Target.Box.Anchored = new(Free(0), -Free(2) - voice);
-        var ground = Owner.GetOrAdd<UIRect>();
-        ground.SizeDelta = new(MathF.Max(words.X, voice > 0 ? VoiceWidth : 0) + Free(0) + Free(1), words.Y + voice + Free(2) + Free(3));
-        ground.Anchored = ground.Anchored with { Y = -row.top };
-        return ground.SizeDelta.Y + row.top;
+        m_BubbleIcon.SetSprite(spriteName != "" ? spriteName : left ? row.rightBubbleIcon : row.leftBubbleIcon);
+        m_BubbleIcon.At.Scale = new(spriteName != "" ? 1 : -1, 1, 1);
+        var margins = left ? row.leftOffset : row.rightOffset;
+        int GetMargin(int side) => margins.ElementAtOrDefault(side);
+        var textSize = ShowText(line, row.color);
+        float voiceHeight = line is ChatUeseData { IsSound: true } voiceLine ? ShowVoice(voiceLine, -GetMargin(2), GetMargin(0)) : HideVoice();
+        if (voiceHeight > 0 && textSize.Y > 0) voiceHeight += VoiceSpacing;
+        m_Target.Rect.Anchored = new(GetMargin(0), -GetMargin(2) - voiceHeight);
+        var bubbleRect = Owner.GetOrAdd<UIRect>();
+        bubbleRect.SizeDelta = new(MathF.Max(textSize.X, voiceHeight > 0 ? VoiceWidth : 0) + GetMargin(0) + GetMargin(1),
+            textSize.Y + voiceHeight + GetMargin(2) + GetMargin(3));
+        bubbleRect.Anchored = bubbleRect.Anchored with { Y = -row.top };
+        return bubbleRect.SizeDelta.Y + row.top;
     }
 
     Vector2 ShowText(ChatData line, int[] colour)
     {
-        byte Part(int at, byte otherwise) => at < colour.Length ? (byte)colour[at] : otherwise;
-        m_Target.Colour = Tint.FromBytes(Part(0, 0), Part(1, 0), Part(2, 0), Part(3, 255));
+        byte GetColourPart(int at, byte defaultValue) => at < colour.Length ? (byte)colour[at] : defaultValue;
+        m_Target.Colour = Tint.FromBytes(GetColourPart(0, 0), GetColourPart(1, 0), GetColourPart(2, 0), GetColourPart(3, 255));
         m_Target.SetExtenalData(line.infoList);
         m_Target.Text = line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
-        if (line.content == "") return m_Target.Box.SizeDelta = default;
+        if (line.content == "") return m_Target.Rect.SizeDelta = default;
         var size = new Vector2(MathF.Min(m_Room, MathF.Ceiling(m_Target.PreferredWidth) + 1), 0);
-        m_Target.Box.SizeDelta = size;
-        return m_Target.Box.SizeDelta = size with { Y = MathF.Ceiling(m_Target.PreferredHeight) };
+        m_Target.Rect.SizeDelta = size;
+        return m_Target.Rect.SizeDelta = size with { Y = MathF.Ceiling(m_Target.PreferredHeight) };
     }
 
     float ShowVoice(ChatUeseData line, float top, float left)

@@ -7,11 +7,11 @@ public class ChatBubbleCell : CellView
 
     ChatBubbleSelectBehaviour[] m_ChatBubbles = [];
 
-    public void Display(int line)
+    public void Display(int rowIndex)
     {
         foreach (var (at, slot) in m_ChatBubbles.Index())
         {
-            var row = ChatBubbleBoxConfig.GetValues().ElementAtOrDefault(line * StylesPerRow + at);
+            var row = ChatBubbleBoxConfig.GetValues().ElementAtOrDefault(rowIndex * StylesPerRow + at);
             slot.SetActive(row is not null);
             if (row is not null) slot.Display(row);
         }

@@ -8,7 +8,7 @@ public abstract class ChatLineCell : CellView
 }
 
 /// <summary>A message of a player: portrait, time and speech bubble.</summary>
-public abstract class ChatSaidCell : ChatLineCell
+public abstract class ChatMessageCell : ChatLineCell
 {
     const float HeaderHeight = 46, TopMargin = 20;
 
@@ -18,41 +18,42 @@ public abstract class ChatSaidCell : ChatLineCell
 
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    static string When(DateTime time) => time.Date == TimeUtility.ServerNow.Date ? time.ToString("HH:mm") : MailCell.FormatDay(time, withTime: true);
+    static string FormatTime(DateTime time) =>
+        time.Date == TimeUtility.ServerNow.Date ? time.ToString("HH:mm") : MailCell.FormatDay(time, withTime: true);
 
     public override float Show(ChatData line)
     {
-        if (line is not ChatUeseData said) return 0;
-        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
-        m_ChatTime.Text = When(said.createTime);
-        return MathF.Max(HeaderHeight, TopMargin + ShowMessage(said));
+        if (line is not ChatUeseData message) return 0;
+        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(message.job, 0));
+        m_ChatTime.Text = FormatTime(message.createTime);
+        return MathF.Max(HeaderHeight, TopMargin + ShowMessage(message));
     }
 
-    protected abstract float ShowMessage(ChatUeseData said);
+    protected abstract float ShowMessage(ChatUeseData message);
 }
 
 /// <summary>A message of the hero, shown on the right.</summary>
-public class ChatPlayerMineCell : ChatSaidCell
+public class ChatPlayerMineCell : ChatMessageCell
 {
-    protected override float ShowMessage(ChatUeseData said) => m_ChatBubble.Display(said, (int)Hero.bubbleId, false);
+    protected override float ShowMessage(ChatUeseData message) => m_ChatBubble.Display(message, (int)Hero.bubbleId, false);
 }
 
-public class ChatPlayerOtherCell : ChatSaidCell
+public class ChatPlayerOtherCell : ChatMessageCell
 {
     PressButton m_Func;
     Label m_PlayerName, m_VipLv;
 
-    protected override float ShowMessage(ChatUeseData said)
+    protected override float ShowMessage(ChatUeseData message)
     {
-        (m_PlayerName.Text, m_VipLv.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
-        m_Func.SetListener(() => OpenPlayerMenu(said));
-        return m_ChatBubble.Display(said, said.bubbleId, true);
+        (m_PlayerName.Text, m_VipLv.Text) = (message.name, message.vipLv > 0 ? Language.Get("Chat_Vip", message.vipLv) : "");
+        m_Func.SetListener(() => OpenPlayerMenu(message));
+        return m_ChatBubble.Display(message, message.bubbleId, true);
     }
 
-    static void OpenPlayerMenu(ChatUeseData said)
+    static void OpenPlayerMenu(ChatUeseData message)
     {
-        if (said.serverGroupId == 0 || said.serverGroupId == Hero.ServerGroupId) PlayerDetails.ShowPlayerDetails(said.player);
-        else PlayerDetails.ShowCrossServerChatPlayer(said);
+        if (message.serverGroupId == 0 || message.serverGroupId == Hero.ServerGroupId) PlayerDetails.ShowPlayerDetails(message.player);
+        else PlayerDetails.ShowCrossServerChatPlayer(message);
     }
 }
 
@@ -66,7 +67,7 @@ public class ChatTrailCell : ChatLineCell
     public override float Show(ChatData line)
     {
         chatText.SetExtenalData(line.infoList);
-        chatText.Place = line.detailType == ChatInfoType.FairyQuestion ? TextAlignment.Left : TextAlignment.Middle;
+        chatText.Alignment = line.detailType == ChatInfoType.FairyQuestion ? TextAlignment.Left : TextAlignment.Middle;
         chatText.Text = ChatTip.GetChannelIcon(line) + line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
         return MathF.Max(MinHeight, chatText.PreferredHeight);
     }

@@ -38,7 +38,7 @@ public partial class ChatCenter
 
     /// <summary>True if the server has banned the hero from chatting.</summary>
     public bool IsChatBanned => PlayerDatas.Instance.extersion.forbidenTalk == 1;
-    [Spare] public void ServerForbidenChat(bool value) => serverForbidenChat |= value;
+    [PublicApi] public void ServerForbidenChat(bool value) => serverForbidenChat |= value;
 
     /// <summary>The client's ban doesn't apply to the guild channel during the guild feast.</summary>
     public bool IsClientBan(ChatInfoType channel) => clientBanned && (channel != ChatInfoType.Fairy
@@ -57,13 +57,13 @@ public partial class ChatCenter
     {
         if (!IsChatBanned && !clientBanned) return;
         var (chat, name, extra) = (ChatCtrl.Inst, UIHelper.ServerStringTrim(Hero.PlayerName), SetChatExtra());
-        T Say<T>() where T : TalkRecord, new() => new() { PlayerID = Hero.PlayerID, Name = name, Content = text, Extras = extra };
+        T CreateRecord<T>() where T : TalkRecord, new() => new() { PlayerID = Hero.PlayerID, Name = name, Content = text, Extras = extra };
         switch (channel)
         {
-            case ChatInfoType.World: chat.RevChatInfo(Say<H0201_tagTalkGong>(), 0); break;
-            case ChatInfoType.Team: chat.RevChatInfo(Say<H0205_tagTalkDui>()); break;
-            case ChatInfoType.Fairy: chat.RevChatInfo(Say<H0203_tagTalkBang>(), 0); break;
-            case ChatInfoType.CrossServer: chat.RevChatInfo(Say<H0208_tagTalkCountry>()); break;
+            case ChatInfoType.World: chat.RevChatInfo(CreateRecord<H0201_tagTalkGong>(), 0); break;
+            case ChatInfoType.Team: chat.RevChatInfo(CreateRecord<H0205_tagTalkDui>()); break;
+            case ChatInfoType.Fairy: chat.RevChatInfo(CreateRecord<H0203_tagTalkBang>(), 0); break;
+            case ChatInfoType.CrossServer: chat.RevChatInfo(CreateRecord<H0208_tagTalkCountry>()); break;
             case ChatInfoType.Area: chat.RevChatInfo(new H0207_tagTalkArea { PlayerID = Hero.PlayerID, SrcName = name, Content = text,
                 Extras = extra }); break;
             case ChatInfoType.Friend:

@@ -21,7 +21,7 @@ public partial class ChatCenter
 
     public bool voicePlaying { get; private set; }
 
-    [GeneratedRegex("[\\x00-/:-@\\[-`{-\\x7F。，；、？]")] static partial Regex SignsRegex { get; }
+    [GeneratedRegex("[\\x00-/:-@\\[-`{-\\x7F。，；、？]")] static partial Regex PunctuationRegex { get; }
 
     void InitVoices() => ChatSetting.Instance.RefreshChatSetAct += RefreshChatSetAct;
 
@@ -40,9 +40,9 @@ public partial class ChatCenter
 
     static void SendVoiceRequest(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
     {
-        if (OutsideServices.Get().voices is var home && home == "") result?.Invoke(false, "");
+        if (OutsideServices.Get().voices is var serviceUrl && serviceUrl == "") result?.Invoke(false, "");
         else
-            HttpRequest.Instance.RequestHttpPost(home + path,
+            HttpRequest.Instance.RequestHttpPost(serviceUrl + path,
                 HttpRequest.ToQuery(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))),
                 HttpRequest.defaultHttpContentType, 1, result);
     }
@@ -54,7 +54,7 @@ public partial class ChatCenter
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
         SaveSpeech(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
-            SendVoiceRequest("/voice/upload", static (kept, _) => ShowUploadResult(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"),
+            SendVoiceRequest("/voice/upload", static (isUploaded, _) => ShowUploadResult(isUploaded), ("voiceID", $"{voice}"), ("playerID", $"{me}"),
                 ("appid", ""),
                 ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
         long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MaxTenthsOfSecond);
@@ -62,14 +62,14 @@ public partial class ChatCenter
         {
             words = ChatCtrl.EscapeMarkup(words);
             // During the guild feast the text may answer a quiz question, so punctuation is removed.
-            if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
+            if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = PunctuationRegex.Replace(words, "");
             var line = $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}";
-            ChatCtrl.Inst.SendBuilt(channel, line, channel == ChatInfoType.Friend ? new(to) : null);
+            ChatCtrl.Inst.SendWithMarkup(channel, line, channel == ChatInfoType.Friend ? new(to) : null);
         });
     }
 
     /// <summary>Shows whether the upload has succeeded. Without it nobody can hear the recording.</summary>
-    static void ShowUploadResult(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
+    static void ShowUploadResult(bool isUploaded) => SysNotifyMgr.Instance.ShowTip(isUploaded ? "VoiceSendSuccess" : "VoiceSendFail");
 
     SoundClip SaveSpeech(int player, long voice, float[] samples)
     {
@@ -83,7 +83,8 @@ public partial class ChatCenter
     public void PlaySpeech(int player, long voice, float seconds)
     {
         if (speechDict.TryGetValue((player, voice), out var clip)) { PlaySpeech(clip, seconds); return; }
-        if (requestSpeechTime.TryGetValue((player, voice), out double asked) && Clocks.ExactReal - asked < DownloadRetrySeconds) return;
+        if (requestSpeechTime.TryGetValue((player, voice), out double lastRequestTime) && Clocks.ExactReal - lastRequestTime < DownloadRetrySeconds)
+            return;
         requestSpeechTime[(player, voice)] = Clocks.ExactReal;
         requestedVoice = (player, voice, seconds);
         DownloadSpeech(player, voice);
@@ -117,7 +118,7 @@ public partial class ChatCenter
         }
         try
         {
-            if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content)
+            if (RecordReading.TryParse(answer) is JObject reply && (string?)reply["content"] is { Length: > 0 } content)
                 SamplesDecodecComplete(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
             else OnVoiceMissing(player, voice);
         }
@@ -146,15 +147,15 @@ public partial class ChatCenter
     void OnVoiceMissing(int player, long voice)
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
-        bool waits = IsNextToPlay(player, voice);
+        bool isNextToPlay = IsNextToPlay(player, voice);
         if (age is >= 0 and < UploadSeconds)
         {
-            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, AutoPlayVoice);
+            if (isNextToPlay) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, AutoPlayVoice);
             else if ((requestedVoice.Player, requestedVoice.Voice) == (player, voice))
                 TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, () => DownloadSpeech(player, voice));
             return;
         }
-        if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
+        if (isNextToPlay) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
         AutoPlayVoice();
     }
 

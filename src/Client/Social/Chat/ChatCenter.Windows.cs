@@ -5,7 +5,9 @@ namespace Vexal.UI;
 // Opens chat windows automatically: the newest line beside a full-screen window, and the guild channel during the guild feast.
 public partial class ChatCenter
 {
-    const int FeastMap = MapIds.GuildFeast, Completed = 0;
+    const int FeastMap = MapIds.GuildFeast;
+    /// <summary>Value of <see cref="PrepareHandler.OnPrepareEnd"/>: the player has finished gathering an object.</summary>
+    const int Completed = 0;
     const string FloatWindow = "ChatFloatWin", MainWindow = "MainInterfaceWin";
 
     bool openChatAfterCollect;
@@ -21,9 +23,9 @@ public partial class ChatCenter
     void OnWindowOpened(Window window)
     {
         CheckChatFloatOpen();
-        if (window is MainInterfaceWin) VexalGame.Instance.StartRoutine(Soon());
+        if (window is MainInterfaceWin) VexalGame.Instance.StartRoutine(CheckNextFrame());
 
-        IEnumerator Soon()
+        IEnumerator CheckNextFrame()
         {
             yield return null;
             CheckOpenChatAfterCollect();

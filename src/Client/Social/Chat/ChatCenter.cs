@@ -70,15 +70,15 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     void ParseConfig()
     {
-        static int Number(string key, int otherwise) => Numbers.ReadOr(FuncConfigConfig.Get(key)?.Numerical1 ?? "", otherwise);
-        (chatCharacterLimit, bugleItem) = (Number("MessageLength", ChatCtrl.CHAT_INFO_CNT), Number("BugleItem", 0));
+        static int ReadNumber(string key, int defaultValue) => Numbers.ReadOr(FuncConfigConfig.Get(key)?.Numerical1 ?? "", defaultValue);
+        (chatCharacterLimit, bugleItem) = (ReadNumber("MessageLength", ChatCtrl.CHAT_INFO_CNT), ReadNumber("BugleItem", 0));
         if (FuncConfigConfig.Get("ClientChatBan") is { } ban)
         {
             (banCheckSecond, repeatCountLimit) = (Numbers.ReadOr(ban.Numerical1, banCheckSecond), Numbers.ReadOr(ban.Numerical2, repeatCountLimit));
             (maliceCheckCount, maliceLimitCount) = (Numbers.ReadOr(ban.Numerical3, maliceCheckCount),
                 Numbers.ReadOr(ban.Numerical4, maliceLimitCount));
-            if (ban.Numerical5.Split('|') is [var text, var most])
-                (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(text, singleBanSecond), Numbers.ReadOr(most, maxBanSecond));
+            if (ban.Numerical5.Split('|') is [var step, var maximum])
+                (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(step, singleBanSecond), Numbers.ReadOr(maximum, maxBanSecond));
         }
         if (FuncConfigConfig.Get("LocalChatHistoryCount") is not { } history) return;
         LocalChatHistory.localSaveCount = Numbers.ReadOr(history.Numerical1, LocalChatHistory.localSaveCount);
@@ -103,10 +103,10 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void ChangeChatValue(string text, bool add, bool force) => Signals.RaiseEach(UpdateChatValueEvent, text, add, force);
     public void ChangeChatType() => Signals.RaiseEach(UpdateChatType);
-    [Spare] public void UpdateChatContentPos() => Signals.RaiseEach(UpdateChatContent);
+    [PublicApi] public void UpdateChatContentPos() => Signals.RaiseEach(UpdateChatContent);
 
     /// <param name="pteChatId">Partner of the private chat, or 0 for the current one.</param>
-    [Spare] public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
+    [PublicApi] public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
         ? ChatCtrl.Inst.GetChatInfo(pteChatId == 0 ? ChatCtrl.Inst.PteChatID : pteChatId)?.ElementAtOrDefault(index)
             : ChatCtrl.Inst.GetChatInfo(channel, index);
 

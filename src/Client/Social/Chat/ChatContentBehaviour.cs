@@ -65,20 +65,20 @@ public class ChatContentBehaviour : Component
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
     }
 
-    ChatLineCell Template(ScrollerDataType kind) =>
+    ChatLineCell GetTemplate(ScrollerDataType kind) =>
         kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatTrailCell };
 
     /// <summary>
     /// Notices of the guild and the team have a cell without a speaker. The hero's own messages are Header, those of others Normal.
     /// </summary>
     static ScrollerDataType GetCellType(ChatData line) =>
-        line is not ChatUeseData said || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { isKillNotice: true }
+        line is not ChatUeseData message || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { isKillNotice: true }
         || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip ? ScrollerDataType.Tail
-        : said.player == PlayerDatas.Instance.PlayerId ? ScrollerDataType.Header : ScrollerDataType.Normal;
+        : message.player == PlayerDatas.Instance.PlayerId ? ScrollerDataType.Header : ScrollerDataType.Normal;
 
     bool OnGetChatDynamicSize(ScrollerDataType kind, int index, out float height)
     {
-        height = Lines.ElementAtOrDefault(index) is { } line ? Template(kind).Show(line) : 0;
+        height = Lines.ElementAtOrDefault(index) is { } line ? GetTemplate(kind).Show(line) : 0;
         return height > 0;
     }
 
@@ -86,7 +86,8 @@ public class ChatContentBehaviour : Component
     {
         // A full channel drops its oldest message for each new one. The list scrolls by the height of the dropped line, so that the text that the
         // player reads doesn't move.
-        float droppedHeight = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
+        float droppedHeight = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT
+            && Lines.Count == ChatCtrl.CHAT_INFO_CNT
             ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
         isFilling = true;
         m_ChatContentControl.Refresh();
@@ -128,7 +129,7 @@ public class ChatContentBehaviour : Component
     /// <summary>After a message of the hero the list scrolls to the end.</summary>
     void OnNewMessage(ChatData? line)
     {
-        if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
+        if (line is ChatUeseData message && message.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
         DisplayChatContent();
         if (!Chat.lockUpdate || List.ScrollLength <= 0) return;
         cacheChatCount = Math.Min(cacheChatCount + 1, MaxShownCount);
@@ -141,10 +142,10 @@ public class ChatContentBehaviour : Component
     void OnScrollValChange(Vector2 _)
     {
         if (isFilling || List.ScrollLength <= 0) return;
-        bool near = List.ScrollLength - List.Position <= m_Percent * List.ViewLength;
-        if (near && Chat.lockUpdate && !onCheckArea) UpdateLockAreaState(false);
-        else if (!near && !Chat.lockUpdate) UpdateLockAreaState(true);
-        onCheckArea = near;
+        bool isNearEnd = List.ScrollLength - List.Position <= m_Percent * List.ViewLength;
+        if (isNearEnd && Chat.lockUpdate && !onCheckArea) UpdateLockAreaState(false);
+        else if (!isNearEnd && !Chat.lockUpdate) UpdateLockAreaState(true);
+        onCheckArea = isNearEnd;
     }
 
     /// <summary>The hero has selected another bubble style.</summary>

@@ -32,13 +32,14 @@ public partial class ChatCtrl
         if (SplitList(row.Numerical5) is [var text, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(text), Numbers.ReadOr<int>(other));
     }
 
-    static T? PickRandom<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;
+    static T? PickRandom<T>(IReadOnlyList<T>? items) => items is { Count: > 0 } ? items[Chance.Int(0, items.Count)] : default;
 
     /// <summary>True if the text is this phrase, with any number in its placeholder.</summary>
     static bool IsPhrase(string text, string phrase) => LanguageConfig.Get(phrase)?.content is { } words
         && Regex.IsMatch(text, "^" + Regex.Escape(words).Replace(@"\{0}", "[0-9]+") + "$");
 
     /// <summary>1 if the text asks the guild for help, 2 if it asks the whole server, otherwise 0.</summary>
+    /// <param name="force">Checks the text even if the chat wasn't opened to ask for help.</param>
     public int IsAssitChat(string text, bool force) => !needCheckAssitChat && !force ? 0
         : Array.Exists(realmRandomChats, phrase => IsPhrase(text, phrase))
             ? 1 : Array.Exists(dungeonRandomChats, phrase => IsPhrase(text, phrase)) ? 2 : 0;
@@ -63,10 +64,10 @@ public partial class ChatCtrl
     /// <summary>Sends thanks to a player who has assisted the hero.</summary>
     public void SendThank2AssistPlayer(uint playerId)
     {
-        if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || PickRandom(assistThankLanguages) is not { } words) return;
+        if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || PickRandom(assistThankLanguages) is not { } phrase) return;
         if (DungeonAssistModel.Instance.GetAssistPlayerInfo((int)playerId) is { } helper
             && helper.LV >= assistThankLevelLimit.y)
             return;
-        SendFriendChat(Language.Get(words), (int)playerId);
+        SendFriendChat(Language.Get(phrase), (int)playerId);
     }
 }

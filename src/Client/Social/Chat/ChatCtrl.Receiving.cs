@@ -54,12 +54,12 @@ public partial class ChatCtrl
     /// </summary>
     sealed class MissedMessageFilter(IEnumerable<ChatData>? lines)
     {
-        readonly ChatUeseData[] before = [.. (lines ?? []).OfType<ChatUeseData>()];
+        readonly ChatUeseData[] listed = [.. (lines ?? []).OfType<ChatUeseData>()];
         int next;
 
         public void KeepNew(ChatUeseData line)
         {
-            int found = Array.FindIndex(before, next, line.IsSame);
+            int found = Array.FindIndex(listed, next, line.IsSame);
             if (found < 0) Inst.StoreLine(line); else next = found + 1;
         }
     }
@@ -134,26 +134,26 @@ public partial class ChatCtrl
     /// Escapes all markup in a player's message except emoticons, voice messages and items. Otherwise a message could pose as a notice, fill the
     /// screen or contain misleading links.
     /// </summary>
-    internal static string Sanitise(string said)
+    internal static string Sanitise(string text)
     {
-        said = said.Replace(KILL_IDENTIFY, "");
-        var (words, next, left) = (new StringBuilder(), 0, MaxShownLength);
-        foreach (Match mark in AllowedMarkupRegex.Matches(said))
+        text = text.Replace(KILL_IDENTIFY, "");
+        var (words, next, remaining) = (new StringBuilder(), 0, MaxShownLength);
+        foreach (Match match in AllowedMarkupRegex.Matches(text))
         {
-            AppendEscaped(said.AsSpan(next, mark.Index - next));
-            if ((left -= MarkLength) < 0) return words.ToString();
-            words.Append(mark.Value);
-            next = mark.Index + mark.Length;
+            AppendEscaped(text.AsSpan(next, match.Index - next));
+            if ((remaining -= MarkupLength) < 0) return words.ToString();
+            words.Append(match.Value);
+            next = match.Index + match.Length;
         }
-        AppendEscaped(said.AsSpan(next));
+        AppendEscaped(text.AsSpan(next));
         return words.ToString();
 
         void AppendEscaped(ReadOnlySpan<char> plain)
         {
-            int end = Math.Min(plain.Length, left);
+            int end = Math.Min(plain.Length, remaining);
             if (end > 0 && end < plain.Length && char.IsHighSurrogate(plain[end - 1])) end--;
             words.Append(Texts.EscapeTemplate(plain[..end].ToString()));
-            left -= end;
+            remaining -= end;
         }
     }
 
@@ -161,7 +161,9 @@ public partial class ChatCtrl
     /// Maximum number of characters shown for one message. It is more than a player can type, and stops a modified client from flooding the chat
     /// with a single message.
     /// </summary>
-    const int MaxShownLength = 4 * CHAT_INFO_CNT, MarkLength = 10;
+    const int MaxShownLength = 4 * CHAT_INFO_CNT;
+    /// <summary>Number of characters that an emoticon, a voice message or an item counts for <see cref="MaxShownLength"/>.</summary>
+    const int MarkupLength = 10;
 
     [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex AllowedMarkupRegex { get; }
 

@@ -20,21 +20,21 @@ public partial class ChatCtrl
     /// <summary>
     /// Sends text that the player has typed. Markup in it is escaped, so that it can't pose as an invitation, a voice message or a link.
     /// </summary>
-    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, EscapeMarkup(text), extra);
+    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendWithMarkup(channel, EscapeMarkup(text), extra);
 
     internal static string EscapeMarkup(string text)
     {
         text = text.Replace('<', '＜').Replace('>', '＞');
-        // Removing a mark may join the text around it to another mark.
-        while (text.Contains(Mark)) text = text.Replace(Mark, "");
+        // Removing a tag may join the text around it to another tag.
+        while (text.Contains(ItemTag)) text = text.Replace(ItemTag, "");
         return text;
     }
 
     /// <summary>Sends an invitation to the hero's team on the world channel.</summary>
-    public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(EscapeMarkup(text), '*') + INVITE_IDENTIFY);
+    public void SendInvite(string text) => SendWithMarkup(ChatInfoType.World, DirtyWordConfig.IsDirtWord(EscapeMarkup(text), '*') + INVITE_IDENTIFY);
 
     /// <summary>Sends a message that the client has built, including its markup.</summary>
-    internal void SendBuilt(ChatInfoType channel, string text, ChatExtraData? extra = null)
+    internal void SendWithMarkup(ChatInfoType channel, string text, ChatExtraData? extra = null)
     {
         if (CheckEmptyChat(text))
         {
@@ -42,13 +42,14 @@ public partial class ChatCtrl
             return;
         }
         // The receiver is fixed now, because the player may choose another partner before the message is checked.
-        var to = extra is { } extraData && (extraData.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? extraData
+        var receiver = extra is { } extraData && (extraData.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? extraData
             : channel == ChatInfoType.Friend ? new(PteChatID) { Name = PteChatName } : new(NoSlot);
-        bool voice = ChatCenter.s_VoiceRegex.IsMatch(text), free = voice || IsInviteChat(text) || text.Contains(KILL_IDENTIFY), dirty = false;
-        ChatReport(channel, text, to.Name);
-        if (!free)
+        bool isVoice = ChatCenter.s_VoiceRegex.IsMatch(text), skipChecks = isVoice || IsInviteChat(text)
+            || text.Contains(KILL_IDENTIFY), hasDirtyWords = false;
+        ChatReport(channel, text, receiver.Name);
+        if (!skipChecks)
         {
-            dirty = DirtyWordConfig.IsDirtWord(text);
+            hasDirtyWords = DirtyWordConfig.IsDirtWord(text);
             text = DirtyWordConfig.IsDirtWord(text, '*');
             if (GetChatMessageLength(text) > CHAT_INFO_CNT)
             {
@@ -62,13 +63,14 @@ public partial class ChatCtrl
             }
         }
         if (channel == ChatInfoType.Friend)
-            (LanguageVerify.toPlayer, LanguageVerify.toPlayerName, LanguageVerify.toPlayerLevel) = ((uint)to.infoint1, to.Name, to.Level);
-        LanguageVerify.Instance.VerifyChat(text, channel, (passed, allowed) =>
+            (LanguageVerify.toPlayer, LanguageVerify.toPlayerName, LanguageVerify.toPlayerLevel) =
+                ((uint)receiver.infoint1, receiver.Name, receiver.Level);
+        LanguageVerify.Instance.VerifyChat(text, channel, (passed, checkedText) =>
         {
             if (!passed) return;
-            allowed = CheckHasItem(allowed, dirty || free ? null : Center.SaveRecentlyChat(allowed));
+            checkedText = CheckHasItem(checkedText, hasDirtyWords || skipChecks ? null : Center.SaveRecentlyChat(checkedText));
             Center.recentlyChat = null;
-            Send(channel, allowed, to.infoint1);
+            Send(channel, checkedText, receiver.infoint1);
         });
     }
 

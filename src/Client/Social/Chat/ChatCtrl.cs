@@ -61,7 +61,7 @@ public partial class ChatCtrl
     public List<ChatFriendData>? GetChatInfo(int player) => pteChatDics.GetValueOrDefault(player);
     public IReadOnlyList<ChatData> GetChatInfo() => chatUpList[Math.Max(0, chatUpList.Count - CHAT_TIP_CNT)..];
     public IReadOnlyList<ChatData> GetChatUpInfo() => chatUpList;
-    [Spare] public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
+    [PublicApi] public IReadOnlyDictionary<ChatInfoType, bool> GetChatOpen() => chatOpenDics;
 
     /// <summary>At the login screen the messages of the previous session are removed.</summary>
     void OnStageLoadFinish()
@@ -91,9 +91,9 @@ public partial class ChatCtrl
         Add(lines, line);
         Signals.RaiseEach(chatFloatUpdate, line);
         Signals.RaiseEach(OnRefreshChat, line.type);
-        if (line is not ChatUeseData said) return;
-        if (said.player == HeroId) Signals.RaiseEach(OnRefreshSelf, line);
-        if (said.IsSound) Center.CheckAutoPlayVoice(said);
+        if (line is not ChatUeseData message) return;
+        if (message.player == HeroId) Signals.RaiseEach(OnRefreshSelf, line);
+        if (message.IsSound) Center.CheckAutoPlayVoice(message);
     }
 
     void KeepAllTypeChat(ChatData line) { if (!FitterChat(line)) Add(chatUpList, line); }
@@ -113,9 +113,9 @@ public partial class ChatCtrl
     /// <summary>Adds a message from the history on the device.</summary>
     internal void KeepLocalChat(ChatUeseData line)
     {
-        if (line is not ChatFriendData said) { KeepChatInfo(line); return; }
-        FitterChat(said);
-        AddPteChat(said, true);
+        if (line is not ChatFriendData message) { KeepChatInfo(line); return; }
+        FitterChat(message);
+        AddPteChat(message, true);
     }
 
     public void ClearChatInfo(ChatInfoType type)
@@ -134,7 +134,7 @@ public partial class ChatCtrl
         Signals.RaiseEach(OnRefreshChat, presentChatType);
     }
 
-    [Spare] public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId)) Signals.RaiseEach(OnRefreshPteChat, null); }
+    [PublicApi] public void ClearPteChat(int playerId) { if (pteChatDics.Remove(playerId)) Signals.RaiseEach(OnRefreshPteChat, null); }
 
     public void SetChatChannelShow(ChatInfoType type, bool show) { if (chatOpenDics.ContainsKey(type)) chatOpenDics[type] = show; }
 
@@ -146,6 +146,6 @@ public partial class ChatCtrl
 
     public void SelectRecentlyChat(int player) => Signals.RaiseEach(SelectRecentlyEvent, player);
     public void OpenFriendWin() => Signals.RaiseEach(OpenPteChatEvent);
-    [Spare] public void CloseChatBtnClick() => Signals.RaiseEach(OnClickCloseChatEvent);
-    [Spare] public void OpenChatExtent(bool open) => Signals.RaiseEach(OnChatExtentOpenEvent, open);
+    [PublicApi] public void CloseChatBtnClick() => Signals.RaiseEach(OnClickCloseChatEvent);
+    [PublicApi] public void OpenChatExtent(bool open) => Signals.RaiseEach(OnChatExtentOpenEvent, open);
 }

@@ -15,5 +15,5 @@ public partial class ChatData(string _content)
     public ChatInfoType detailType = ChatInfoType.World;
     /// <summary>Values for the placeholders of a notice.</summary>
     public List<object?> infoList = [];
-    public DateTime createTime = Clocks.Device;
+    public DateTime createTime = Clocks.Now;
 }

@@ -23,13 +23,13 @@ public class ChatExtentWin : Window
         m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Center.recentlyChats[cell.index].display;
         m_BagControl.OnRefreshCell += (_, cell) => ((ChatItemCell)cell).Show(m_DisplayItems, OnItemClick);
         m_ChatBubbleController.OnRefreshCell += static (_, cell) => ((ChatBubbleCell)cell).Display(cell.index);
-        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => Refill(2));
-        ListenWhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => Refill(1));
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => RefreshPage(2));
+        ListenWhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => RefreshPage(1));
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
         {
-            if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3);
+            if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) RefreshPage(3);
         });
-        ListenWhileOpen(ChatBubbleModel.Instance, nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
+        ListenWhileOpen(ChatBubbleModel.Instance, nameof(ChatBubbleModel.chatBubbleStateRefresh), () => RefreshPage(3));
     }
 
     protected override void OnPreOpen()
@@ -38,7 +38,7 @@ public class ChatExtentWin : Window
         Show(0);
     }
 
-    void Refill(int page) { if (page == presentSelect) Show(page); }
+    void RefreshPage(int page) { if (page == presentSelect) Show(page); }
 
     void Show(int page)
     {
@@ -61,9 +61,9 @@ public class ChatExtentWin : Window
     void CollectItems()
     {
         m_DisplayItems.Clear();
-        IEnumerable<ItemModel> In(PackType pack) => Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
-        m_DisplayItems.AddRange(In(PackType.Equip).Where(static item => item.config is { EquipPlace: <= LastEquipSlot }));
-        m_DisplayItems.AddRange(In(PackType.Item));
+        IEnumerable<ItemModel> GetItems(PackType pack) => Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
+        m_DisplayItems.AddRange(GetItems(PackType.Equip).Where(static item => item.config is { EquipPlace: <= LastEquipSlot }));
+        m_DisplayItems.AddRange(GetItems(PackType.Item));
     }
 
     static void OnFaceClick(string face)
@@ -74,11 +74,11 @@ public class ChatExtentWin : Window
     /// <summary>Puts a recent message into the input field again, with its items.</summary>
     static void OnQuickChat(CellView cell)
     {
-        var again = Center.recentlyChats[cell.index];
-        again.Reset();
+        var message = Center.recentlyChats[cell.index];
+        message.Reset();
         Center.ChangeChatValue("", false, true);
-        Center.recentlyChat = again;
-        Center.ChangeChatValue(again.display, false, true);
+        Center.recentlyChat = message;
+        Center.ChangeChatValue(message.display, false, true);
     }
 
     static void OnItemClick(ItemModel item)
@@ -98,7 +98,7 @@ public class ChatFaceCell : CellView
 
     PressButton[] m_FaceBtns = [];
 
-    public void Show(string[] faces, Action<string> choose)
+    public void Show(string[] faces, Action<string> onClick)
     {
         foreach (var (at, button) in m_FaceBtns.Index())
         {
@@ -106,7 +106,7 @@ public class ChatFaceCell : CellView
             button.SetActive(face is not null);
             if (face is null) continue;
             button.Owner.GetOrAdd<UIFrame>().ResetFrame(face);
-            button.SetListener(() => choose(face));
+            button.SetListener(() => onClick(face));
         }
     }
 }
@@ -125,7 +125,7 @@ public class ChatItemCell : CellView
     ItemCell[] m_Items = [];
     TreeObject[] m_ItemEquips = [];
 
-    public void Show(List<ItemModel> items, Action<ItemModel> choose)
+    public void Show(List<ItemModel> items, Action<ItemModel> onClick)
     {
         foreach (var (at, cell) in m_Items.Index())
         {
@@ -134,7 +134,7 @@ public class ChatItemCell : CellView
             if (item is null) continue;
             cell.Init(item);
             m_ItemEquips[at].Active = item.packType == PackType.Equip;
-            cell.button.SetListener(() => choose(item));
+            cell.button.SetListener(() => onClick(item));
         }
     }
 }

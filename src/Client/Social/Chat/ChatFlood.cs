@@ -5,7 +5,7 @@ public class ChatRateLimit
 {
     const int MaxQuickMessages = 6;
     public const int PauseSeconds = 10;
-    const double Close = 2;
+    const double MinGapSeconds = 2;
 
     int chatCdCount;
     bool chatBusy;
@@ -15,7 +15,7 @@ public class ChatRateLimit
     {
         if (chatBusy && now - chatCdTime < PauseSeconds) return true;
         if (chatBusy) (chatBusy, chatCdCount) = (false, 0);
-        chatCdCount = now - chatCdTime < Close ? chatCdCount + 1 : 1;
+        chatCdCount = now - chatCdTime < MinGapSeconds ? chatCdCount + 1 : 1;
         if (chatBusy = chatCdCount >= MaxQuickMessages) return true;
         chatCdTime = now;
         return false;
@@ -23,20 +23,20 @@ public class ChatRateLimit
 }
 
 /// <summary>Detects players who repeat the same message or send many single characters. The counts are shared by all chat windows.</summary>
-/// <param name="within">Seconds after the first message in which others are counted.</param>
-/// <param name="mostSame">So many equal messages are spam.</param>
-/// <param name="watched">Number of messages that are checked, from the first single character on.</param>
-/// <param name="mostSingle">So many single characters among the checked messages are spam.</param>
-public class ChatSpamDetector(int within, int mostSame, int watched, int mostSingle)
+/// <param name="windowSeconds">Seconds after the first message in which others are counted.</param>
+/// <param name="maxRepeats">So many equal messages are spam.</param>
+/// <param name="checkedCount">Number of messages that are checked, from the first single character on.</param>
+/// <param name="maxSingles">So many single characters among the checked messages are spam.</param>
+public class ChatSpamDetector(int windowSeconds, int maxRepeats, int checkedCount, int maxSingles)
 {
     string repeatChatContent = "";
     int repeatChatCount, maliceChatCount, maliceRecordCount;
     DateTime repeatTime = DateTime.MinValue, maliceChatTime = DateTime.MinValue;
 
-    /// <param name="phrase">True if the text is one of the game's own phrases, which may be repeated.</param>
-    public bool CheckRepeatContent(string text, bool phrase, DateTime now)
+    /// <param name="isPhrase">True if the text is one of the game's own phrases, which may be repeated.</param>
+    public bool CheckRepeatContent(string text, bool isPhrase, DateTime now)
     {
-        if (!phrase && text == repeatChatContent && (now - repeatTime).TotalSeconds < within) return ++repeatChatCount >= mostSame;
+        if (!isPhrase && text == repeatChatContent && (now - repeatTime).TotalSeconds < windowSeconds) return ++repeatChatCount >= maxRepeats;
         (repeatChatContent, repeatChatCount, repeatTime) = (text, 1, now);
         return false;
     }
@@ -44,11 +44,11 @@ public class ChatSpamDetector(int within, int mostSame, int watched, int mostSin
     public bool CheckMaliceChat(string text, DateTime now)
     {
         bool isSingle = ChatCtrl.GetUTF8InfoLen(text) == 1;
-        if (maliceChatCount > 0 && maliceRecordCount < watched && (now - maliceChatTime).TotalSeconds < within)
+        if (maliceChatCount > 0 && maliceRecordCount < checkedCount && (now - maliceChatTime).TotalSeconds < windowSeconds)
         {
             maliceRecordCount++;
             if (isSingle) maliceChatCount++;
-            return maliceChatCount >= mostSingle;
+            return maliceChatCount >= maxSingles;
         }
         (maliceChatCount, maliceRecordCount) = isSingle ? (1, 1) : (0, 0);
         if (isSingle) maliceChatTime = now;

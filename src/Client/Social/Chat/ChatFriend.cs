@@ -60,12 +60,12 @@ public class ChatFriendCell : ChatLineCell
 
     public override float Show(ChatData line)
     {
-        if (line is not ChatFriendData said) return 0;
-        bool mine = said.player == PlayerDatas.Instance.PlayerId;
-        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
-        (m_NameText.Text, m_VipText.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
+        if (line is not ChatFriendData message) return 0;
+        bool mine = message.player == PlayerDatas.Instance.PlayerId;
+        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(message.job, 0));
+        (m_NameText.Text, m_VipText.Text) = (message.name, message.vipLv > 0 ? Language.Get("Chat_Vip", message.vipLv) : "");
         m_NameText.Colour = Theme.Colour(mine ? "goldHi" : "paper");
-        m_ChatText.Text = said.IsSound && said.content == "" ? Language.Get("Chat_Spoken", said.soundLength) : said.content;
+        m_ChatText.Text = message.IsSound && message.content == "" ? Language.Get("Chat_Spoken", message.soundLength) : message.content;
         return HeaderHeight + m_ChatText.PreferredHeight + BottomMargin;
     }
 }

@@ -67,16 +67,16 @@ public class ChatRecentlyCell : CellView
     PressButton m_DetailBtn;
     RedpointBehaviour m_New;
 
-    public void Show(FriendPlayer player, bool chosen, GroupType group = GroupType.RecentContact)
+    public void Show(FriendPlayer player, bool isSelected, GroupType group = GroupType.RecentContact)
     {
         var model = FriendsModel.Instance;
-        bool here = model.IsOnline(player);
-        m_Select.Active = chosen;
-        m_Face.Show(player.Job, 0, here);
+        bool isOnline = model.IsOnline(player);
+        m_Select.Active = isSelected;
+        m_Face.Show(player.Job, 0, isOnline);
         m_PlayerName.Text = player.PlayerName;
-        m_PlayerName.Colour = Theme.Colour(here ? "paper" : "dim");
+        m_PlayerName.Colour = Theme.Colour(isOnline ? "paper" : "dim");
         m_Lv.Text = Language.Get("Friend_Level", model.GetShownLevel(player.LV, out _), model.GetOnlineType(player.OnlineType));
         m_DetailBtn.SetListener(() => PlayerDetails.ShowPlayerDetails((int)player.PlayerID, null, PlayerDetails.OpenType.Friend));
-        if (m_New is { } mark) mark.redpointId = model.GetFriendRedPointId(group, (int)player.PlayerID);
+        if (m_New is { } redpoint) redpoint.redpointId = model.GetFriendRedPointId(group, (int)player.PlayerID);
     }
 }

@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>The input field of the chat, with buttons for emoticons, items and voice messages.</summary>
 public class ChatSendComponent : Component
 {
-    const int Talk = FuncIds.Chat;
-    const double Pause = 1.5;
+    const int ChatFunction = FuncIds.Chat;
+    const double MinSendInterval = 1.5;
     const string ExtrasWindow = "ChatExtentWin";
 
     static ChatSpamDetector? spam;
@@ -31,7 +31,7 @@ public class ChatSendComponent : Component
     {
         m_SendBtn.AddListener(OnChatSend);
         m_VoiceRecorder.CanRecord = static () =>
-            FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet
+            FuncOpen.Instance.IsFuncOpen(ChatFunction) && Chat.presentChatType != ChatInfoType.Trumpet
             && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
         m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SetVoice(Chat.presentChatType, Chat.PteChatID, samples);
         m_ChatInput.Entered.Add(OnChatSend);
@@ -77,7 +77,7 @@ public class ChatSendComponent : Component
     /// <summary>The hero's message has come back from the server, so the input field is cleared.</summary>
     void OnOwnMessage(ChatData? line)
     {
-        if (line is not ChatUeseData said || said.player != PlayerDatas.Instance.PlayerId) return;
+        if (line is not ChatUeseData message || message.player != PlayerDatas.Instance.PlayerId) return;
         m_ChatInput.Text = "";
         Chat.itemPlaceList.Clear();
     }
@@ -86,7 +86,7 @@ public class ChatSendComponent : Component
     {
         var (channel, text) = (Chat.presentChatType, m_ChatInput.Text);
         m_ChatInput.Focus();
-        if (!FuncOpen.Instance.IsFuncOpen(Talk)) { FuncOpen.Instance.ProcessorFuncErrorTip(Talk); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(ChatFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(ChatFunction); return; }
         if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.CrossServerChatFunction))
         {
             SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(ChatWin.CrossServerChatFunction));
@@ -94,7 +94,7 @@ public class ChatSendComponent : Component
         }
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindLoudspeaker(out extra)) return;
-        if (text == "" || Clocks.ExactReal - lastSentAt < Pause) return;
+        if (text == "" || Clocks.ExactReal - lastSentAt < MinSendInterval) return;
         if (rateLimit.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
         if (!Center.clientBanned) CheckSpam(text);
         lastSentAt = Clocks.ExactReal;
@@ -118,8 +118,8 @@ public class ChatSendComponent : Component
     static void CheckSpam(string text)
     {
         var now = TimeUtility.ServerNow;
-        bool repeats = Spam.CheckRepeatContent(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.CheckMaliceChat(text, now);
-        if (repeats || stutters) VexalGame.Instance.StartRoutine(Ban());
+        bool isRepeated = Spam.CheckRepeatContent(text, Chat.IsAssitChat(text, true) != 0, now), isSingleCharSpam = Spam.CheckMaliceChat(text, now);
+        if (isRepeated || isSingleCharSpam) VexalGame.Instance.StartRoutine(Ban());
 
         // The ban starts one frame later, so that the current message is still sent.
         static IEnumerator Ban()
@@ -140,7 +140,7 @@ public class ChatSendComponent : Component
             Center.recentlyChat = null;
             Chat.itemPlaceList.Clear();
         }
-        else if (Center.recentlyChat is { } again) RemoveUnnamed(again.itemIndexs, at => again.itemNames[at], names);
+        else if (Center.recentlyChat is { } resentMessage) RemoveUnnamed(resentMessage.itemIndexs, at => resentMessage.itemNames[at], names);
         else if (Chat.itemPlaceList.Count != names.Length) RemoveUnnamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
     }
 

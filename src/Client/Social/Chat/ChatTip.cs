@@ -8,7 +8,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     const string ChatWindow = "ChatWin";
     const float LineHeight = 21;
     const int CrossServerChatFunction = FuncIds.CrossServerBoss;
-    static readonly Vector2 Low = new(470, 79), High = new(470, 205);
+    static readonly Vector2 DefaultLowSize = new(470, 79), DefaultHighSize = new(470, 205);
 
     /// <summary>Zero for the default sizes.</summary>
     [Kept] Vector2 m_ChatLowSize, m_ChatHighSize;
@@ -29,7 +29,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     public Vector2 chatLowSize => m_ChatLowSize;
     public Vector2 chatHighSize => m_ChatHighSize;
     /// <summary>Additional height of the extended strip, or 0 if it is not extended.</summary>
-    public static float ExtraHeight => Inst.OrNullIfDestroyed() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
+    public static float ExtraHeight => Inst.IfAlive() is { IsChatUp: true } strip ? strip.GetSize(true).Y - strip.GetSize(false).Y : 0;
 
     protected override void OnCreated()
     {
@@ -54,38 +54,38 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     public void OnChatUpBtn() => SetExtended(!IsChatUp);
 
-    Vector2 Size(bool up)
+    Vector2 GetSize(bool isExtended)
     {
-        var size = up ? m_ChatHighSize : m_ChatLowSize;
+        var size = isExtended ? m_ChatHighSize : m_ChatLowSize;
         if (size != default) return size;
-        return up ? High : Low;
+        return isExtended ? DefaultHighSize : DefaultLowSize;
     }
 
-    void SetExtended(bool up)
+    void SetExtended(bool isExtended)
     {
-        IsChatUp = up;
-        var size = Size(up);
-        chatBg.Box.Width = size.X;
-        chatBg.Box.Height = size.Y;
-        chatUpBtn.At.Scale = new(1, up ? -1 : 1, 1);
-        chatMask.Active = !up;
-        chatUp.Active = up;
-        if (up) ShowAll(); else ShowLatest();
+        IsChatUp = isExtended;
+        var size = GetSize(isExtended);
+        chatBg.Rect.Width = size.X;
+        chatBg.Rect.Height = size.Y;
+        chatUpBtn.At.Scale = new(1, isExtended ? -1 : 1, 1);
+        chatMask.Active = !isExtended;
+        chatUp.Active = isExtended;
+        if (isExtended) ShowAll(); else ShowLatest();
         Signals.RaiseEach(OnChatUpEvent);
     }
 
     /// <summary>Shows the newest message at the bottom. Messages are never cut, so long ones leave room for fewer.</summary>
     void ShowLatest()
     {
-        var said = ChatCtrl.Inst.GetChatUpInfo();
+        var messages = ChatCtrl.Inst.GetChatUpInfo();
         float room = chatMask.GetOrAdd<UIRect>().Height;
         for (int i = chatItems.Length - 1; i >= 0; i--)
         {
-            int at = said.Count - chatItems.Length + i;
+            int at = messages.Count - chatItems.Length + i;
             chatItems[i].Owner.Active = at >= 0 && room > 0;
             if (!chatItems[i].Owner.Active) continue;
-            Fill(chatItems[i], said[at]);
-            float height = chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
+            Fill(chatItems[i], messages[at]);
+            float height = chatItems[i].Rect.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
             room -= height;
             if (room < 0 && i < chatItems.Length - 1) chatItems[i].Owner.Active = false;
         }
@@ -119,8 +119,8 @@ public partial class ChatTip : Component, IMainInterfacePart
     public static string SetChatExtraInfo(ChatData line)
     {
         var icon = GetChannelIcon(line);
-        if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } said) return icon;
-        return $"{icon}{(said.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{said.name}</color>: ";
+        if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } message) return icon;
+        return $"{icon}{(message.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{message.name}</color>: ";
     }
 
     /// <summary>Opens the world channel, or the guild channel during the guild feast.</summary>
@@ -131,8 +131,8 @@ public partial class ChatTip : Component, IMainInterfacePart
     void Open(ChatInfoType channel)
     {
         if (WindowCenter.Instance.IsOpen(ChatWindow)) return;
-        bool feasts = DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
-        ChatCtrl.Inst.presentChatType = feasts ? ChatInfoType.Fairy : channel;
+        bool isFeast = DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
+        ChatCtrl.Inst.presentChatType = isFeast ? ChatInfoType.Fairy : channel;
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 

@@ -54,7 +54,7 @@ public class ChatWin : Window
         else if (Chat.openFromGem)
         {
             SetInputText(Chat.GetGemFlauntChat());
-            Point();
+            ShowSendHint();
         }
         else if (Chat.openFromFairyTask) SetInputText(Chat.GetTaskRandomChat((int)Chat.presentChatType));
         Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = false;
@@ -67,7 +67,7 @@ public class ChatWin : Window
     protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
 
     static void SetInputText(string text) => Center.ChangeChatValue(text, false, true);
-    void Point() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
+    void ShowSendHint() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
 
     /// <summary>If an achievement has led the player here, puts a phrase into the input field.</summary>
     void AchievementRandomWord()
@@ -78,14 +78,14 @@ public class ChatWin : Window
         if (guild && !PlayerDatas.Instance.fairyData.HasFairy) return;
         if (Chat.achievementRandoms.GetValueOrDefault(Chat.presentChatType) is { Count: > 0 } words)
             SetInputText(Language.Get(words[Chance.Int(0, words.Count)]));
-        Point();
+        ShowSendHint();
     }
 
     /// <summary>Opens the list of guilds if the hero's level is high enough to join one.</summary>
     internal static void OpenGuildList(string from)
     {
-        int least = FuncOpenLVConfig.Get(GuildFunction)?.LimitLV ?? 0;
-        if (PlayerDatas.Instance.baseData.LV < least) { ServerTipDetails.DisplayNormalTip(Language.Get("L1136", least)); return; }
+        int minLevel = FuncOpenLVConfig.Get(GuildFunction)?.LimitLV ?? 0;
+        if (PlayerDatas.Instance.baseData.LV < minLevel) { ServerTipDetails.DisplayNormalTip(Language.Get("L1136", minLevel)); return; }
         WindowCenter.Instance.CloseImmediately(from);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3);
     }
@@ -119,15 +119,15 @@ public class ChatWin : Window
     void OnChatTypeChange()
     {
         var channel = Chat.presentChatType;
-        bool isPrivate = channel == ChatInfoType.Friend, guildless = channel == ChatInfoType.Fairy && !PlayerDatas.Instance.fairyData.HasFairy;
-        var why = channel is ChatInfoType.System or ChatInfoType.Invite
-            ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : guildless ? "L1011" : "";
+        bool isPrivate = channel == ChatInfoType.Friend, hasNoGuild = channel == ChatInfoType.Fairy && !PlayerDatas.Instance.fairyData.HasFairy;
+        var reasonKey = channel is ChatInfoType.System or ChatInfoType.Invite
+            ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : hasNoGuild ? "L1011" : "";
         m_Talk.Width = isPrivate ? WidthBesidePartners : FullWidth;
         m_ChatRecently.SetActive(isPrivate);
-        m_ChatSend.SetActive(why == "");
-        m_ChatTip.SetActive(why != "");
-        if (why != "") m_ChatTip.Text = Language.Get(why);
-        m_ChannelBtn.SetActive(guildless);
+        m_ChatSend.SetActive(reasonKey == "");
+        m_ChatTip.SetActive(reasonKey != "");
+        if (reasonKey != "") m_ChatTip.Text = Language.Get(reasonKey);
+        m_ChannelBtn.SetActive(hasNoGuild);
         Center.ChangeChatType();
         Chat.ViewChat(channel);
         m_ChannelControl.m_Scorller.RefreshVisible();

@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 [HiddenFromLua]
 public static class LocalChatHistory
 {
-    const string ChannelPrefix = "channel:", Time = "MM/dd/yyyy HH:mm:ss";
+    const string ChannelPrefix = "channel:", TimeFormat = "MM/dd/yyyy HH:mm:ss";
     static readonly ChatInfoType[] storedChannels = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
 
     static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
@@ -53,7 +53,7 @@ public static class LocalChatHistory
     {
         var line = new LocalChat
         {
-            time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name,
+            time = message.createTime.ToString(TimeFormat, CultureInfo.InvariantCulture), player = message.player, name = message.name,
             extra = message.extra,
             content = message.content + (message is ChatFriendData { isKillNotice: true } ? ChatCtrl.KILL_IDENTIFY : ""),
         };
@@ -79,8 +79,8 @@ public static class LocalChatHistory
         var text = new StringBuilder();
         foreach (var (channel, lines) in chatHistory)
             if (lines.Count > 0) text.Append(ChannelPrefix).Append((int)channel).Append('\n').AppendJoin('\n', lines).Append('\n');
-        var (path, whole) = (FilePath, text.ToString());
-        lastWrite = lastWrite.ContinueWith(_ => Write(path, whole), TaskScheduler.Default);
+        var (path, content) = (FilePath, text.ToString());
+        lastWrite = lastWrite.ContinueWith(_ => Write(path, content), TaskScheduler.Default);
     }
 
     /// <summary>Files are written one after the other in the background.</summary>
@@ -130,11 +130,11 @@ public static class LocalChatHistory
         if (storedChannels.Contains(channel) || channel == ChatInfoType.Team)
         {
             if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read
-                || RecordReading.ReadLenient<LocalChat>(read) is not { } said) return;
-            if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-                || (Clocks.Device - time).TotalHours >= localChatKeepHour)
+                || RecordReading.ReadLenient<LocalChat>(read) is not { } stored) return;
+            if (!DateTime.TryParseExact(stored.time, TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+                || (Clocks.Now - time).TotalHours >= localChatKeepHour)
                 return;
-            var message = ToChatData(channel, said);
+            var message = ToChatData(channel, stored);
             (message.type, message.createTime) = (channel, time);
             if (channel == ChatInfoType.Team) message.detailType = channel;
             ChatCtrl.Inst.KeepLocalChat(message);
@@ -142,12 +142,13 @@ public static class LocalChatHistory
         Save(channel, line);
     }
 
-    static ChatUeseData ToChatData(ChatInfoType channel, LocalChat said) => channel switch
+    static ChatUeseData ToChatData(ChatInfoType channel, LocalChat stored) => channel switch
     {
-        ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
-        ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra,
-            said.toName ?? "", said.talkType ?? 0,
-            (uint)(said.toPlayer ?? 0)) { isKillNotice = said.content.Contains(ChatCtrl.KILL_IDENTIFY) },
-        _ => new(said.content, (uint)said.player, said.name, said.extra),
+        ChatInfoType.Trumpet => new ChatTrumpetData(stored.content, (uint)stored.player, stored.name, stored.extra, stored.speakType ?? 0,
+            stored.accId ?? ""),
+        ChatInfoType.Friend => new ChatFriendData(stored.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)stored.player, stored.name, stored.extra,
+            stored.toName ?? "", stored.talkType ?? 0,
+            (uint)(stored.toPlayer ?? 0)) { isKillNotice = stored.content.Contains(ChatCtrl.KILL_IDENTIFY) },
+        _ => new(stored.content, (uint)stored.player, stored.name, stored.extra),
     };
 }

@@ -9,11 +9,11 @@ public partial class MovesWithChatStrip : Component
 
     protected override void OnEnabled()
     {
-        ChatTip.OnChatUpEvent += Follow;
-        Follow();
+        ChatTip.OnChatUpEvent += UpdateHeight;
+        UpdateHeight();
     }
 
-    protected override void OnDisabled() => ChatTip.OnChatUpEvent -= Follow;
+    protected override void OnDisabled() => ChatTip.OnChatUpEvent -= UpdateHeight;
 
-    void Follow() => Get<UIRect>()!.Anchored = Get<UIRect>()!.Anchored with { Y = baseY + ChatTip.ExtraHeight };
+    void UpdateHeight() => Get<UIRect>()!.Anchored = Get<UIRect>()!.Anchored with { Y = baseY + ChatTip.ExtraHeight };
 }

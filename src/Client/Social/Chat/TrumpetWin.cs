@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows trumpet messages in a band at the top. Long texts scroll.</summary>
 public class TrumpetWin : Window
 {
-    /// <summary>Seconds that a message is shown if no other is waiting, and the seconds if others are.</summary>
+    /// <summary>Seconds that a message is shown: the last one, and one that is followed by others.</summary>
     float m_ShowTime = 3, m_ShowTimeMin = 5;
     /// <summary>Scroll speed in units per second, and the pause before each pass.</summary>
     float m_TweenSpeed = 100, m_Delay = 1;
@@ -24,20 +24,20 @@ public class TrumpetWin : Window
         (m_Time, m_TweenTime) = (0, 0);
         m_TipTxt.SetExtenalData(next.infoList);
         m_TipTxt.Text = ChatTip.SetChatExtraInfo(next) + next.content;
-        Place(0);
+        SetScrollOffset(0);
     }
 
-    void Place(float way) => m_TipTxt.Box.Anchored = m_TipTxt.Box.Anchored with { X = -way };
+    void SetScrollOffset(float scrollOffset) => m_TipTxt.Rect.Anchored = m_TipTxt.Rect.Anchored with { X = -scrollOffset };
 
     protected override void LateUpdate()
     {
         m_Time += Clocks.Step;
         if (m_Time > (ServerTipDetails.GetTrumpetSurplusCnt() > 0 ? m_ShowTimeMin : m_ShowTime)) { ShowTrumpet(); return; }
-        float wide = m_TipTxt.PreferredWidth;
-        if (wide <= m_TipShadeRect.Width) return;
+        float textWidth = m_TipTxt.PreferredWidth;
+        if (textWidth <= m_TipShadeRect.Width) return;
         m_TweenTime += Clocks.Step;
-        float way = MathF.Max(0, m_TweenTime - m_Delay) * m_TweenSpeed;
-        if (way > wide + m_TipTxt.Size) way = m_TweenTime = 0;
-        Place(way);
+        float scrollOffset = MathF.Max(0, m_TweenTime - m_Delay) * m_TweenSpeed;
+        if (scrollOffset > textWidth + m_TipTxt.Size) scrollOffset = m_TweenTime = 0;
+        SetScrollOffset(scrollOffset);
     }
 }

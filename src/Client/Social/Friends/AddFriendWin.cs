@@ -8,6 +8,7 @@ public class AddFriendWin : Window
 /// <summary>The list of players with a search field. It starts with the latest recommendations.</summary>
 public class AddFriendTips : Component
 {
+    /// <summary>The countdown is the one of bag sorting, so a press on either button blocks both.</summary>
     const int RefreshPauseSeconds = 5;
 
     ScrollerController addCtrl;
@@ -42,9 +43,10 @@ public class AddFriendTips : Component
         isAddFriend = true;
         inputField.Text = "";
         RefreshRecommendModel();
-        float left = 0;
-        if (TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var rest)) (left, rest!.func) = (rest.duration - rest.time, RefreshTime);
-        RefreshTime(left);
+        float secondsLeft = 0;
+        if (TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var countdown))
+            (secondsLeft, countdown!.func) = (countdown.duration - countdown.time, RefreshTime);
+        RefreshTime(secondsLeft);
     }
 
     protected override void OnDisabled() => Model.RefreshRecommendFriendEvent -= RefreshRecommendModel;
@@ -98,10 +100,10 @@ public class AddFriendTips : Component
         RefreshTime(RefreshPauseSeconds);
     }
 
-    void RefreshTime(float left)
+    void RefreshTime(float secondsLeft)
     {
         if (refreshBtn == null) return;
-        refreshBtn.Interactable = left <= 0;
-        refreshText.Text = left > 0 ? Language.Get("FriendsPlayer101", (int)MathF.Ceiling(left)) : Language.Get("FriendsPlayer102");
+        refreshBtn.Interactable = secondsLeft <= 0;
+        refreshText.Text = secondsLeft > 0 ? Language.Get("FriendsPlayer101", (int)MathF.Ceiling(secondsLeft)) : Language.Get("FriendsPlayer102");
     }
 }

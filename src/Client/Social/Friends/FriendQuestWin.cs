@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>List of the friend requests to the hero.</summary>
+/// <summary>List of the friend requests to the hero ("Quest" in the names of this feature means request).</summary>
 public class FriendQuestWin : Window
 {
     ScrollerController _friendQuestCtrl;

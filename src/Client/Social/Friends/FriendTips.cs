@@ -23,7 +23,7 @@ public class FriendTips : Window
     static ChatCtrl Chat => ChatCtrl.Inst;
     static FriendsModel Model => FriendsModel.Instance;
 
-    static IEnumerable<FriendPlayer> In(GroupType group) => Model.GetFriendInfoDict(group)?.Values.AsEnumerable() ?? [];
+    static IEnumerable<FriendPlayer> GetMembers(GroupType group) => Model.GetFriendInfoDict(group)?.Values.AsEnumerable() ?? [];
 
     protected override void AddListeners()
     {
@@ -41,9 +41,9 @@ public class FriendTips : Window
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
         inputField.Text = "";
         // Opens the recent contacts, or the friends if there are none.
-        lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any())
+        lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => GetMembers(group).Any())
             is > 0 and var first ? first : GroupType.None;
-        if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.SelectPartner(player); else Chat.PteChatID = 0;
+        if (GetMembers(lookGroupType).FirstOrDefault() is { } player) ChatRecently.SelectPartner(player); else Chat.PteChatID = 0;
         chatBeh.chatType = ChatInfoType.Friend;
         Fill();
         ShowPartner();
@@ -61,15 +61,15 @@ public class FriendTips : Window
     void Fill()
     {
         typeCtrl.Refresh();
-        if (inputField.Text.Trim() is not "" and var sought)
-            foreach (var player in typelist.SelectMany(static one => In(one.Group)).DistinctBy(static one => one.PlayerID).Where(one =>
-                one.PlayerName.Contains(sought, StringComparison.OrdinalIgnoreCase)))
+        if (inputField.Text.Trim() is not "" and var searchText)
+            foreach (var player in typelist.SelectMany(static one => GetMembers(one.Group)).DistinctBy(static one => one.PlayerID).Where(one =>
+                one.PlayerName.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
                 typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
         else foreach (var (group, _) in typelist)
         {
             typeCtrl.AddCell(ScrollerDataType.Header, (int)group, ClickTypeBtn);
             if (group == lookGroupType)
-                foreach (var player in In(group)) typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
+                foreach (var player in GetMembers(group)) typeCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, ClickPlayer);
         }
         typeCtrl.Restart();
     }
@@ -103,9 +103,9 @@ public class ContactType : FoldHeadCell
 {
     RedpointBehaviour m_New;
 
-    public void Show(FoldList.Entry entry, bool open, int mark)
+    public void Show(FoldList.Entry entry, bool open, int redpointId)
     {
         Show(entry, open, open);
-        m_New.redpointId = mark;
+        m_New.redpointId = redpointId;
     }
 }

@@ -29,12 +29,12 @@ public partial class FriendsModel
     public void ReFreshFriendlist(HB304_tagGCSocialPlayers record)
     {
         if (record.Player is not { Length: > 0 } players) return;
-        foreach (var one in players)
+        foreach (var data in players)
         {
-            if (!_socialPlayerDict.TryGetValue(one.PlayerID, out var player))
-                _socialPlayerDict[one.PlayerID] = player = new() { PlayerID = one.PlayerID };
-            (player.PlayerName, player.Job, player.LV) = (UIHelper.FormatPlayerText(one.PlayerName), one.Job, one.LV);
-            (player.RealmLV, player.OnlineType) = (one.RealmLV, one.OnlineType);
+            if (!_socialPlayerDict.TryGetValue(data.PlayerID, out var player))
+                _socialPlayerDict[data.PlayerID] = player = new() { PlayerID = data.PlayerID };
+            (player.PlayerName, player.Job, player.LV) = (UIHelper.FormatPlayerText(data.PlayerName), data.Job, data.LV);
+            (player.RealmLV, player.OnlineType) = (data.RealmLV, data.OnlineType);
         }
         Signals.RaiseEach(RefreshFriendModel);
     }
@@ -104,7 +104,7 @@ public partial class FriendsModel
 
     public void DeleteFriendQuest(uint playerID) { if (_friendQuestDict.Remove(playerID)) OnRequestsChanged(); }
 
-    [Spare] public void DeleteAllFriendQuest()
+    [PublicApi] public void DeleteAllFriendQuest()
     {
         _friendQuestDict.Clear();
         OnRequestsChanged();

@@ -19,10 +19,10 @@ public partial class FriendsModel
     public void OnClickDeleteFriend(uint playerID) => Send(new CB302_tagCGDeleteFriend { FriendID = playerID });
     public void OnClickAddBlack(uint playerID) { if (CheckUnlocked()) Send(new CB304_tagCGAddBlackList { TagID = playerID }); }
     public void OnClickRemoveBlack(uint playerID) => Send(new CB305_tagCGDelBlackList { tagID = playerID });
-    [Spare] public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
-    [Spare] public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
-    [Spare] public void OnClickLookFight(uint playerID) => ParticularModel.ViewRoleFightPower((int)playerID);
-    [Spare] public void OnClickViewEquip(uint playerID) => ParticularModel.ViewRoleEquip((int)playerID);
+    [PublicApi] public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
+    [PublicApi] public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
+    [PublicApi] public void OnClickLookFight(uint playerID) => ParticularModel.ViewRoleFightPower((int)playerID);
+    [PublicApi] public void OnClickViewEquip(uint playerID) => ParticularModel.ViewRoleEquip((int)playerID);
 
     /// <summary>Opens a private chat with any player, whether he is a contact or not.</summary>
     /// <param name="isJump">True if the current window should open again afterwards.</param>
@@ -48,7 +48,7 @@ public partial class FriendsModel
 
     /// <summary>Sends a message to one player without changing the partner of the private chat.</summary>
     public void SendChatInfoToPlayer(int id, string name, int lv, string info) =>
-        ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
+        ChatCtrl.Inst.SendWithMarkup(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
 
     public void SendChatInfoByGroup(GroupType groupType, string info)
     {

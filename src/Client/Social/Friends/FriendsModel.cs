@@ -16,7 +16,7 @@ public partial class FriendPlayer
     /// <summary>True if the hero has sent the player a friend request.</summary>
     public bool IsApplay;
 
-    internal FriendPlayer In(FriendPlayer member) => new()
+    internal FriendPlayer WithSortValueOf(FriendPlayer member) => new()
     {
         PlayerID = PlayerID, PlayerName = PlayerName, Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType, SortValue = member.SortValue,
     };
@@ -36,7 +36,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public FriendPlayer? tempFriendData { get; private set; }
     /// <summary>Above this level, levels are counted from 1 again.</summary>
     public int OpenGreatLV { get; private set; } = int.MaxValue;
-    /// <summary>Number of members of each group, as text for the windows.</summary>
+    /// <summary>Maximum number of members of each group, as text for the windows.</summary>
     public readonly Dictionary<GroupType, string> contactTypeNumDict = [];
 
     /// <summary>Data of a contact has changed.</summary>
@@ -98,7 +98,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
         ChatCtrl.Inst.SelectRecentlyEvent -= PrivateSomeone;
     }
 
-    [Spare] public OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> GetGroupAllInfo() => _groupDict;
+    [PublicApi] public OrderedDictionary<GroupType, OrderedDictionary<uint, FriendPlayer>> GetGroupAllInfo() => _groupDict;
     /// <summary>Only holds ids and order, no other player data.</summary>
     public OrderedDictionary<uint, FriendPlayer>? GetFriendDictByType(GroupType group) => _groupDict.GetValueOrDefault(group);
     public OrderedDictionary<uint, FriendPlayer> GetFriendQuestDict() => _friendQuestDict;
@@ -115,7 +115,8 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public OrderedDictionary<uint, FriendPlayer>? GetFriendInfoDict(GroupType group)
     {
         if (GetFriendDictByType(group) is not { } members) return null;
-        var known = members.Values.Where(one => _socialPlayerDict.ContainsKey(one.PlayerID)).Select(one => _socialPlayerDict[one.PlayerID].In(one));
+        var known = members.Values.Where(one => _socialPlayerDict.ContainsKey(one.PlayerID))
+            .Select(one => _socialPlayerDict[one.PlayerID].WithSortValueOf(one));
         if (group is >= GroupType.RecentContact and <= GroupType.Balcklist)
             known = known.OrderByDescending(IsOnline).ThenByDescending(one => group == GroupType.Friend ? one.LV : one.SortValue);
         return new(known.Select(static one => KeyValuePair.Create(one.PlayerID, one)));
@@ -128,5 +129,5 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     /// <summary>Above OpenGreatLV the level is counted from 1 again and marked with an icon of its own.</summary>
     public int GetShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;
 
-    [Spare] public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);
+    [PublicApi] public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);
 }

@@ -3,6 +3,7 @@ namespace Vexal.UI
     /// <summary>Stores which tab of the social window was used last. A tab with new messages is opened first.</summary>
     public class SocialModel : Model, IBeforePlayerDataInitialize
     {
+        /// <summary>The tabs. XianYuan is the one with the friends.</summary>
         public enum SocialType { Union, XianYuan, Team }
 
         public SocialType selectType { get; set; }
@@ -11,10 +12,10 @@ namespace Vexal.UI
 
         public void SetDefaultSelectTitle()
         {
-            static bool New(ChatInfoType channel) => ChatCtrl.Inst.GetSocialChatRedpoint(channel) != RedPointState.None;
+            static bool HasUnread(ChatInfoType channel) => ChatCtrl.Inst.GetSocialChatRedpoint(channel) != RedPointState.None;
             if (FriendsModel.Instance.redpointSocial.state != RedPointState.None) selectType = SocialType.XianYuan;
-            else if (New(ChatInfoType.Team)) selectType = SocialType.Team;
-            else if (New(ChatInfoType.Fairy)) selectType = SocialType.Union;
+            else if (HasUnread(ChatInfoType.Team)) selectType = SocialType.Team;
+            else if (HasUnread(ChatInfoType.Fairy)) selectType = SocialType.Union;
         }
     }
 

@@ -20,7 +20,7 @@ public class FairyApplyWin : Window
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Tip(string key, params object[] values) => ServerTipDetails.DisplayNormalTip(Language.Get(key, values));
-    static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
+    static void ShowNotice(string key) => SysNotifyMgr.Instance.ShowTip(key);
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     protected override void AddListeners()
@@ -78,15 +78,17 @@ public class FairyApplyWin : Window
         exitBtn.SetActive(Guild.HasFairy);
     }
 
-    void Rebuild() => Fill(found: false);
+    void Rebuild() => Fill(isSearch: false);
 
-    void Fill(bool found)
+    void Fill(bool isSearch)
     {
         fairyListCtrl.Refresh();
         for (int i = 0; i < Model.fairyList.Count; i++) fairyListCtrl.AddCell(ScrollerDataType.Normal, i, OnGuildClicked);
-        int real = found ? m_RecordFairyCount : Model.fairyList.Count, more = Math.Clamp(Model.fakeFairyCount - real, 0, Model.fakeFairyIds.Count);
-        for (int i = 0; i < more; i++)
-            if (FairyViewCell.GetPreparedName(i) is { } name && (!found || name.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
+        int memberGuildCount = isSearch
+            ? m_RecordFairyCount : Model.fairyList.Count,
+            preparedCount = Math.Clamp(Model.fakeFairyCount - memberGuildCount, 0, Model.fakeFairyIds.Count);
+        for (int i = 0; i < preparedCount; i++)
+            if (FairyViewCell.GetPreparedName(i) is { } name && (!isSearch || name.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
                 fairyListCtrl.AddCell(ScrollerDataType.Normal, FairyModel.FakeFairyStartIndex + i, OnGuildClicked);
         fairyListCtrl.Restart();
         m_Nobody.Active = fairyListCtrl.GetNumberOfCells() == 0;
@@ -100,24 +102,24 @@ public class FairyApplyWin : Window
 
     void OnPageReceived()
     {
-        UpdateList(Guild.GetFairyListByPage(Model.page) ?? [], anew: Model.page == 0);
+        UpdateList(Guild.GetFairyListByPage(Model.page) ?? [], replaceAll: Model.page == 0);
         Rebuild();
         ShowButtons();
     }
 
     void OnSearchResult()
     {
-        UpdateList(Guild.GetSearchFairy(), anew: true);
-        Fill(found: true);
+        UpdateList(Guild.GetSearchFairy(), replaceAll: true);
+        Fill(isSearch: true);
     }
 
     /// <summary>The selected guild stays selected, even if its position has changed.</summary>
-    static void UpdateList(List<PlayerFairyData.FairyData> guilds, bool anew)
+    static void UpdateList(List<PlayerFairyData.FairyData> guilds, bool replaceAll)
     {
-        uint chosen = Model.fairyList.ElementAtOrDefault(Model.presentFairy)?.FamilyID ?? 0;
-        if (anew) Model.fairyList.Clear();
+        uint selectedId = Model.fairyList.ElementAtOrDefault(Model.presentFairy)?.FamilyID ?? 0;
+        if (replaceAll) Model.fairyList.Clear();
         Model.fairyList.AddRange(guilds);
-        Model.presentFairy = chosen == 0 ? None : Model.fairyList.FindIndex(guild => guild.FamilyID == chosen);
+        Model.presentFairy = selectedId == 0 ? None : Model.fairyList.FindIndex(guild => guild.FamilyID == selectedId);
     }
 
     void OnRefreshFairyMine()
@@ -151,10 +153,10 @@ public class FairyApplyWin : Window
     static void Create() { if (CheckLv()) WindowCenter.Instance.Open<FairyCreateWin>(); }
 
     /// <summary>Founds a prepared guild: the hero becomes its first member and leader.</summary>
-    static void FoundPrepared(int place)
+    static void FoundPreparedGuild(int preparedIndex)
     {
-        if (FairyViewCell.GetPreparedName(place) is { } name)
-            Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
+        if (FairyViewCell.GetPreparedName(preparedIndex) is { } name)
+            Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[preparedIndex] });
     }
 
     /// <summary>Guilds with members are preferred. Otherwise two friends who join at the same time would each lead an empty guild.</summary>
@@ -162,25 +164,25 @@ public class FairyApplyWin : Window
     {
         if (!CheckLv()) return;
         if (Model.HasOpenGuild) Send(new CA411_tagCGOneKeyJoinFamily());
-        else if (Model.fakeFairyIds.Count > 0) FoundPrepared(0);
+        else if (Model.fakeFairyIds.Count > 0) FoundPreparedGuild(0);
         else if (Model.fairyList.Count > 0) Send(new CA411_tagCGOneKeyJoinFamily());
         else if (NewBieCenter.Instance.inGuiding) Create();
-        else Notice("NoneFairy");
+        else ShowNotice("NoneFairy");
     }
 
     static void Request()
     {
         if (!CheckLv()) return;
-        if (Model.presentFairy >= FairyModel.FakeFairyStartIndex) { FoundPrepared(Model.presentFairy - FairyModel.FakeFairyStartIndex); return; }
+        if (Model.presentFairy >= FairyModel.FakeFairyStartIndex) { FoundPreparedGuild(Model.presentFairy - FairyModel.FakeFairyStartIndex); return; }
         if (Model.fairyList.ElementAtOrDefault(Model.presentFairy) is not { } guild) Tip("L1016");
         else if (FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount >= level.memberCnt) Tip("L1017");
-        else if (Model.FairyRequested((int)guild.FamilyID)) Notice("FairyRequested");
+        else if (Model.FairyRequested((int)guild.FamilyID)) ShowNotice("FairyRequested");
         else Send(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild.FamilyID });
     }
 
     static void Exit()
     {
-        if (!AuctionModel.Instance.SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) Notice("Paimai8");
+        if (!AuctionModel.Instance.SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) ShowNotice("Paimai8");
         else if (Guild.fairy is not { } guild) return;
         else if (Guild.mine is { FamilyLV: Leader } && guild.Member.Count > 1) Tip("L1018");
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName),
@@ -201,8 +203,8 @@ public class FairyViewCell : CellView
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     /// <summary>Null if the client has no name for the prepared guild.</summary>
-    internal static string? GetPreparedName(int place) =>
-        Model.fakeFairyIds.ElementAtOrDefault(place) is > 0 and var id ? Model.fakeFairyNames.ElementAtOrDefault(id - 1) : null;
+    internal static string? GetPreparedName(int preparedIndex) =>
+        Model.fakeFairyIds.ElementAtOrDefault(preparedIndex) is > 0 and var id ? Model.fakeFairyNames.ElementAtOrDefault(id - 1) : null;
 
     public void Display()
     {
@@ -214,8 +216,8 @@ public class FairyViewCell : CellView
     void Show(PlayerFairyData.FairyData guild)
     {
         ShowRank(index);
-        bool own = Guild is { HasFairy: true, fairy: { } mine } && mine.FamilyID == guild.FamilyID;
-        m_FairyNameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, guild.FamilyName, true);
+        bool isOwn = Guild is { HasFairy: true, fairy: { } mine } && mine.FamilyID == guild.FamilyID;
+        m_FairyNameTxt.Text = UIHelper.AppendColor(isOwn ? TextColType.Green : TextColType.NavyBrown, guild.FamilyName, true);
         m_FairyLeaderNameTxt.Text = guild.leaderName;
         GuildTexts.ShowRealm(m_RealmImg, guild.OfficialRank);
         m_FairyLvTxt.Text = $"{guild.FamilyLV}";
@@ -225,21 +227,21 @@ public class FairyViewCell : CellView
         RequestNextPage();
     }
 
-    void ShowPrepared(int place)
+    void ShowPrepared(int preparedIndex)
     {
-        ShowRank(Model.fairyList.Count + place);
-        m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, GetPreparedName(place) ?? "", true);
+        ShowRank(Model.fairyList.Count + preparedIndex);
+        m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, GetPreparedName(preparedIndex) ?? "", true);
         (m_FairyLeaderNameTxt.Text, m_FairyLvTxt.Text, m_FairyGradeTxt.Text) = ("", "1", "");
         m_RealmImg.SetActive(false);
         ShowMembers(0, 1);
     }
 
-    void ShowRank(int place)
+    void ShowRank(int rankIndex)
     {
-        m_RankImg.SetActive(place < Medals);
-        m_RankTxt.SetActive(place >= Medals);
-        if (place < Medals) m_RankImg.SetSprite(place switch { 0 => "Rank_First", 1 => "Rank_Second", _ => "Rank_Third" });
-        m_RankTxt.Text = $"{place + 1}";
+        m_RankImg.SetActive(rankIndex < Medals);
+        m_RankTxt.SetActive(rankIndex >= Medals);
+        if (rankIndex < Medals) m_RankImg.SetSprite(rankIndex switch { 0 => "Rank_First", 1 => "Rank_Second", _ => "Rank_Third" });
+        m_RankTxt.Text = $"{rankIndex + 1}";
     }
 
     void ShowMembers(int count, int level) { if (FamilyConfig.Get(level) is { } row) m_FairyMemberCntTxt.Text = $"{count}/{row.memberCnt}"; }

@@ -4,14 +4,14 @@ namespace Vexal.UI;
 public class FairyBasicFunctionWin : Window
 {
     const int SalaryAchievement = 113;
-    const float Closed = 0.5f;
+    const float LockedAlpha = 0.5f;
 
     Label textFairyName, textFairyLv, m_FairyRankTxt, m_SalaryText, m_LivenText, m_ErrandText, m_BossText;
     PressButton _fairyStoreBtn, SkillBtn, bossBtn, HallBtn, FairyAuBtn, LivenBtn, m_SalaryGetBtn, m_ExchangeBtn;
     GroupFade m_StoreFade, m_SkillFade, m_BossFade;
 
     static FairyModel Model => FairyModel.Instance;
-    static UnionTaskModel Work => UnionTaskModel.Instance;
+    static UnionTaskModel GuildTasks => UnionTaskModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static WindowCenter Windows => WindowCenter.Instance;
 
@@ -33,7 +33,7 @@ public class FairyBasicFunctionWin : Window
             Windows.Open<ExchangeActiveTokenWin>();
         });
         m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });
-        ListenWhileOpen(Work, nameof(UnionTaskModel.RefreshLivenScoreEvent), ShowDailyProgress);
+        ListenWhileOpen(GuildTasks, nameof(UnionTaskModel.RefreshLivenScoreEvent), ShowDailyProgress);
         ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.FairyTaskEvent), ShowDailyProgress);
     }
 
@@ -68,9 +68,9 @@ public class FairyBasicFunctionWin : Window
             textFairyLv.Text = $"{guild.FamilyLV}";
             m_FairyRankTxt.Text = guild.WarRank == 0 ? Language.Get("UnDetermind") : FairyModel.GetFairyGradeLabel((int)guild.WarRank);
         }
-        m_StoreFade.Alpha = Model.fairyStoreOpen ? 1 : Closed;
-        m_SkillFade.Alpha = Model.fairyMethodToOpen ? 1 : Closed;
-        m_BossFade.Alpha = Model.fairyBossFuncOpen ? 1 : Closed;
+        m_StoreFade.Alpha = Model.fairyStoreOpen ? 1 : LockedAlpha;
+        m_SkillFade.Alpha = Model.fairyMethodToOpen ? 1 : LockedAlpha;
+        m_BossFade.Alpha = Model.fairyBossFuncOpen ? 1 : LockedAlpha;
     }
 
     void ShowSalary()
@@ -82,7 +82,7 @@ public class FairyBasicFunctionWin : Window
     /// <summary>Progress of the daily guild activities.</summary>
     void ShowDailyProgress()
     {
-        m_LivenText.Text = $"{Work.curLivenScore} / {Work.unionLivenScores.LastOrDefault()}";
+        m_LivenText.Text = $"{GuildTasks.curLivenScore} / {GuildTasks.unionLivenScores.LastOrDefault()}";
         m_ErrandText.Text = $"{TaskAllocation.Instance.FairyAuAllNumber()} / {TaskModel.Instance.FairyAuTaskCount_Day}";
         m_BossText.Text = Language.Get("L1105", FairyBossModel.Instance.FairyBossStartHour, FairyBossModel.Instance.FairyBossEndHour);
     }

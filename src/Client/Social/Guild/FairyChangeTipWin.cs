@@ -14,7 +14,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static string Notice => Guild.fairy?.Broadcast ?? "";
-    static int Free => Math.Max(0, Model.freeNotifyCount - (int)(Guild.fairy?.Extra3 ?? 0));
+    static int FreeChangesLeft => Math.Max(0, Model.freeNotifyCount - (int)(Guild.fairy?.Extra3 ?? 0));
 
     protected override void AddListeners()
     {
@@ -38,7 +38,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
         if (InputField.Text == originalNotice) InputField.Text = Notice;
         originalNotice = Notice;
         CountBtn.Interactable = InputField.Text != Notice;
-        BtnText.Text = UIHelper.ReplaceNewLine(Language.Get("L1098", Free, Model.freeNotifyCount));
+        BtnText.Text = UIHelper.ReplaceNewLine(Language.Get("L1098", FreeChangesLeft, Model.freeNotifyCount));
         if (Guild.mine is { FamilyLV: < DeputyDuty }) CloseImmediately();
     }
 
@@ -46,7 +46,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     {
         var text = InputField.Text;
         if (text.Length > 0 && DirtyWordConfig.IsDirtWord(text)) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
-        else if (Free > 0) Send(text);
+        else if (FreeChangesLeft > 0) Send(text);
         else if (Diamonds.CanPay(Model.changeNotifyCost))
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ChangeTipConfirm", Model.changeNotifyCost),
                 yes => { if (yes) Send(text); });
@@ -55,11 +55,11 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     void Send(string text)
     {
         if (Guild is not { fairy: { } guild, mine: { } mine }) return;
-        LanguageVerify.Instance.VerifyFairy(text, NoticeChangeType, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
+        LanguageVerify.Instance.VerifyFairy(text, NoticeChangeType, guild.FamilyName, mine.FamilyLV, (_, checkedText) =>
         {
-            GameNetSystem.Instance.SendInfo(new C0F04_tagCFamilyChangeBroadcast { Msg = allowed });
+            GameNetSystem.Instance.SendInfo(new C0F04_tagCFamilyChangeBroadcast { Msg = checkedText });
             CloseImmediately();
-            OperationLogCollect.Instance.ChatReport(allowed, Language.Get("GameNotice1"), "", ChatInfoType.Fairy);
+            OperationLogCollect.Instance.ChatReport(checkedText, Language.Get("GameNotice1"), "", ChatInfoType.Fairy);
         });
     }
 }

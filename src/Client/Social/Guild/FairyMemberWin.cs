@@ -60,14 +60,14 @@ public class FairyMemberWin : Window
     }
 
     /// <summary>Lists all members in the current sort order.</summary>
-    internal static void ShowMembers(ScrollerController list, PlayerFairyData.FairyData? guild, Action<CellView>? press)
+    internal static void ShowMembers(ScrollerController list, PlayerFairyData.FairyData? guild, Action<CellView>? onClick)
     {
         Model.sortFairyMembers.Clear();
         Model.sortFairyMembers.AddRange(guild?.Member ?? []);
         Model.sortFairyMembers.SortStably(Model.Compare);
         list.Refresh();
         for (int i = 0; i < Model.sortFairyMembers.Count; i++)
-            list.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, press);
+            list.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, onClick);
         list.Restart();
     }
 
@@ -123,8 +123,8 @@ public class FairyMemberCell : CellView
     public void Display()
     {
         if (Model.sortFairyMembers.ElementAtOrDefault(index) is not { } member) return;
-        bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
-        m_NameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
+        bool isOwn = member.PlayerID == PlayerDatas.Instance.PlayerId;
+        m_NameTxt.Text = UIHelper.AppendColor(isOwn ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
         GuildTexts.ShowRealm(m_RealmImg, member.OfficialRank);
         (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) =
             ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.GetDutyName(member.FamilyLV));
@@ -136,7 +136,7 @@ public class FairyMemberCell : CellView
         };
         m_AllotBtn.SetActive(Model.IsOnAllot);
         m_TimeTxt.SetActive(!Model.IsOnAllot);
-        if (Model.IsOnAllot && m_AllotBtn.OrNullIfDestroyed() is { } allot)
+        if (Model.IsOnAllot && m_AllotBtn.IfAlive() is { } allot)
             allot.SetListener(() => KingFairyModel.Instance.AllotMultipleWinAward((int)member.PlayerID));
     }
 }

@@ -90,8 +90,8 @@ public partial class FairyModel
         if (!fairyLeagueDugeonCoolDown || TimeUtility.ServerNow < fairyLeagueBeginTime) return;
         fairyLeagueDugeonCoolDown = false;
         if (!InFairyLeagueDungeon) return;
-        var canvas = WindowCenter.Instance.uiRoot.tipsCanvas.OrNullIfDestroyed()?.At;
+        var canvas = WindowCenter.Instance.uiRoot.tipsCanvas.IfAlive()?.At;
         if (EffectMgr.Instance.PlayUIEffect(StartEffectId, StartEffectOrder, canvas, false) is { } effect)
-            Clock.AlarmAfter(StartEffectSeconds, () => effect.OrNullIfDestroyed()?.StopImediatly());
+            Clock.AlarmAfter(StartEffectSeconds, () => effect.IfAlive()?.StopImediatly());
     }
 }

@@ -38,15 +38,15 @@ public partial class FairyModel
 
     public int Compare(PlayerFairyData.FairyMember x, PlayerFairyData.FairyMember y)
     {
-        int way = up ? 1 : -1;
-        int present = GetOnlineRank(x).CompareTo(GetOnlineRank(y)), away = x.Exattr2.CompareTo(y.Exattr2);
-        int duty = x.FamilyLV.CompareTo(y.FamilyLV), level = x.LV.CompareTo(y.LV), given = x.FamilyActiveValue.CompareTo(y.FamilyActiveValue);
+        int direction = up ? 1 : -1;
+        int online = GetOnlineRank(x).CompareTo(GetOnlineRank(y)), offlineTime = x.Exattr2.CompareTo(y.Exattr2);
+        int duty = x.FamilyLV.CompareTo(y.FamilyLV), level = x.LV.CompareTo(y.LV), contribution = x.FamilyActiveValue.CompareTo(y.FamilyActiveValue);
         return sortType switch
         {
-            SortByLevel => FirstNonZero(level * way, -present, away, -duty, -given),
-            SortByDuty => FirstNonZero(duty * way, -present, away, -level, -given),
-            SortByContribution => FirstNonZero(given * way, -present, away, -duty, -level),
-            SortByOnline => FirstNonZero(present * way, away * way, -duty, -level, -given),
+            SortByLevel => FirstNonZero(level * direction, -online, offlineTime, -duty, -contribution),
+            SortByDuty => FirstNonZero(duty * direction, -online, offlineTime, -level, -contribution),
+            SortByContribution => FirstNonZero(contribution * direction, -online, offlineTime, -duty, -level),
+            SortByOnline => FirstNonZero(online * direction, offlineTime * direction, -duty, -level, -contribution),
             _ => 0,
         };
 

@@ -7,7 +7,7 @@ public interface IGuildMemberWindow;
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int GuildFunction = FuncIds.Guilds, GuildRedpoint = 107, BaseRedpoint = 10701, MemberRedpoint = 10702, ListRedpoint = 10703,
-        LeagueRedpoint = 10704, TempleTab = 10705;
+        LeagueRedpoint = 10704, TempleRedpoint = 10705;
     const float MinRequestSeconds = 1;
 
     /// <summary>Number of calls since the last request. All of them are answered by one further request.</summary>
@@ -128,14 +128,15 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     /// <summary>
     /// Opens the guild window on the given tab. Without one, it opens a tab with a red point, or the list of guilds if the hero has no guild.
     /// </summary>
-    [Spare] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? GetDefaultTab() : tab);
+    [PublicApi] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? GetDefaultTab() : tab);
 
     internal int GetDefaultTab()
     {
         if (!Guild.HasFairy) return UnionPanel.GuildsTab;
-        foreach (var (point, tab) in ((int, int)[])[(BaseRedpoint, UnionPanel.HomeTab), (MemberRedpoint, UnionPanel.Members), (LeagueRedpoint, 4),
-            (TempleTab, 5)])
-            if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
+        foreach (var (redpoint, tab) in ((int, int)[])[(BaseRedpoint, UnionPanel.HomeTab), (MemberRedpoint, UnionPanel.MembersTab),
+            (LeagueRedpoint, 4),
+            (TempleRedpoint, 5)])
+            if (RedpointCenter.Instance.GetRedpointState(redpoint) == RedPointState.Simple) return tab;
         return UnionPanel.HomeTab;
     }
 }

@@ -11,7 +11,7 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
 
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
+    static void ShowNotice(string key) => SysNotifyMgr.Instance.ShowTip(key);
 
     protected override void AddListeners() => m_ConfirmBtn.AddListener(Confirm);
 
@@ -28,8 +28,8 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     {
         if (Guild.fairy is not { } guild) return;
         var name = m_FairyNameInput.Text;
-        if (Guild.mine is not { FamilyLV: Leader }) Notice("FamilyNameChangeOnluZhu");
-        else if (name == guild.FamilyName) Notice("FamilyNameChangeNo");
+        if (Guild.mine is not { FamilyLV: Leader }) ShowNotice("FamilyNameChangeOnluZhu");
+        else if (name == guild.FamilyName) ShowNotice("FamilyNameChangeNo");
         else if (FairyModel.IsTooLong(name)) ServerTipDetails.DisplayNormalTip(Language.Get("CreateRole_NameLimit"));
         else if (!Model.CheckFairyNameLimit(name, out int error)) Model.ShowFairyNameErrorTip(error);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name),
@@ -45,8 +45,8 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     void OnRenameResult(int result)
     {
         if (result == Done) CloseImmediately();
-        else if (result == Failed) Notice("FamilyNameChangeError");
-        else if (result is ForbiddenResult or ForbiddenResult2) Notice("FamilyNameChangeUnlegal");
-        else if (result == NameTakenResult) Notice("FamilyNameChangeUsed");
+        else if (result == Failed) ShowNotice("FamilyNameChangeError");
+        else if (result is ForbiddenResult or ForbiddenResult2) ShowNotice("FamilyNameChangeUnlegal");
+        else if (result == NameTakenResult) ShowNotice("FamilyNameChangeUsed");
     }
 }

@@ -3,18 +3,18 @@ public partial class FamilyConfig
 {
     const int Elite = 1, DeputyDuty = 2, Leader = 3;
 
-    /// <param name="lowest">The lowest duty for each right, in the order of the rights.</param>
-    public static bool HasRight(int[]? lowest, PlayerFairyData.LimitFunc right, int office) =>
-        lowest is { Length: > (int)PlayerFairyData.LimitFunc.CanOpenBoss } && office >= lowest[(int)right];
+    /// <param name="minDuties">The lowest duty for each right, in the order of the rights.</param>
+    public static bool HasRight(int[]? minDuties, PlayerFairyData.LimitFunc right, int duty) =>
+        minDuties is { Length: > (int)PlayerFairyData.LimitFunc.CanOpenBoss } && duty >= minDuties[(int)right];
 
     /// <summary>
     /// A member can change the duty of members below him, up to his own duty. If the leader gives his own duty to a member, he hands over the
     /// guild.
     /// </summary>
-    public static bool CanAppoint(int own, int member, int office) => member < own && office <= own && office != member;
+    public static bool CanAppoint(int ownDuty, int memberDuty, int newDuty) => memberDuty < ownDuty && newDuty <= ownDuty && newDuty != memberDuty;
 
     /// <summary>Maximum number of members with a duty. The leader needs no limit, because he loses the duty when he gives it away.</summary>
-    public int GetMaxMembers(int office) => office switch { Elite => eliteCnt, DeputyDuty => deputyLeaderCnt, _ => int.MaxValue };
+    public int GetMaxMembers(int duty) => duty switch { Elite => eliteCnt, DeputyDuty => deputyLeaderCnt, _ => int.MaxValue };
 
     public bool CanLevelUp(int funds) => funds >= needMoney;
 }

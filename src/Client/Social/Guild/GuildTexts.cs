@@ -7,10 +7,10 @@ static class GuildTexts
     internal static string GetDutyName(int duty) => Language.Get(GetDutyKey(duty));
     internal static string GetDutyKey(int duty) => $"L102{duty + 1}";
 
-    internal static void ShowRealm(ImageEx sign, int realm)
+    internal static void ShowRealm(ImageEx image, int realm)
     {
         var row = realm != 0 ? RealmConfig.Get(realm) : null;
-        sign.SetActive(row is not null);
-        if (row is not null) sign.SetSprite(row.Img);
+        image.SetActive(row is not null);
+        if (row is not null) image.SetSprite(row.Img);
     }
 }

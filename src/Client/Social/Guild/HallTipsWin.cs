@@ -15,7 +15,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
     int GetFamilyLV;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static PlayerMethodData Arts => PlayerDatas.Instance.method;
+    static PlayerMethodData GuildSkills => PlayerDatas.Instance.method;
 
     protected override void AddListeners()
     {
@@ -55,17 +55,17 @@ public class HallTipsWin : Window, IGuildMemberWindow
 
     void ShowLevel()
     {
-        bool full = Guild.fairy?.FamilyLV >= Arts.FairyHallMax;
-        m_Text.Active = !full;
-        _SliderUpdate.SetActive(!full);
-        m_IsFullLevel.Active = full;
-        _UpdateBtn.SetActive(!full && Guild.mine is { FamilyLV: > Elite });
+        bool isMaxLevel = Guild.fairy?.FamilyLV >= GuildSkills.FairyHallMax;
+        m_Text.Active = !isMaxLevel;
+        _SliderUpdate.SetActive(!isMaxLevel);
+        m_IsFullLevel.Active = isMaxLevel;
+        _UpdateBtn.SetActive(!isMaxLevel && Guild.mine is { FamilyLV: > Elite });
     }
 
     static void LevelUp()
     {
         if (Guild.mine is not { FamilyLV: > Elite }) ScrollTip.ShowTip(Language.Get("Z1037"));
-        else if (Arts.CanRaiseHall) GameNetSystem.Instance.SendInfo(new CA407_tagCGFamilyLVUp());
+        else if (GuildSkills.CanLevelUpGuild) GameNetSystem.Instance.SendInfo(new CA407_tagCGFamilyLVUp());
         else ScrollTip.ShowTip(Language.Get("Z1036"));
     }
 }

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>Main window of the guild with its tabs. A hero without a guild only sees the list of guilds and the tabs of the guild league.</summary>
 public class UnionPanel : OneLevelWin
 {
-    internal const int HomeTab = 1, Members = 2, GuildsTab = 3;
+    internal const int HomeTab = 1, MembersTab = 2, GuildsTab = 3;
     /// <summary>Window of each tab. The tabs of the guild league are added by the guild war feature.</summary>
     static readonly (int Order, string Window)[] pages =
-        [(HomeTab, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (GuildsTab, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
+        [(HomeTab, nameof(FairyBasicFunctionWin)), (MembersTab, nameof(FairyMemberWin)), (GuildsTab, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
             (5, "KingTempleWin")];
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -48,7 +48,7 @@ public class UnionPanel : OneLevelWin
 
     void InitFairyFunc()
     {
-        foreach (int order in (int[])[HomeTab, Members])
+        foreach (int order in (int[])[HomeTab, MembersTab])
         {
             if (FindTab(order) is not { } tab) continue;
             tab.Active = Guild.HasFairy;
@@ -60,14 +60,14 @@ public class UnionPanel : OneLevelWin
     {
         if (Guild.HasFairy) return;
         InitFairyFunc();
-        m_Group.OrNullIfDestroyed()?.TriggerByOrder(GuildsTab);
+        m_Group.IfAlive()?.TriggerByOrder(GuildsTab);
     }
 
     /// <summary>After the hero has joined a guild, the window shows its members.</summary>
     void OnRefreshFairyInfo()
     {
-        if (!Guild.HasFairy || FindTab(Members) is not { Active: false }) return;
+        if (!Guild.HasFairy || FindTab(MembersTab) is not { Active: false }) return;
         InitFairyFunc();
-        m_Group.OrNullIfDestroyed()?.TriggerByOrder(Members);
+        m_Group.IfAlive()?.TriggerByOrder(MembersTab);
     }
 }

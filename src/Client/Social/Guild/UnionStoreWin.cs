@@ -48,15 +48,15 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     {
         toolToggle.IsOn = true;
         shopCtrl.JumpIndex(0);
-        int wanted = Model.fairyStoreJumpShopId;
+        int selectedShopId = Model.fairyStoreJumpShopId;
         if (Model.jumpToItemId != 0)
         {
-            wanted = p_shopItemlist.Find(static good => good.storeConfig.ItemID == Model.jumpToItemId)?.shopId ?? 0;
+            selectedShopId = p_shopItemlist.Find(static good => good.storeConfig.ItemID == Model.jumpToItemId)?.shopId ?? 0;
             Model.ClearJump();
         }
-        if (wanted == 0) return;
-        shopId = wanted;
-        shopCtrl.JumpIndex(Math.Max(0, displayStoreDatas.FindIndex(good => good.shopId == wanted)) / ProductsPerRow);
+        if (selectedShopId == 0) return;
+        shopId = selectedShopId;
+        shopCtrl.JumpIndex(Math.Max(0, displayStoreDatas.FindIndex(good => good.shopId == selectedShopId)) / ProductsPerRow);
         RefreshShopDisplay();
     }
 
@@ -91,11 +91,12 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
         if (rank != otherRank && PlayerDatas.Instance.baseData.VIPLv < Math.Max(rank, otherRank)) return rank.CompareTo(otherRank);
         if (first.LimitValue != second.LimitValue && unionLv < Math.Max(first.LimitValue, second.LimitValue))
             return first.LimitValue.CompareTo(second.LimitValue);
-        var (left, otherLeft) = (Left(first), Left(second));
-        return Math.Min(left, otherLeft) < 1 && left != otherLeft ? otherLeft.CompareTo(left) : first.MoneyNumber.CompareTo(second.MoneyNumber);
+        var (remaining, otherRemaining) = (GetRemainingCount(first), GetRemainingCount(second));
+        return Math.Min(remaining, otherRemaining) < 1 && remaining != otherRemaining ? otherRemaining.CompareTo(remaining)
+            : first.MoneyNumber.CompareTo(second.MoneyNumber);
     }
 
-    static int Left(StoreConfig row)
+    static int GetRemainingCount(StoreConfig row)
     {
         BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
         return limit - Model.GetBuyCount(row.ID);
@@ -103,20 +104,20 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
 
     void Show(UnionShopCell cell, StoreModel.StoreData good)
     {
-        var (row, part) = (good.storeConfig, cell.good);
-        bool open = unionLv >= row.LimitValue;
-        part.redpoint.redpointId = ProductRedpointBase + good.shopId;
-        cell.Display(good, open);
-        part.LoadGuidEffectCtrl(good.shopId, open ? shopId : 0);
+        var (row, productCell) = (good.storeConfig, cell.good);
+        bool isUnlocked = unionLv >= row.LimitValue;
+        productCell.redpoint.redpointId = ProductRedpointBase + good.shopId;
+        cell.Display(good, isUnlocked);
+        productCell.LoadGuidEffectCtrl(good.shopId, isUnlocked ? shopId : 0);
         cell.buyBtn.SetListener(() =>
         {
-            ClearHighlight(part, good.shopId);
+            ClearHighlight(productCell, good.shopId);
             Model.SendBuyShopItem(row, 1);
             Model.SetDailyRedRedmind(good.shopId);
         });
-        part.ShopCellBtn.SetListener(() =>
+        productCell.ShopCellBtn.SetListener(() =>
         {
-            ClearHighlight(part, good.shopId);
+            ClearHighlight(productCell, good.shopId);
             Model.OnClickShopCell(row);
             Model.SetDailyRedRedmind(good.shopId);
         });
@@ -144,14 +145,14 @@ public class UnionShopCell : Component
 
     public ShopItemCell good => m_Good;
 
-    internal void Display(StoreModel.StoreData data, bool open)
+    internal void Display(StoreModel.StoreData data, bool isUnlocked)
     {
         m_Good.Display(data, isBagStore: true);
-        if (!open) m_Good.HidePrice();
+        if (!isUnlocked) m_Good.HidePrice();
         var model = StoreModel.Instance;
-        buyNeedText.SetActive(!open);
+        buyNeedText.SetActive(!isUnlocked);
         buyNeedText.Text = Language.Get("FairyStore101", data.storeConfig.LimitValue);
         buyBtn.SetActive(!model.IsSellOut(data));
-        buyBtn.Interactable = open;
+        buyBtn.Interactable = isUnlocked;
     }
 }

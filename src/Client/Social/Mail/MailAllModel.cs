@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class MailAllModel : Singleton<MailAllModel>
 {
     internal const string DailyMailType = "TodayDailyTask";
-    const string CodeMailType = "CodeRewardMail", CodeMark = "<gcode>";
+    const string CodeMailType = "CodeRewardMail", CodeTag = "<gcode>";
     const int NewMailSound = 740, FeastActivity = 3;
     const byte Done = 1;
 
@@ -42,15 +42,15 @@ public partial class MailAllModel : Singleton<MailAllModel>
     /// <summary>Unread mails first, then by date, the newest first.</summary>
     public List<MailInfo> GetTimeOrderMaillist() => timeOrderMailInfo;
     public MailInfo? GetMailInfo(string GUID) => mailModelDict.GetValueOrDefault(GUID);
-    [Spare] public string GetMailTitle(MailInfo mail) => mail.Title;
-    [Spare] public string GetMailType(MailInfo mail) => mail.Type;
+    [PublicApi] public string GetMailTitle(MailInfo mail) => mail.Title;
+    [PublicApi] public string GetMailType(MailInfo mail) => mail.Type;
 
     public void ReFreshModel(HA9A1_tagGCQueryCompensationResult record)
     {
         DebugEx.Log($"刷新邮件数据{record.Count}");
-        if (record.PackList is not { Length: > 0 } letters) return;
+        if (record.PackList is not { Length: > 0 } packs) return;
         int before = mailModelDict.Count;
-        foreach (var pack in letters) AddOrUpdate(pack);
+        foreach (var pack in packs) AddOrUpdate(pack);
         addMailCnt = mailModelDict.Count - before;
         MailRedPointCtrl();
         timeOrderMailInfo.Clear();
@@ -67,7 +67,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         mail.CopyFrom(pack);
         if (!known && mail.Type == DailyMailType) DeleteTodayDailyMail();
         if (!mailModelDict.ContainsKey(id)) return;
-        if (mail.Title.Contains(CodeMark) || mail.Type == CodeMailType)
+        if (mail.Title.Contains(CodeTag) || mail.Type == CodeMailType)
             AwardExchangeModel.Instance.SetAwardExchangeModel(mail.Items);
         if (!isLogin && mail.HasAttachments) SoundPlayer.Instance.PlayUIAudio(NewMailSound);
     }
@@ -86,15 +86,15 @@ public partial class MailAllModel : Singleton<MailAllModel>
     void MailRedPointCtrl()
     {
         int unread = mailModelDict.Values.Count(static mail => mail.IsRead == 0);
-        var marks = MainRedDot.Instance;
-        if (unread > 0) marks.redpointMailFunc.count = marks.redpointMainMail.count = unread;
-        marks.redpointMailFunc.state = unread > 0 ? RedPointState.Quantity : RedPointState.None;
+        var redDots = MainRedDot.Instance;
+        if (unread > 0) redDots.redpointMailFunc.count = redDots.redpointMainMail.count = unread;
+        redDots.redpointMailFunc.state = unread > 0 ? RedPointState.Quantity : RedPointState.None;
     }
 
     /// <summary>Sets sender, title and text of the open mail.</summary>
     public void GetReciveMailContent(MailInfo mail)
     {
-        (mailSendPersonStr, mailTitleStr) = (mail.Sender, mail.Title.Replace(CodeMark, ""));
+        (mailSendPersonStr, mailTitleStr) = (mail.Sender, mail.Title.Replace(CodeTag, ""));
         mailContentstr = mail.Content(() => GetTodayDailyNotify(mail.mailGetTime));
     }
 
@@ -102,17 +102,17 @@ public partial class MailAllModel : Singleton<MailAllModel>
     public string GetTodayDailyNotify(DateTime time)
     {
         var activities = DailyQuestModel.Instance;
-        var days = from row in DailyQuestConfig.GetValues()
+        var activitiesOfDay = from row in DailyQuestConfig.GetValues()
             let hours = activities.TryGetOpenTime(row.ID, out var open)
                 ? open.GetHourMinuteByWeek((int)time.DayOfWeek)?.FindAll(static one => !one.wholeDay) : null
             where hours is { Count: > 0 }
             orderby hours[0].hourBegin * 60 + hours[0].minuteBegin
             select (row, hours);
         var text = new StringBuilder();
-        foreach (var (row, hours) in days)
-            foreach (var (number, minute) in hours.Index())
+        foreach (var (row, hours) in activitiesOfDay)
+            foreach (var (number, openTime) in hours.Index())
                 text.Append($"【{(row.ID == FeastActivity && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
-                    .Append($"{minute.hourBegin:00}:{minute.minuteBegin:00}-{minute.hourEnd:00}:{minute.minuteEnd:00}\n");
+                    .Append($"{openTime.hourBegin:00}:{openTime.minuteBegin:00}-{openTime.hourEnd:00}:{openTime.minuteEnd:00}\n");
         return text.ToString();
     }
 

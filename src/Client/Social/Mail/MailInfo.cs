@@ -65,9 +65,10 @@ public partial class MailInfo
     {
         if (!IsTemplate(out var found)) return Parts.ElementAtOrDefault(2) ?? "";
         if (TemplateRow is not { } row || found.Groups[2].Value is not { Length: > 1 } list) return "";
-        var words = list[1..^1].Split(',').Select(static word => word.Replace("'", "").Trim()).ToArray();
+        var values = list[1..^1].Split(',').Select(static word => word.Replace("'", "").Trim()).ToArray();
         var parts = row.Content.Split("{0}");
-        bool aboutDay = row.MailType == MailAllModel.DailyMailType;
-        return string.Concat(parts.Select((part, i) => i == parts.Length - 1 ? part : part + (aboutDay ? schedule() : words.ElementAtOrDefault(i))));
+        bool isDailyMail = row.MailType == MailAllModel.DailyMailType;
+        return string.Concat(parts.Select((part, i) => i == parts.Length - 1
+            ? part : part + (isDailyMail ? schedule() : values.ElementAtOrDefault(i))));
     }
 }

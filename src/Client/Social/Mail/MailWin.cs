@@ -107,27 +107,27 @@ namespace Vexal.UI
             {
                 _reciveItems[i].SetActive(i < mail.Items.Length);
                 if (i >= mail.Items.Length) continue;
-                var thing = mail.Items[i];
-                _reciveItems[i].Init(new ItemCellModel((int)thing.ItemID, count: (ulong)thing.Count));
-                _reciveItems[i].button.SetListener(() => ShowTip(thing));
+                var item = mail.Items[i];
+                _reciveItems[i].Init(new ItemCellModel((int)item.ItemID, count: (ulong)item.Count));
+                _reciveItems[i].button.SetListener(() => ShowTip(item));
             }
-            Money(_goldBox, _goldText, mail.Silver);
-            Money(_drillBox, _drillBoxeText, mail.GoldPaper);
-            Money(_fairyJadeBox, _fairyJadeBoxText, mail.Gold);
+            ShowMoney(_goldBox, _goldText, mail.Silver);
+            ShowMoney(_drillBox, _drillBoxeText, mail.GoldPaper);
+            ShowMoney(_fairyJadeBox, _fairyJadeBoxText, mail.Gold);
         }
 
-        static void Money(TreeObject box, Label text, uint amount)
+        static void ShowMoney(TreeObject box, Label text, uint amount)
         {
             box.Active = amount > 0;
             text.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
         }
 
         /// <summary>A piece of equipment that can still be auctioned shows its own attributes instead of the general ones of the item.</summary>
-        static void ShowTip(MailItemModel thing)
+        static void ShowTip(MailItemModel item)
         {
-            int id = (int)thing.ItemID;
-            if (thing.IsBind != 1 || !ItemLogicUtility.Instance.IsRealmEquip(id)) { ItemTipUtility.Show(id); return; }
-            var data = ConfigParse.Analysis(thing.UserData);
+            int id = (int)item.ItemID;
+            if (item.IsBind != 1 || !ItemLogicUtility.Instance.IsRealmEquip(id)) { ItemTipUtility.Show(id); return; }
+            var data = ConfigParse.Analysis(item.UserData);
             ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo
             {
                 itemId = id, isAuctionEquip = true, legendProperty = ItemTipUtility.GetLegendProperty(id, data),
@@ -189,10 +189,10 @@ namespace Vexal.UI
 
         static bool HasRoom(MailInfo mail)
         {
-            var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
+            var slotsByPack = mail.Items.Select(static item => ItemConfig.Get((int)item.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
                 (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
-            if (needs.FirstOrDefault(static one => GetFreeSlots(one.Key) < one.Count()) is not { } full) return true;
-            SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)full.Key);
+            if (slotsByPack.FirstOrDefault(static one => GetFreeSlots(one.Key) < one.Count()) is not { } fullPack) return true;
+            SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)fullPack.Key);
             return false;
         }
 
@@ -248,7 +248,7 @@ public class MailCell : CellView
         return withTime ? $"{day}, {TwoDigits(time.Hour)}:{TwoDigits(time.Minute)}" : day;
     }
 
-    public void Show(MailInfo mail, string chosen, Action<MailInfo, bool> onTick)
+    public void Show(MailInfo mail, string openedMailId, Action<MailInfo, bool> onTick)
     {
         MailAllModel.Instance.GetReciveMailContent(mail);
         (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr,
@@ -257,7 +257,7 @@ public class MailCell : CellView
         noReadIcon.Active = !read;
         readIcon.Active = read;
         giftIcon.Active = mail.HasAttachments;
-        m_Chosen.Active = mail.GUID == chosen;
+        m_Chosen.Active = mail.GUID == openedMailId;
         noticeText.Colour = Theme.Colour(read ? "dim" : "paper");
         chooseToggle.Changed.RemoveAll();
         chooseToggle.IsOn = mail.isChoose;

@@ -26,8 +26,8 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
         rows.Add(this);
     }
 
-    [Spare] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => mainRanks;
-    [Spare] public static List<RankListConfig>? GetAllSubRank(int type) => subRanks.GetValueOrDefault(type);
+    [PublicApi] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => mainRanks;
+    [PublicApi] public static List<RankListConfig>? GetAllSubRank(int type) => subRanks.GetValueOrDefault(type);
     public static RankListConfig? GetRankType(int id) => mainRanks.GetValueOrDefault(id);
-    [Spare] public static RankListConfig? GetSubRank(int id) => Get(id);
+    [PublicApi] public static RankListConfig? GetSubRank(int id) => Get(id);
 }

@@ -43,12 +43,12 @@ public class RankPanel : Window
     /// <summary>Selects the ranking of a jump, or the first one.</summary>
     static void SetDefaultSelect()
     {
-        int wanted = Model.jumpRankType, above = wanted > FirstSubRankId ? wanted / FirstSubRankId : wanted;
+        int rankId = Model.jumpRankType, mainRankId = rankId > FirstSubRankId ? rankId / FirstSubRankId : rankId;
         Model.jumpRankType = -1;
-        if (wanted == -1) above = 1;
-        if (!Model.displayRanks.Contains(above)) return;
-        Model.selectRankId = above;
-        if (wanted > FirstSubRankId && Model.displaySubRanks.ContainsKey(above)) Model.selectSubRankId = wanted;
+        if (rankId == -1) mainRankId = 1;
+        if (!Model.displayRanks.Contains(mainRankId)) return;
+        Model.selectRankId = mainRankId;
+        if (rankId > FirstSubRankId && Model.displaySubRanks.ContainsKey(mainRankId)) Model.selectSubRankId = rankId;
     }
 
     void SelectRankIdRefresh()
@@ -61,8 +61,8 @@ public class RankPanel : Window
     {
         static FoldList.Entry CreateEntry(int id) =>
             new(id, RankListConfig.Get(id)?.ListName ?? "",
-            Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below =>
-            new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
+            Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static subRankId =>
+            new FoldList.Entry(subRankId, RankListConfig.Get(subRankId)?.ListName ?? "")));
         m_RankTypeController.Show(Model.displayRanks.ConvertAll(CreateEntry), Model.selectRankId, Model.selectSubRankId);
         var titles = Model.selectedRank?.RankAtt ?? [];
         for (int i = 0; i < m_RankTitles.Length; i++)
@@ -75,9 +75,9 @@ public class RankPanel : Window
     /// <summary>Requests the ranking unless it was requested within the last second.</summary>
     void RequestRanks(int type)
     {
-        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Device - last).TotalSeconds < MinRequestSeconds) return;
+        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Now - last).TotalSeconds < MinRequestSeconds) return;
         Model.SendBegRank(type);
-        requestRankTime[type] = Clocks.Device;
+        requestRankTime[type] = Clocks.Now;
     }
 
     void OnRankRefresh(int type) { if (type == Model.selectRankType) DisplayRanks(); }
@@ -87,13 +87,13 @@ public class RankPanel : Window
     void DisplayRanks()
     {
         m_RankListController.Fill(Model.displayRankCount, OnSelectRank(GetRow));
-        m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
+        m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int rank) ? Language.Get("L1092", rank) : Language.Get("L1045");
     }
 
     /// <summary>A click on a row of any ranking shows the equipment of its player.</summary>
-    internal static Action<CellView> OnSelectRank(Func<int, RankData?> rowAt) => cell =>
+    internal static Action<CellView> OnSelectRank(Func<int, RankData?> getRow) => cell =>
     {
-        if (rowAt(cell.index) is not { } row) return;
+        if (getRow(cell.index) is not { } row) return;
         if (row.id == PlayerDatas.Instance.PlayerId) SysNotifyMgr.Instance.ShowTip("SeePlayer_Cannot");
         else RoleParticularModel.Instance.ViewRoleEquip((int)row.id);
     };
@@ -102,7 +102,9 @@ public class RankPanel : Window
 /// <summary>A row of a ranking. It may be empty if nobody has that rank yet.</summary>
 public class RankHeadCell : CellView
 {
-    const int MedalCount = 3, LastDigit = 10, Hundredths = 100;
+    const int MedalCount = 3, CentsPerUnit = 100;
+    /// <summary>The last digit of <see cref="RankData.subType"/> is the player's job.</summary>
+    const int LastDigit = 10;
     const double HundredMillion = 100_000_000;
 
     internal static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
@@ -111,12 +113,12 @@ public class RankHeadCell : CellView
     Label rankNumText, textName, jobText, rankWhat;
     TreeObject m_Own;
 
-    public void Refresh(RankData? row, int place, int type)
+    public void Refresh(RankData? row, int rowIndex, int type)
     {
-        rankImgBg.SetActive(place < MedalCount);
-        rankNumText.SetActive(place >= MedalCount);
-        if (place < MedalCount) rankImgBg.SetSprite(medals[place]);
-        rankNumText.Text = $"{place + 1}";
+        rankImgBg.SetActive(rowIndex < MedalCount);
+        rankNumText.SetActive(rowIndex >= MedalCount);
+        if (rowIndex < MedalCount) rankImgBg.SetSprite(medals[rowIndex]);
+        rankNumText.Text = $"{rowIndex + 1}";
         m_Own.Active = row?.id == PlayerDatas.Instance.PlayerId;
         m_Head.SetActive(row is not null);
         int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0
@@ -132,7 +134,7 @@ public class RankHeadCell : CellView
     internal static string FormatValue(RankData row, int type) => (RankType)type switch
     {
         RankType.Realm or RankType.OpenServerRealm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
-        RankType.OpenServerRecharge => $"{row.cmpValue / Hundredths}",
+        RankType.OpenServerRecharge => $"{row.cmpValue / CentsPerUnit}",
         RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HundredMillion + row.cmpValue2),
         RankType.RuneTower => FormatFloor((int)row.cmpValue),
         _ => $"{row.cmpValue}",

@@ -28,18 +28,18 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public event Action? Updated;
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
     internal static OperationFestivalRedpack? Festival =>
         Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
 
     /// <summary>The day of the festival by calendar date, which decides about red packets of the system.</summary>
-    public int festivalDay => Festival is not { } feast ? 0 : IsOpen ? feast.GetCurrentDay() : feast.totalDays;
+    public int festivalDay => Festival is not { } festival ? 0 : IsOpen ? festival.GetCurrentDay() : festival.totalDays;
     /// <summary>The day of the festival by its own reset time, which may be in the morning. Achievements are counted by it.</summary>
-    public int operationDay => Festival is not { } feast ? 0 : IsOpen ? feast.GetIndexOfTime() : feast.totalDays;
+    public int operationDay => Festival is not { } festival ? 0 : IsOpen ? festival.GetIndexOfTime() : festival.totalDays;
 
     public override bool priorityOpen => redpoint.state == RedPointState.Simple;
     public RedPacketAchievements[] displayAchievements => RedPacketAchievements.Sort(achievements[operationDay + 1]);
-    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.Sort(Store.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
+    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.Sort(RedEnvelopes.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
     internal IEnumerable<RedEnvelope> Openable =>
         taskDisplayRedpacks.Where(one => one.state == RedEnvelope.Open && (one.IsMine || grabRedpackTimes > 0));
 
@@ -48,10 +48,10 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
         achievements = FestivalRedpackTaskConfig.GetValues()
             .ToLookup(static row => row.FeastDay, static row => new RedPacketAchievements(row.ID, row.achievements, row.typeName, row.Icon));
         base.Init();
-        Store.EnvelopeUpdateEvent += UpdateRedpoint;
-        var deeds = AchievementModel.Instance;
-        deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
-        deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
+        RedEnvelopes.EnvelopeUpdateEvent += UpdateRedpoint;
+        var achievementModel = AchievementModel.Instance;
+        achievementModel.achievementCompletedEvent += AchievementProgressUpdateEvent;
+        achievementModel.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
     }
 
     void AchievementProgressUpdateEvent(int id) { if (achievements[operationDay + 1].Any(one => one.achieves.Contains(id))) UpdateRedpoint(); }
@@ -72,7 +72,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     /// The red packet of this kind if the server has already given it, otherwise null. Other days can have the same kinds, so they are excluded.
     /// </summary>
     internal RedEnvelope? FindGiven(RedPackConfig kind) => !GetSystemRedpacks(festivalDay).Contains(kind) ? null
-        : Store.GetEnvelopes(kind.RedEnvelopeType).FirstOrDefault(one => TimeUtility.GetTime(one.time) == kind.OpenTime);
+        : RedEnvelopes.GetEnvelopes(kind.RedEnvelopeType).FirstOrDefault(one => TimeUtility.GetTime(one.time) == kind.OpenTime);
 
     internal static bool IsSystemRedpackOverdue(RedPackConfig kind) => TimeUtility.ServerNow >= kind.EndTime;
 
@@ -84,15 +84,16 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public override void UpdateRedpoint()
     {
-        static RedPointState If(bool so, RedPointState state) => so ? state : RedPointState.None;
+        static RedPointState StateIf(bool condition, RedPointState state) => condition ? state : RedPointState.None;
         bool open = IsOpen;
         var before = receiveRedpoint.state;
-        bool waits = GetSystemRedpacks(festivalDay).Any(kind => !IsSystemRedpackOverdue(kind) && FindGiven(kind)?.state == RedEnvelope.Open);
-        systemRedpoint.state = If(open && waits, RedPointState.GetReward);
-        taskRedpoint.state = If(open && achievements[operationDay + 1].Any(static one => one.IsReady), RedPointState.Simple);
-        receiveRedpoint.state = If(open && Openable.Any(), RedPointState.GetReward);
-        dailyRemindRedpoint.state = If(open && !DayRemind.Instance.GetDayRemind(DayRemind.FESTIVALREDPACKREMIND), RedPointState.Simple);
-        if (before == RedPointState.None && receiveRedpoint.state != before && !Openable.Any(static one => one.IsMine)) Store.PlayRedpackVoice();
+        bool canOpenAny = GetSystemRedpacks(festivalDay).Any(kind => !IsSystemRedpackOverdue(kind) && FindGiven(kind)?.state == RedEnvelope.Open);
+        systemRedpoint.state = StateIf(open && canOpenAny, RedPointState.GetReward);
+        taskRedpoint.state = StateIf(open && achievements[operationDay + 1].Any(static one => one.IsReady), RedPointState.Simple);
+        receiveRedpoint.state = StateIf(open && Openable.Any(), RedPointState.GetReward);
+        dailyRemindRedpoint.state = StateIf(open && !DayRemind.Instance.GetDayRemind(DayRemind.FESTIVALREDPACKREMIND), RedPointState.Simple);
+        if (before == RedPointState.None && receiveRedpoint.state != before && !Openable.Any(static one => one.IsMine))
+            RedEnvelopes.PlayRedpackVoice();
         Signals.RaiseEach(Updated);
     }
 

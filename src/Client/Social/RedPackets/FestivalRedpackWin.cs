@@ -34,8 +34,8 @@ public class FestivalRedpackWin : CampaignPage
 
     protected override void OnAfterOpen()
     {
-        if (Model.autoOpen && Model.selectType == FestivalRedpackModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } letter)
-            RedPacketModel.Instance.Show(letter);
+        if (Model.autoOpen && Model.selectType == FestivalRedpackModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } redPacket)
+            RedPacketModel.Instance.Show(redPacket);
         else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.SystemTab) OpenFirstOfSystem();
         Model.autoOpen = false;
     }
@@ -43,7 +43,7 @@ public class FestivalRedpackWin : CampaignPage
     static void OpenFirstOfSystem()
     {
         foreach (var kind in Model.GetSorted(Model.festivalDay))
-            if (Model.FindGiven(kind) is { state: RedEnvelope.Open } letter) { RedpackSystemOpenWin.Show(kind, letter); return; }
+            if (Model.FindGiven(kind) is { state: RedEnvelope.Open } redPacket) { RedpackSystemOpenWin.Show(kind, redPacket); return; }
     }
 
     protected override void Show()
@@ -113,8 +113,8 @@ public class FestivalRedpackDate : CellView
     internal void Display()
     {
         m_ContainerSelect.Active = index == FestivalRedpackModel.Instance.selectDateIndex;
-        if (FestivalRedpackModel.Festival is not { } feast) return;
+        if (FestivalRedpackModel.Festival is not { } festival) return;
         m_Name.Text = Language.Get("FestivalTraditionalDate_" + index);
-        m_Date.Text = feast.startDate.AddDays(index).ToDisplay(false);
+        m_Date.Text = festival.startDate.AddDays(index).ToDisplay(false);
     }
 }

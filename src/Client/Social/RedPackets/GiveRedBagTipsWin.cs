@@ -8,6 +8,7 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 {
     /// <summary>True if the hero pays for it.</summary>
     public static bool IsPaid { get; set; }
+    /// <summary>Number of diamonds that the hero can put into paid red packets each day.</summary>
     internal static int _RedLines => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyRedPacketGoldLimit")?.Numerical1);
 
     Label _MaxMoneyText, _DotText1, _DotText2;
@@ -18,11 +19,11 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
     int _BonusAmount, _NumberNumerical, minRedpackCount;
 
     static RedPacketModel Model => RedPacketModel.Instance;
-    static RedEnvelope? Letter => !IsPaid && RedEnvelopeModel.Instance.TryGetEnvelope(Model.RedBagId, out var letter) ? letter : null;
-    static int Members => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
+    static RedEnvelope? RedPacket => !IsPaid && RedEnvelopeModel.Instance.TryGetEnvelope(Model.RedBagId, out var redPacket) ? redPacket : null;
+    static int MemberCount => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
 
     /// <summary>Maximum number of shares: the number of members, but at least the minimum of this kind of red packet.</summary>
-    int MaxShares => Math.Max(minRedpackCount, Members);
+    int MaxShares => Math.Max(minRedpackCount, MemberCount);
 
     protected override void AddListeners()
     {
@@ -50,10 +51,11 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
     {
         m_NumKeyboardMoney.SetActive(false);
         NumKeyboardNumber.SetActive(false);
-        minRedpackCount = Letter is { } letter ? RedPackConfig.GetValues().FindLast(row => row.RedEnvelopeType == letter.type)?.PacketCnt ?? 1 : 1;
-        (_BonusAmount, _NumberNumerical) = (Letter?.moneyNum ?? 1, minRedpackCount);
+        minRedpackCount = RedPacket is { } redPacket ? RedPackConfig.GetValues().FindLast(row => row.RedEnvelopeType == redPacket.type)?.PacketCnt
+            ?? 1 : 1;
+        (_BonusAmount, _NumberNumerical) = (RedPacket?.moneyNum ?? 1, minRedpackCount);
         foreach (var button in (PressButton[])[_AddsButton1, _MinusButton1, m_DotImg1]) button.Interactable = IsPaid;
-        UIHelper.SetIconWithMoneyType(m_MoneyIcon, Letter?.moneyType ?? (int)Money.Diamonds);
+        UIHelper.SetIconWithMoneyType(m_MoneyIcon, RedPacket?.moneyType ?? (int)Money.Diamonds);
         _MaxMoneyText.SetActive(IsPaid);
         _MaxMoneyText.Text = Language.Get("RedPacket_limit", Model.UseLimit, _RedLines);
         _InputField.Text = Language.Get("RedBag_3");
@@ -66,9 +68,9 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 
     void SetAmount(int amount)
     {
-        int most = Math.Min(RedPackConfig.MaxAmount, _RedLines);
-        if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
-        _BonusAmount = Math.Clamp(amount, 1, most);
+        int maxAmount = Math.Min(RedPackConfig.MaxAmount, _RedLines);
+        if (amount > maxAmount) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
+        _BonusAmount = Math.Clamp(amount, 1, maxAmount);
         // Each share must contain at least 1.
         _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
         Show();
@@ -94,5 +96,5 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         CloseImmediately();
     }
 
-    static void Send(CA608_tagCMSendFamilyRedPacket letter) => GameNetSystem.Instance.SendInfo(letter);
+    static void Send(CA608_tagCMSendFamilyRedPacket redPacket) => GameNetSystem.Instance.SendInfo(redPacket);
 }

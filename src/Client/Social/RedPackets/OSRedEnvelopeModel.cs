@@ -15,7 +15,7 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     /// <summary>Additional red packets that a player can open each day.</summary>
     [Tunable("OpenServerRedPacketCfg", 5)] public int addCounts { get; private set; }
 
-    RedPacketAchievements[] all = [];
+    RedPacketAchievements[] achievements = [];
     public int totalJadeGet { get; private set; }
     public int getEnvelopeTimes { get; private set; }
     public int selectType { get; private set; } = TasksTab;
@@ -27,7 +27,7 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     /// <summary>Raised when a red packet, an achievement or the number of remaining openings has changed.</summary>
     public event Action? Updated;
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
 
     public override bool IsOpen => TimeUtility.OpenDay < openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.RedPackets);
     public override bool priorityOpen => m_RedAchieveRedpoint.state != RedPointState.None || m_OpenServerGetRedpin.state != RedPointState.None;
@@ -35,8 +35,8 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     /// <summary>Midnight after the last day.</summary>
     public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
 
-    public RedPacketAchievements[] m_OSRedAchieves => RedPacketAchievements.Sort(all);
-    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.Sort(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
+    public RedPacketAchievements[] m_OSRedAchieves => RedPacketAchievements.Sort(achievements);
+    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.Sort(RedEnvelopes.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
     /// <summary>Red packets that the hero can open now. His own don't count towards the daily limit.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
         m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
@@ -45,18 +45,18 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     public override void Init()
     {
         TunableReader.Fill(this);
-        all = [.. OSRedAchieveConfig.GetValues()
+        achievements = [.. OSRedAchieveConfig.GetValues()
             .Select(static row => new RedPacketAchievements(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
         base.Init();
-        Store.EnvelopeUpdateEvent += UpdateRedpoint;
-        var deeds = AchievementModel.Instance;
-        deeds.achievementCompletedEvent += AchievementProgressUpdateEvent;
-        deeds.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
+        RedEnvelopes.EnvelopeUpdateEvent += UpdateRedpoint;
+        var achievementModel = AchievementModel.Instance;
+        achievementModel.achievementCompletedEvent += AchievementProgressUpdateEvent;
+        achievementModel.achievementProgressUpdateEvent += AchievementProgressUpdateEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         TimeUtility.OnServerOpenDayRefresh += OnStateChanged;
     }
 
-    void AchievementProgressUpdateEvent(int id) { if (Array.Exists(all, one => one.achieves.Contains(id))) UpdateRedpoint(); }
+    void AchievementProgressUpdateEvent(int id) { if (Array.Exists(achievements, one => one.achieves.Contains(id))) UpdateRedpoint(); }
     void OnFunction(int function) { if (function == FuncIds.RedPackets || OSRedAchieveConfig.GetValues().Exists(row => row.func == function)) OnStateChanged(); }
 
     public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record)
@@ -68,10 +68,10 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     public override void UpdateRedpoint()
     {
         var before = m_OpenServerGetRedpin.state;
-        m_RedAchieveRedpoint.IsOn = IsOpen && all.Any(static one => one.IsUnlocked && one.IsReady);
+        m_RedAchieveRedpoint.IsOn = IsOpen && achievements.Any(static one => one.IsUnlocked && one.IsReady);
         m_OpenServerGetRedpin.state = CanGetEnvelope ? RedPointState.GetReward : RedPointState.None;
         if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine))
-            Store.PlayRedpackVoice();
+            RedEnvelopes.PlayRedpackVoice();
         Signals.RaiseEach(Updated);
     }
 

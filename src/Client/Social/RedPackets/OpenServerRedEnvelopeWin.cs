@@ -32,17 +32,17 @@ public class OpenServerRedEnvelopeWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } letter)
-            RedPacketModel.Instance.Show(letter);
+        if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } redPacket)
+            RedPacketModel.Instance.Show(redPacket);
         Model.autoOpen = false;
     }
 
     void UpdateOSRed()
     {
-        bool toDo = Model.selectType == OSRedEnvelopeModel.TasksTab;
-        (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (toDo, !toDo);
+        bool showsTasks = Model.selectType == OSRedEnvelopeModel.TasksTab;
+        (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (showsTasks, !showsTasks);
         (tasks, redpacks) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
-        if (toDo) m_RedAchieveControl.Fill(tasks.Length);
+        if (showsTasks) m_RedAchieveControl.Fill(tasks.Length);
         else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.GetRowCount(redpacks.Length, RedpacksPerRow));
         m_ContainerNoEnvelope.Active = redpacks.Length == 0;
         (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");

@@ -9,17 +9,17 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
     PressButton _V6Btn;
     Label m_Waiting, m_Given, m_Money;
     TreeObject m_Nothing, m_Nobody;
-    RedEnvelope[] letters = [];
+    RedEnvelope[] redPackets = [];
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
     static RedPacketModel Model => RedPacketModel.Instance;
 
     protected override void AddListeners()
     {
-        m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
-        m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedPacketLogRow)cell).Display(letters[cell.index]);
+        m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(redPackets);
+        m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedPacketLogRow)cell).Display(redPackets[cell.index]);
         _V6Btn.AddListener(V6Button);
-        ListenWhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
+        ListenWhileOpen(RedEnvelopes, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
         ListenWhileOpen(Model, nameof(RedPacketModel.useLimitChangeEvent), RedEnvelopeToRefresh);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
     }
@@ -34,15 +34,16 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
 
     void RedEnvelopeToRefresh()
     {
-        letters = [.. RedPacketModel.GuildRedpacks];
-        m_Nothing.Active = letters.Length == 0;
-        m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.NotGiven);
-        m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
+        redPackets = [.. RedPacketModel.GuildRedpacks];
+        m_Nothing.Active = redPackets.Length == 0;
+        m_Nobody.Active = redPackets.All(static one => one.state == RedEnvelope.NotGiven);
+        m_Waiting.Text = Language.Get("RedLetter_Waiting", redPackets.Count(static one => one.state == RedEnvelope.Open));
         m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin._RedLines);
-        m_ScrollerController.Fill(OSRedEnvelopeCell.GetRowCount(letters.Length, RedpacksPerRow));
+        m_ScrollerController.Fill(OSRedEnvelopeCell.GetRowCount(redPackets.Length, RedpacksPerRow));
         // The newest entry is at the bottom.
         m_ScrollerController1.Refresh();
-        foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.NotGiven).OrderBy(i => letters[i].time))
+        foreach (int i in Enumerable.Range(0, redPackets.Length).Where(i => redPackets[i].state != RedEnvelope.NotGiven)
+            .OrderBy(i => redPackets[i].time))
             m_ScrollerController1.AddCell(ScrollerDataType.Normal, i);
         m_ScrollerController1.Restart();
     }
@@ -65,10 +66,10 @@ public class RedPacketLogRow : CellView
 {
     Label m_Text;
 
-    internal void Display(RedEnvelope letter)
+    internal void Display(RedEnvelope redPacket)
     {
-        var when = OperationDate.ToDisplayMinute(TimeUtility.GetTime(letter.time));
-        m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
-            : Language.Get("Z1055", when, letter.playerName, RedPackConfig.GetName(letter.type), letter.moneyNum);
+        var time = OperationDate.ToDisplayMinute(TimeUtility.GetTime(redPacket.time));
+        m_Text.Text = redPacket.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", time, redPacket.playerName, redPacket.moneyNum)
+            : Language.Get("Z1055", time, redPacket.playerName, RedPackConfig.GetName(redPacket.type), redPacket.moneyNum);
     }
 }

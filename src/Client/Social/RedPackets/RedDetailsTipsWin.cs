@@ -15,17 +15,18 @@ public abstract class RedPacketSharesWin : Window
     UIEffect m_RedpackSfx;
     Routine? animationRoutine;
 
-    protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    protected static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
 
-    protected abstract void ShowGiver(RedEnvelope letter);
+    protected abstract void ShowGiver(RedEnvelope redPacket);
 
     protected override void AddListeners()
     {
         m_SpaceClose.AddListener(CloseClick);
         m_CloseSfxBtn.AddListener(DetailsRedEnvelope);
-        m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(Store.Shares[cell.index]);
+        m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(RedEnvelopes.Shares[cell.index]);
         // A reconnect clears the shares.
-        ListenWhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), () => { if (Store.redpackDetailId == 0) CloseImmediately(); });
+        ListenWhileOpen(RedEnvelopes, nameof(RedEnvelopeModel.EnvelopeUpdateEvent),
+            () => { if (RedEnvelopes.redpackDetailId == 0) CloseImmediately(); });
     }
 
     protected override void OnPreOpen() => m_RedpackSfx.StopImediatly();
@@ -33,12 +34,13 @@ public abstract class RedPacketSharesWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        bool opens = Store.envelopeSfx == Store.redpackDetailId;
-        Store.envelopeSfx = 0;
-        m_CloseSfxBtn.SetActive(opens);
-        m_ContainerDisplay.Active = !opens;
-        if (!opens) { DetailsRedEnvelope(); return; }
-        bool isGreat = Store.TryGetEnvelope(Store.redpackDetailId, out var letter) && letter.type == RedPackConfig.FESTIVALSYSTEMREDPACK1;
+        bool playsAnimation = RedEnvelopes.envelopeSfx == RedEnvelopes.redpackDetailId;
+        RedEnvelopes.envelopeSfx = 0;
+        m_CloseSfxBtn.SetActive(playsAnimation);
+        m_ContainerDisplay.Active = !playsAnimation;
+        if (!playsAnimation) { DetailsRedEnvelope(); return; }
+        bool isGreat = RedEnvelopes.TryGetEnvelope(RedEnvelopes.redpackDetailId, out var redPacket)
+            && redPacket.type == RedPackConfig.FESTIVALSYSTEMREDPACK1;
         m_RedpackSfx.effect = isGreat ? LargeEffectId : NormalEffectId;
         m_RedpackSfx.Play();
         animationRoutine = StartRoutine(Co_Display());
@@ -61,17 +63,18 @@ public abstract class RedPacketSharesWin : Window
         StopRoutine(animationRoutine);
         m_CloseSfxBtn.SetActive(false);
         m_ContainerDisplay.Active = true;
-        if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) { CloseImmediately(); return; }
-        ShowGiver(letter);
-        bool bound = letter.moneyType != (int)Money.Diamonds, isIn = Store.Shares.Any(static one => one.IsMine),
-            gone = letter.packCount == Store.Shares.Count;
-        _StateText.Text = isIn ? Language.Get(bound ? "GainTiedB_Z" : "GainTiedX_Z", Store.Shares.First(static one => one.IsMine).MoneyNum)
-            : gone ? Language.Get("Z1045") : "";
-        _DetailText.Text = gone ? Language.Get(bound ? "RedEnvelope_bZ" : "RedEnvelope_xZ", letter.packCount, letter.moneyNum)
-            : Language.Get("RedLetter_Left", letter.packCount - Store.Shares.Count, letter.packCount);
+        if (!RedEnvelopes.TryGetEnvelope(RedEnvelopes.redpackDetailId, out var redPacket)) { CloseImmediately(); return; }
+        ShowGiver(redPacket);
+        bool isBound = redPacket.moneyType != (int)Money.Diamonds, hasShare = RedEnvelopes.Shares.Any(static one => one.IsMine),
+            isEmpty = redPacket.packCount == RedEnvelopes.Shares.Count;
+        _StateText.Text = hasShare ? Language.Get(isBound ? "GainTiedB_Z" : "GainTiedX_Z",
+            RedEnvelopes.Shares.First(static one => one.IsMine).MoneyNum)
+            : isEmpty ? Language.Get("Z1045") : "";
+        _DetailText.Text = isEmpty ? Language.Get(isBound ? "RedEnvelope_bZ" : "RedEnvelope_xZ", redPacket.packCount, redPacket.moneyNum)
+            : Language.Get("RedLetter_Left", redPacket.packCount - RedEnvelopes.Shares.Count, redPacket.packCount);
         // The latest share first.
         m_ScrollerController.Refresh();
-        for (int i = Store.Shares.Count - 1; i >= 0; i--) m_ScrollerController.AddCell(ScrollerDataType.Normal, i);
+        for (int i = RedEnvelopes.Shares.Count - 1; i >= 0; i--) m_ScrollerController.AddCell(ScrollerDataType.Normal, i);
         m_ScrollerController.Restart();
     }
 }
@@ -82,10 +85,10 @@ public class RedDetailsTipsWin : RedPacketSharesWin
     Picture _HeadshotImage;
     Label _NameText;
 
-    protected override void ShowGiver(RedEnvelope letter)
+    protected override void ShowGiver(RedEnvelope redPacket)
     {
-        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(letter.job));
-        _NameText.Text = letter.playerName + Language.Get("Z1056") + Language.Get("RedEnvelope_Z");
+        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(redPacket.job));
+        _NameText.Text = redPacket.playerName + Language.Get("Z1056") + Language.Get("RedEnvelope_Z");
     }
 }
 
@@ -94,7 +97,7 @@ public class RedpackSystemDetailsWin : RedPacketSharesWin
 {
     Label m_RedpackName;
 
-    protected override void ShowGiver(RedEnvelope letter) => m_RedpackName.Text = Language.Get("RedpackName_" + letter.type);
+    protected override void ShowGiver(RedEnvelope redPacket) => m_RedpackName.Text = Language.Get("RedpackName_" + redPacket.type);
 }
 
 /// <summary>A player with his share.</summary>
@@ -104,14 +107,14 @@ public class RedBagD : CellView
     Label CountText, NameText;
     TreeObject BestLuck, m_Mine;
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
 
     internal void Display(FamilyRedPacktGrabinfo share)
     {
         (CountText.Text, NameText.Text, m_Mine.Active) = ($"{share.MoneyNum}", share.Name, share.IsMine);
-        if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) return;
-        UIHelper.SetIconWithMoneyType(MoneyBG, letter.moneyType);
+        if (!RedEnvelopes.TryGetEnvelope(RedEnvelopes.redpackDetailId, out var redPacket)) return;
+        UIHelper.SetIconWithMoneyType(MoneyBG, redPacket.moneyType);
         HeadshotImage.SetSprite(RedEnvelope.GetPortrait(share.PlayerJob));
-        BestLuck.Active = letter.packCount == Store.Shares.Count && share == Store.Luckiest;
+        BestLuck.Active = redPacket.packCount == RedEnvelopes.Shares.Count && share == RedEnvelopes.Luckiest;
     }
 }

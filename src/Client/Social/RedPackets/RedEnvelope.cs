@@ -28,8 +28,8 @@ public class RedEnvelope(int id)
     }
 
     /// <summary>Red packets that can be opened come first, then the newest.</summary>
-    internal static IEnumerable<RedEnvelope> Sort(IEnumerable<RedEnvelope> letters) =>
-        letters.OrderByDescending(static one => one.state == Open).ThenBy(static one => one.state).ThenByDescending(static one => one.time)
+    internal static IEnumerable<RedEnvelope> Sort(IEnumerable<RedEnvelope> redPackets) =>
+        redPackets.OrderByDescending(static one => one.state == Open).ThenBy(static one => one.state).ThenByDescending(static one => one.time)
             .ThenByDescending(static one => one.id);
 
     internal static string GetPortrait(int job) => GeneralDefine.GetJobHeadPortrait(job > 10 ? job % 10 : job, 0);

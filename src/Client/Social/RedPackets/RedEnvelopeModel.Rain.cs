@@ -42,7 +42,7 @@ public partial class RedEnvelopeModel
 
     void PlayRedpackSfx(int effect)
     {
-        var now = Clocks.Device;
+        var now = Clocks.Now;
         if (now < sfxRedpackTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
         sfxRedpackTime = now.AddSeconds(MinSecondsBetweenRains);
         EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
@@ -51,8 +51,8 @@ public partial class RedEnvelopeModel
     /// <summary>Called when a red packet can be opened that couldn't be before.</summary>
     internal void PlayRedpackVoice()
     {
-        if (!serverInited || (Clocks.Device - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;
-        voicePlayTime = Clocks.Device;
+        if (!serverInited || (Clocks.Now - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;
+        voicePlayTime = Clocks.Now;
         SoundPlayer.Instance.PlayUIAudio(SoundId);
     }
 }

@@ -24,7 +24,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
 
     public IEnumerable<RedEnvelope> All => m_RedEnvelopeDict.Values;
     public IEnumerable<RedEnvelope> GetEnvelopes(int type) => All.Where(one => one.type == type);
-    public bool TryGetEnvelope(int id, [NotNullWhen(true)] out RedEnvelope? letter) => m_RedEnvelopeDict.TryGetValue(id, out letter);
+    public bool TryGetEnvelope(int id, [NotNullWhen(true)] out RedEnvelope? redPacket) => m_RedEnvelopeDict.TryGetValue(id, out redPacket);
 
     /// <summary>The largest share. If there are several, the first.</summary>
     public FamilyRedPacktGrabinfo Luckiest => Shares.MaxBy(static one => one.MoneyNum);
@@ -47,14 +47,15 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         foreach (var packetInfo in record.RedPacketInfo ?? [])
         {
             int id = (int)packetInfo.RedPacketID;
-            if (!m_RedEnvelopeDict.TryGetValue(id, out var letter)) m_RedEnvelopeDict[id] = letter = new(id);
-            letter.Read(packetInfo);
-            if (letter.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine)) letter.state = RedEnvelope.Taken;
+            if (!m_RedEnvelopeDict.TryGetValue(id, out var redPacket)) m_RedEnvelopeDict[id] = redPacket = new(id);
+            redPacket.Read(packetInfo);
+            if (redPacket.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine))
+                redPacket.state = RedEnvelope.Taken;
             Signals.RaiseEach(EnvelopeGetEvent, id);
             // A red packet that the hero has earned and given is opened automatically.
-            if (letter is { IsMine: true, IsFromAchievement: true, state: RedEnvelope.Open }
-                && (serverInited || letter.type == RedPackConfig.OSRedEnvelopeType))
-                Grab(letter);
+            if (redPacket is { IsMine: true, IsFromAchievement: true, state: RedEnvelope.Open }
+                && (serverInited || redPacket.type == RedPackConfig.OSRedEnvelopeType))
+                Grab(redPacket);
         }
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
@@ -65,17 +66,17 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         redpackDetailId = id;
         Shares = [.. (record.GrabInfo ?? [])
             .Select(static one => new FamilyRedPacktGrabinfo(UIHelper.FormatPlayerText(one.Name), one.PlayeJob, (int)one.MoneyNum))];
-        bool isIn = Shares.Any(static one => one.IsMine), isKnown = TryGetEnvelope(id, out var letter);
-        if (letter is { state: RedEnvelope.Open } && (isIn || letter.packCount == Shares.Count))
+        bool hasShare = Shares.Any(static one => one.IsMine), isKnown = TryGetEnvelope(id, out var redPacket);
+        if (redPacket is { state: RedEnvelope.Open } && (hasShare || redPacket.packCount == Shares.Count))
         {
-            letter.state = isIn ? RedEnvelope.Taken : RedEnvelope.Empty;
+            redPacket.state = hasShare ? RedEnvelope.Taken : RedEnvelope.Empty;
             Signals.RaiseEach(EnvelopeUpdateEvent);
         }
         if (id != cacheEnvelopeId) return;
         cacheEnvelopeId = 0;
-        var window = isKnown && RedPackConfig.IsFromSystem(letter!.type) ? nameof(RedpackSystemDetailsWin) : nameof(RedDetailsTipsWin);
+        var window = isKnown && RedPackConfig.IsFromSystem(redPacket!.type) ? nameof(RedpackSystemDetailsWin) : nameof(RedDetailsTipsWin);
         if (WindowCenter.Instance.IsOpen(window)) return;
-        if (envelopeSfx != id || !isIn) envelopeSfx = 0;
+        if (envelopeSfx != id || !hasShare) envelopeSfx = 0;
         WindowCenter.Instance.Open(window);
     }
 
@@ -85,7 +86,10 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
 
-    void RemoveWhere(Func<RedEnvelope, bool> which) { foreach (var envelope in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(envelope.id); }
+    void RemoveWhere(Func<RedEnvelope, bool> shouldRemove)
+    {
+        foreach (var envelope in All.Where(shouldRemove).ToArray()) m_RedEnvelopeDict.Remove(envelope.id);
+    }
 
     /// <summary>Called when the hero has left his guild.</summary>
     internal void RemoveGuildRedpacks()
@@ -95,16 +99,16 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     }
 
     /// <summary>Opens a red packet and shows the shares.</summary>
-    public void Grab(RedEnvelope letter)
+    public void Grab(RedEnvelope redPacket)
     {
-        envelopeSfx = letter.id;
-        SendOpenRedpackPackage(letter);
+        envelopeSfx = redPacket.id;
+        SendOpenRedpackPackage(redPacket);
     }
 
     /// <summary>Requests the shares of a red packet. This also opens it if the hero has no share yet.</summary>
-    public void SendOpenRedpackPackage(RedEnvelope letter)
+    public void SendOpenRedpackPackage(RedEnvelope redPacket)
     {
-        cacheEnvelopeId = letter.id;
-        GameNetSystem.Instance.SendInfo(new CAB12_tagCMGrabFamilyRedPacket { RedPaketID = (uint)letter.id, GetWay = (byte)letter.type });
+        cacheEnvelopeId = redPacket.id;
+        GameNetSystem.Instance.SendInfo(new CAB12_tagCMGrabFamilyRedPacket { RedPaketID = (uint)redPacket.id, GetWay = (byte)redPacket.type });
     }
 }

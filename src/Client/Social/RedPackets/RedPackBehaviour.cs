@@ -10,7 +10,7 @@ public class RedPackBehaviour : Component
 
     public int envelopeId { get; private set; }
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
 
     /// <summary>For a red packet that a player has given.</summary>
     public void Init(int id)
@@ -23,58 +23,58 @@ public class RedPackBehaviour : Component
     public void UpdateEnvelope()
     {
         m_EnvelopeDetailBtn.RemoveAllListeners();
-        if (!Store.TryGetEnvelope(envelopeId, out var letter)) return;
-        bool mine = letter is { IsMine: true, state: RedEnvelope.NotGiven };
-        if (mine) Draw(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
-        else Draw(letter.playerName, letter.Text);
-        Draw(letter.state, mine || letter.state == RedEnvelope.Open);
+        if (!RedEnvelopes.TryGetEnvelope(envelopeId, out var redPacket)) return;
+        bool mine = redPacket is { IsMine: true, state: RedEnvelope.NotGiven };
+        if (mine) ShowTexts(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
+        else ShowTexts(redPacket.playerName, redPacket.Text);
+        ShowState(redPacket.state, mine || redPacket.state == RedEnvelope.Open);
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
         // In the guild list the portrait is hidden, because the members know each other.
-        m_PlayerIcon.SetActive(!letter.IsFromGuild);
-        m_PlayerIcon.SetSprite(RedEnvelope.GetPortrait(letter.job));
-        m_EnvelopeDetailBtn.SetListener(() => OnClicked(letter));
+        m_PlayerIcon.SetActive(!redPacket.IsFromGuild);
+        m_PlayerIcon.SetSprite(RedEnvelope.GetPortrait(redPacket.job));
+        m_EnvelopeDetailBtn.SetListener(() => OnClicked(redPacket));
     }
 
-    static void OnClicked(RedEnvelope letter)
+    static void OnClicked(RedEnvelope redPacket)
     {
-        if (letter.state == RedEnvelope.Open) RedPacketModel.Instance.Show(letter);
-        else if (letter.state != RedEnvelope.NotGiven) Store.SendOpenRedpackPackage(letter);
-        else if (!letter.IsMine) SysNotifyMgr.Instance.ShowTip("FairyRedBag");
+        if (redPacket.state == RedEnvelope.Open) RedPacketModel.Instance.Show(redPacket);
+        else if (redPacket.state != RedEnvelope.NotGiven) RedEnvelopes.SendOpenRedpackPackage(redPacket);
+        else if (!redPacket.IsMine) SysNotifyMgr.Instance.ShowTip("FairyRedBag");
         else
         {
-            RedPacketModel.Instance.RedBagId = letter.id;
+            RedPacketModel.Instance.RedBagId = redPacket.id;
             GiveRedBagTipsWin.IsPaid = false;
             WindowCenter.Instance.Open<GiveRedBagTipsWin>();
         }
     }
 
     /// <summary>For a red packet of the system, which may not have been given yet.</summary>
-    internal void Init(RedPackConfig kind, RedEnvelope? letter)
+    internal void Init(RedPackConfig kind, RedEnvelope? redPacket)
     {
-        bool over = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
-        Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over
+        bool isOver = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
+        ShowTexts(kind.content, redPacket is null && !isOver ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : isOver
             ? Language.Get("RedLetter_Over") : "");
-        Draw(letter?.state ?? RedEnvelope.NotGiven, letter is { state: RedEnvelope.Open } && !over);
+        ShowState(redPacket?.state ?? RedEnvelope.NotGiven, redPacket is { state: RedEnvelope.Open } && !isOver);
         m_Seal.SetSprite("RedLetter_Bell");
         m_PlayerIcon.SetActive(false);
         m_Great.Active = kind.RedEnvelopeType == RedPackConfig.FESTIVALSYSTEMREDPACK1;
         m_EnvelopeDetailBtn.SetListener(() =>
         {
             if (FestivalRedpackModel.IsSystemRedpackOverdue(kind)) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenOverude");
-            else if (letter is null) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenError");
-            else if (letter.state == RedEnvelope.Open) RedpackSystemOpenWin.Show(kind, letter);
-            else Store.SendOpenRedpackPackage(letter);
+            else if (redPacket is null) SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenError");
+            else if (redPacket.state == RedEnvelope.Open) RedpackSystemOpenWin.Show(kind, redPacket);
+            else RedEnvelopes.SendOpenRedpackPackage(redPacket);
         });
     }
 
-    void Draw(string name, string below) => (m_PlayerName.Text, m_RedEnvelopeWish.Text) = (name, below);
+    void ShowTexts(string name, string secondLine) => (m_PlayerName.Text, m_RedEnvelopeWish.Text) = (name, secondLine);
 
-    void Draw(int state, bool waits)
+    void ShowState(int state, bool canOpen)
     {
         bool open = state is RedEnvelope.Taken or RedEnvelope.Empty;
         m_OpenBtn.Active = !open;
         m_ContainerUnOpen.Active = open;
-        m_Waits.Active = waits;
+        m_Waits.Active = canOpen;
         m_Great.Active = false;
         m_GetedLabel.SetActive(state == RedEnvelope.Taken);
         m_NoneLabel.SetActive(state == RedEnvelope.Empty);
@@ -86,10 +86,11 @@ public class OSRedEnvelopeCell : CellView
 {
     RedPackBehaviour[] m_RedEnvelopes = [];
 
-    internal static int GetRowCount(int count, int inARow) => (count + inARow - 1) / inARow;
-    internal void Display(IReadOnlyList<RedEnvelope> letters) => FillPlaces(m_RedEnvelopes, letters, static (place, letter) => place.Init(letter.id));
-    internal void Display(IReadOnlyList<RedPackConfig> kinds, Func<RedPackConfig, RedEnvelope?> live) =>
-        FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, live(kind)));
+    internal static int GetRowCount(int count, int perRow) => (count + perRow - 1) / perRow;
+    internal void Display(IReadOnlyList<RedEnvelope> redPackets) =>
+        FillPlaces(m_RedEnvelopes, redPackets, static (place, redPacket) => place.Init(redPacket.id));
+    internal void Display(IReadOnlyList<RedPackConfig> kinds, Func<RedPackConfig, RedEnvelope?> findGiven) =>
+        FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, findGiven(kind)));
 }
 
 /// <summary>A row of four guild red packets.</summary>
@@ -109,12 +110,12 @@ public class FestivalAchievementCell : CellView
         int id = task.CurrentAchieve;
         m_AchieveIcon.SetSprite(task.Icon);
         m_AchieveName.Text = task.Name;
-        if (task.Current is not { } deed || SuccessConfig.Get(id) is not { } row) return;
+        if (task.Current is not { } achievement || SuccessConfig.Get(id) is not { } row) return;
         m_AchieveDesc.Text = AchievementModel.ParseAchievementDescription(id);
-        m_AchieveProgress.Text = $"{(deed.completed ? row.NeedCnt : Math.Min(deed.progress, row.NeedCnt))} / {row.NeedCnt}";
-        m_AchiveComplete.Active = deed.completed;
+        m_AchieveProgress.Text = $"{(achievement.completed ? row.NeedCnt : Math.Min(achievement.progress, row.NeedCnt))} / {row.NeedCnt}";
+        m_AchiveComplete.Active = achievement.completed;
         m_RedPack.SetActive(task.IsReady);
-        m_AchiveGoto.SetActive(!deed.completed && !deed.IsReached);
+        m_AchiveGoto.SetActive(!achievement.completed && !achievement.IsReached);
         m_RedPack.SetListener(() => OSRedEnvelopeModel.RequestSendAchieveEnvelope(id));
         m_AchiveGoto.SetListener(() =>
         {

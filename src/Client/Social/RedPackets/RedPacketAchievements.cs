@@ -12,9 +12,10 @@ public sealed class RedPacketAchievements(int id, int[] achieves, string name, s
 
     /// <summary>The first achievement without a given red packet, or the last one.</summary>
     public int CurrentAchieve =>
-        Array.Find(achieves, static one => AllAchievements.TryGetAchievement(one, out var deed) && !deed.completed) is > 0 and var current ? current
+        Array.Find(achieves, static one => AllAchievements.TryGetAchievement(one, out var achievement)
+        && !achievement.completed) is > 0 and var current ? current
             : achieves.LastOrDefault();
-    public Achievement? Current => AllAchievements.TryGetAchievement(CurrentAchieve, out var deed) ? deed : null;
+    public Achievement? Current => AllAchievements.TryGetAchievement(CurrentAchieve, out var achievement) ? achievement : null;
     public bool IsReady => Current is { completed: false, IsReached: true };
     public bool IsUnlocked => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
 

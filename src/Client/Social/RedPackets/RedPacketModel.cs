@@ -17,16 +17,16 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     /// <summary>A red packet that the hero has just given. It opens as soon as the server confirms it, because he can take a share too.</summary>
     public int RedEnvelopeID { get; set; }
 
-    static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
-    internal static IEnumerable<RedEnvelope> GuildRedpacks => RedEnvelope.Sort(Store.All.Where(static one => one.IsFromGuild));
+    internal static IEnumerable<RedEnvelope> GuildRedpacks => RedEnvelope.Sort(RedEnvelopes.All.Where(static one => one.IsFromGuild));
 
     public override void Init()
     {
-        Store.EnvelopeUpdateEvent += RedPacketRedDot;
-        Store.EnvelopeGetEvent += RedBagPoppingOpen;
-        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) Store.RemoveGuildRedpacks(); };
+        RedEnvelopes.EnvelopeUpdateEvent += RedPacketRedDot;
+        RedEnvelopes.EnvelopeGetEvent += RedBagPoppingOpen;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) RedEnvelopes.RemoveGuildRedpacks(); };
     }
 
     public void OnBeforePlayerDataInitialize() => RedEnvelopeID = UseLimit = RedBagId = 0;
@@ -34,38 +34,38 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     void RedPacketRedDot()
     {
         IsRedBagGetBool = GuildRedpacks.Any(static one => one.state == RedEnvelope.Open);
-        bool holds = GuildRedpacks.Any(static one => one is { state: RedEnvelope.NotGiven, IsMine: true });
-        redPointStre1.IsOn = IsRedBagGetBool || holds;
+        bool canGive = GuildRedpacks.Any(static one => one is { state: RedEnvelope.NotGiven, IsMine: true });
+        redPointStre1.IsOn = IsRedBagGetBool || canGive;
     }
 
     void RedBagPoppingOpen(int id)
     {
-        if (id != RedEnvelopeID || !Windows.IsOpen<RedBagTipsWin>() || !Store.TryGetEnvelope(id, out var letter)) return;
-        if (letter is not { IsFromGuild: true, IsMine: true, state: RedEnvelope.Open }) return;
+        if (id != RedEnvelopeID || !Windows.IsOpen<RedBagTipsWin>() || !RedEnvelopes.TryGetEnvelope(id, out var redPacket)) return;
+        if (redPacket is not { IsFromGuild: true, IsMine: true, state: RedEnvelope.Open }) return;
         RedEnvelopeID = 0;
-        Show(letter);
+        Show(redPacket);
     }
 
     /// <summary>Shows a closed red packet.</summary>
-    internal void Show(RedEnvelope letter)
+    internal void Show(RedEnvelope redPacket)
     {
-        RedBagId = letter.id;
+        RedBagId = redPacket.id;
         Windows.Open<RedpackOpenWin>();
     }
 
     /// <summary>Called by the button on the main interface. Opens the window in which a red packet can be opened.</summary>
     public void OpenLatest()
     {
-        var (feast, first) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);
-        if (feast.ExistRewardableRedpack)
+        var (festival, openServer) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);
+        if (festival.ExistRewardableRedpack)
         {
-            (feast.jumpType, feast.autoOpen) =
-                (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.SystemTab : FestivalRedpackModel.RedpacksTab, true);
+            (festival.jumpType, festival.autoOpen) =
+                (festival.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.SystemTab : FestivalRedpackModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.FestivalRedEnvelopeTab);
         }
-        else if (first.CanGetEnvelope)
+        else if (openServer.CanGetEnvelope)
         {
-            (first.JumpType, first.autoOpen) = (OSRedEnvelopeModel.RedpacksTab, true);
+            (openServer.JumpType, openServer.autoOpen) = (OSRedEnvelopeModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.RedEnvelopeTab);
         }
         else MainScreenButton.OpenWindow(nameof(RedBagTipsWin));

@@ -7,10 +7,10 @@ public abstract class ClosedRedPacketWin : Window
     protected Label _NameText, _TopText;
     PressButton _CloseBtn, _OpenBtn;
 
-    protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
+    protected static RedEnvelopeModel RedEnvelopes => RedEnvelopeModel.Instance;
 
     protected abstract int RedPacketId { get; }
-    protected virtual bool CanOpen(RedEnvelope letter) => true;
+    protected virtual bool CanOpen(RedEnvelope redPacket) => true;
 
     protected override void AddListeners()
     {
@@ -20,9 +20,9 @@ public abstract class ClosedRedPacketWin : Window
 
     void OpenButton()
     {
-        if (!Store.TryGetEnvelope(RedPacketId, out var letter)) { CloseImmediately(); return; }
-        if (!CanOpen(letter)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
-        Store.Grab(letter);
+        if (!RedEnvelopes.TryGetEnvelope(RedPacketId, out var redPacket)) { CloseImmediately(); return; }
+        if (!CanOpen(redPacket)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
+        RedEnvelopes.Grab(redPacket);
         CloseImmediately();
     }
 }
@@ -34,14 +34,14 @@ public class RedpackOpenWin : ClosedRedPacketWin
 
     protected override void OnPreOpen()
     {
-        if (!Store.TryGetEnvelope(RedPacketId, out var letter)) return;
-        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(letter.job));
-        _NameText.Text = letter.playerName + Language.Get("Z1056");
-        _TopText.Text = letter.Wish != "" ? letter.Wish : Language.Get("Z1057");
+        if (!RedEnvelopes.TryGetEnvelope(RedPacketId, out var redPacket)) return;
+        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(redPacket.job));
+        _NameText.Text = redPacket.playerName + Language.Get("Z1056");
+        _TopText.Text = redPacket.Wish != "" ? redPacket.Wish : Language.Get("Z1057");
     }
 
     /// <summary>The number of other players' achievement red packets that the hero can open per day is limited.</summary>
-    protected override bool CanOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
+    protected override bool CanOpen(RedEnvelope redPacket) => redPacket.IsMine || redPacket.type switch
     {
         RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
         RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.getEnvelopeTimes > 0,
@@ -58,9 +58,9 @@ public class RedpackSystemOpenWin : ClosedRedPacketWin
 
     protected override int RedPacketId => redpackServerId;
 
-    internal static void Show(RedPackConfig kind, RedEnvelope letter)
+    internal static void Show(RedPackConfig kind, RedEnvelope redPacket)
     {
-        (redpackId, redpackServerId) = (kind.id, letter.id);
+        (redpackId, redpackServerId) = (kind.id, redPacket.id);
         WindowCenter.Instance.Open<RedpackSystemOpenWin>();
     }
 

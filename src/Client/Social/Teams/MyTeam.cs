@@ -77,7 +77,7 @@ public partial class MyTeam
     public bool TryGetMemberByPlayerId(int playerId, [NotNullWhen(true)] out Teammate? mate) =>
         (mate = members.Find(one => one.id == playerId)) is not null;
     public int GetIndexOfMember(int playerId) => members.FindIndex(one => one.id == playerId);
-    [Spare] public int GetAnyNearByMember() => members.Find(static one => one.mapId == Hero.MapID && one.lineId == Hero.FBID)?.id ?? 0;
+    [PublicApi] public int GetAnyNearByMember() => members.Find(static one => one.mapId == Hero.MapID && one.lineId == Hero.FBID)?.id ?? 0;
 
     /// <summary>The captain comes first.</summary>
     public void UpdateMembers(IEnumerable<Teammate> mates)

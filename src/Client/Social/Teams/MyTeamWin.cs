@@ -84,7 +84,7 @@ public class MyTeamWin : Window
         m_AutoFind.SetActive(CanChangeTarget);
         m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
         if (!Model.isMatching) m_MatchingCoolDown.Stop();
-        else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Device).TotalSeconds, null);
+        else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Now).TotalSeconds, null);
         m_ChangeMission.Interactable = CanChangeTarget;
         m_WorldInviteInTeam.SetActive(Team.iamCaptainer);
         m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);
@@ -139,25 +139,26 @@ public class MyTeammateBehaviour : Component
 
     public void Display(int index)
     {
-        bool someone = Model.myTeam.TryGetMember(index, out var mate) || index == 0;
-        (m_TeammateInfo.Active, m_Free.Active) = (someone, !someone);
-        m_Matching.Active = !someone && Model.isMatching;
+        bool isOccupied = Model.myTeam.TryGetMember(index, out var mate) || index == 0;
+        (m_TeammateInfo.Active, m_Free.Active) = (isOccupied, !isOccupied);
+        m_Matching.Active = !isOccupied && Model.isMatching;
         m_InteractPanel.SetActive(false);
-        if (someone) Display(mate ?? HeroAlone);
+        if (isOccupied) Display(mate ?? HeroAlone);
     }
 
     void Display(Teammate mate)
     {
-        bool me = mate.id == (int)Hero.PlayerID;
+        bool isHero = mate.id == (int)Hero.PlayerID;
         player = mate.id;
         m_Face.Show(mate.job, mate.realm, mate.online);
         m_PlayerName.Text = mate.mateName;
-        m_Job.Text = $"{OccupationNameConfig.GetOccupationName(mate.job)}, {Language.Get("Z1024", me ? Hero.LV : mate.level)}";
-        m_Position.Text = me ? "" : Language.Get(!mate.online ? "Friend108" : mate.mapId == Hero.MapID ? "TeamMemberNearby" : "TeamMemberFaraway");
-        (m_SelfSign.Active, m_CaptainSign.Active) = (me, mate.isCaptainer);
-        m_Exit.SetActive(me && Model.myTeam.inTeam);
-        m_Kickout.SetActive(!me && Model.myTeam.iamCaptainer);
-        m_Interact.SetActive(!me);
+        m_Job.Text = $"{OccupationNameConfig.GetOccupationName(mate.job)}, {Language.Get("Z1024", isHero ? Hero.LV : mate.level)}";
+        m_Position.Text = isHero ? "" : Language.Get(!mate.online ? "Friend108" : mate.mapId == Hero.MapID
+            ? "TeamMemberNearby" : "TeamMemberFaraway");
+        (m_SelfSign.Active, m_CaptainSign.Active) = (isHero, mate.isCaptainer);
+        m_Exit.SetActive(isHero && Model.myTeam.inTeam);
+        m_Kickout.SetActive(!isHero && Model.myTeam.iamCaptainer);
+        m_Interact.SetActive(!isHero);
         m_InteractPanel.Init(mate);
     }
 }
@@ -174,10 +175,10 @@ public class TeammateInteractPanel : Component
 
     protected override void OnCreated()
     {
-        void Do(PressButton button, Action deed) => button.AddListener(() => { deed(); Owner.Active = false; });
-        Do(m_ViewBaseInfo, () => RoleParticularModel.Instance.ViewRoleEquip(mate.id));
-        Do(m_AddFriend, () => Friends.OnClickAddFriend((uint)mate.id));
-        Do(m_SetCaptainer, () => TeamModel.Instance.RequestSetCaptainer(mate.id));
+        void BindAction(PressButton button, Action action) => button.AddListener(() => { action(); Owner.Active = false; });
+        BindAction(m_ViewBaseInfo, () => RoleParticularModel.Instance.ViewRoleEquip(mate.id));
+        BindAction(m_AddFriend, () => Friends.OnClickAddFriend((uint)mate.id));
+        BindAction(m_SetCaptainer, () => TeamModel.Instance.RequestSetCaptainer(mate.id));
         m_Chat.AddListener(OpenPrivateChat);
     }
 

@@ -12,8 +12,8 @@ public class TeamAssistTipWin : Window
 
     protected override void OnPreOpen()
     {
-        var aim = TeamModel.Instance.myTeam.mission;
-        int dungeon = DungeonModel.Instance.GetDungeonId(aim.mapId, aim.mapEx);
+        var target = TeamModel.Instance.myTeam.mission;
+        int dungeon = DungeonModel.Instance.GetDungeonId(target.mapId, target.mapEx);
         m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", UIHelper.GetNameInSentence(row.FBName)) : "";
         m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", PointsPerRun);
         m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", MaxTeamPointsPerDay, MaxPointsPerDay);

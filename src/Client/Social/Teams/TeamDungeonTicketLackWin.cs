@@ -48,15 +48,15 @@ public class TeamDungeonTicketLackWin : Window
 
     void Show()
     {
-        var (item, lacks) = (GetLackItem(lackType), MissingCount);
+        var (item, missingCount) = (GetLackItem(lackType), MissingCount);
         m_Item.showCount = false;
         m_Item.SetItem(item);
-        m_TicketOwn.Text = UIHelper.AppendColor(lacks > 0 ? TextColType.Red : TextColType.White, $"{item.count - lacks}");
+        m_TicketOwn.Text = UIHelper.AppendColor(missingCount > 0 ? TextColType.Red : TextColType.White, $"{item.count - missingCount}");
         m_TicketNeed.Text = "/" + item.count;
-        m_TicketCompose.SetActive(lacks > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
+        m_TicketCompose.SetActive(missingCount > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
         m_LackContentTip.Text = Language.Get("TeamLostItem1");
-        m_LackMoneyTip.SetActive(lacks > 0);
-        m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * lacks);
+        m_LackMoneyTip.SetActive(missingCount > 0);
+        m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * missingCount);
     }
 
     void Buy()

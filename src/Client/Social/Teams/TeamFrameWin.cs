@@ -35,6 +35,6 @@ public class TeamFrameWin : OneLevelWin
 
     protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
-    void ShowOwnTeam() => m_Group.OrNullIfDestroyed()?.TriggerByOrder(OwnTeamTab);
+    void ShowOwnTeam() => m_Group.IfAlive()?.TriggerByOrder(OwnTeamTab);
     void OnMatchStateChange() { if (Model.isMatching) ShowOwnTeam(); }
 }

@@ -157,10 +157,10 @@ public class PlayerPortrait : Component
     Picture m_Realm;
 
     /// <param name="job">0 if the job is unknown.</param>
-    public void Show(int job, int realm, bool isHere = true)
+    public void Show(int job, int realm, bool isOnline = true)
     {
         m_Head.SetSprite(job == 0 ? "Person" : GeneralDefine.GetOtherJobHeadPortrait(job, 0));
-        m_Head.gray = !isHere;
+        m_Head.gray = !isOnline;
         m_Realm.SetActive(RealmConfig.Get(realm) is { Lv: > 0 });
         if (RealmConfig.Get(realm) is { Lv: > 0 } row) m_Realm.SetSprite(row.Img);
     }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Target of a team: a dungeon and its line. The line is -1 for any.</summary>
+/// <summary>Target of a team: a dungeon and its line, which is one of its variants. The line is -1 for any.</summary>
 public record struct TeamMission(int mapId, int mapEx)
 {
     public const int NONE_MISSION = 0, CURRENTMAP_MISSION = 1;

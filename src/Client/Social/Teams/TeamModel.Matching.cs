@@ -24,7 +24,7 @@ public partial class TeamModel
             matchingClock = null;
             if (value)
             {
-                matchingEndTime = Clocks.Device.AddSeconds(GeneralDefine.teamMatchingTimeOut);
+                matchingEndTime = Clocks.Now.AddSeconds(GeneralDefine.teamMatchingTimeOut);
                 matchingClock = Clock.AlarmAt(matchingEndTime, GiveUp);
             }
             Signals.RaiseEach(matchingStateChangeEvent);

@@ -60,7 +60,7 @@ public partial class TeamModel
         else if (myTeam.TryGetMember(0, out var captain) && teamPrepare.OnlyCaptainerPrepared(captain.id)
             && !WindowCenter.Instance.IsOpen(ReadyWindow))
         {
-            prepareBeginTime = Clocks.Device;
+            prepareBeginTime = Clocks.Now;
             WindowCenter.Instance.Open(ReadyWindow);
         }
     }

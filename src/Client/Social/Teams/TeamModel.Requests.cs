@@ -27,7 +27,7 @@ public partial class TeamModel
     public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = CaptainRank });
     public void RequestApplyForJoin(int playerId) => Send(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
     public void RequestApplyForJoinByTeam(int teamId) => Send(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
-    [Spare] public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
+    [PublicApi] public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
 
     public void RequestQueryTeamList()
     {
@@ -61,10 +61,10 @@ public partial class TeamModel
     public void RequestWorldInvite()
     {
         if (!myTeam.iamCaptainer) return;
-        var aim = myTeam.mission.mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION
+        var target = myTeam.mission.mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION
             ? new(lastOpenCountryMapRecorder == 0 ? Hero.MapID : lastOpenCountryMapRecorder, 0) : myTeam.mission;
-        int dungeon = Dungeons.GetDungeonId(aim.mapId, aim.mapEx);
-        var name = DungeonConfig.Get(dungeon)?.FBName ?? MapConfig.Get(aim.mapId)?.Name ?? "";
+        int dungeon = Dungeons.GetDungeonId(target.mapId, target.mapEx);
+        var name = DungeonConfig.Get(dungeon)?.FBName ?? MapConfig.Get(target.mapId)?.Name ?? "";
         var levels = myTeam.levelMin == myTeam.levelMax ? $"{myTeam.levelMin}" : $"{myTeam.levelMin}--{myTeam.levelMax}";
         if (dungeon != 0) InviteByLevel(dungeon);
         ChatCtrl.Inst.SendInvite(Language.Get(dungeon == BigRealmDungeon ? "RealmTeamWorldInvite" : "WorldInvite", name, levels));

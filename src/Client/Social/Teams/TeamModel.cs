@@ -126,11 +126,11 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         myTeam.UpdateMembers(mates);
         if (!myTeam.iamCaptainer) ClearAllApplications();
         Signals.RaiseEach(myTeamRefreshEvent);
-        if (!wasInTeam && myTeam.inTeam) Begin();
+        if (!wasInTeam && myTeam.inTeam) OnTeamJoined();
         UpdateMemberCount();
     }
 
-    void Begin()
+    void OnTeamJoined()
     {
         Signals.RaiseEach(createTeamEvent);
         var windows = WindowCenter.Instance;

@@ -20,14 +20,14 @@ public class TeamPersonCell : CellView
 
     void SetButtons(Action? accept, Action? reject, Action? invite, string targetText = "", bool selected = false)
     {
-        void Set(PressButton button, Action? deed)
+        void SetButton(PressButton button, Action? action)
         {
-            button.SetActive(deed is not null);
-            if (deed is not null) button.SetListener(deed);
+            button.SetActive(action is not null);
+            if (action is not null) button.SetListener(action);
         }
-        Set(m_Accept, accept);
-        Set(m_Reject, reject);
-        Set(m_Invite, invite);
+        SetButton(m_Accept, accept);
+        SetButton(m_Reject, reject);
+        SetButton(m_Invite, invite);
         (m_Mission.Text, m_Selected.Active) = (targetText, selected);
     }
 
@@ -43,16 +43,16 @@ public class TeamPersonCell : CellView
         SetButtons(null, null, null, TeamTargets.GetName(invitation.mission), invitation.playerId == Model.currentSelectedInvitation);
     }
 
-    public void Show(FriendPlayer player, Action ask)
+    public void Show(FriendPlayer player, Action invite)
     {
         Show(player.PlayerName, player.Job, player.LV, player.RealmLV);
-        SetButtons(null, null, ask);
+        SetButtons(null, null, invite);
     }
 
-    public void Show(FriendPlayer player, Action yes, Action no)
+    public void Show(FriendPlayer player, Action accept, Action reject)
     {
         Show(player.PlayerName, player.Job, player.LV, player.RealmLV);
-        SetButtons(yes, no, null);
+        SetButtons(accept, reject, null);
     }
 
     public void Show(TeamInvite invite)

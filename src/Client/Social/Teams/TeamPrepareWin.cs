@@ -30,15 +30,15 @@ public class TeamPrepareWin : Window
     {
         if (NewBieCenter.Instance.inGuiding) NewBieCenter.Instance.FinishNewBieGuide(NewBieCenter.Instance.currentGuide);
         (timeOut, rejectManual, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + ExtraSeconds, false, false);
-        bool leads = Model.myTeam.iamCaptainer;
-        if (!leads) HeroAIRecorder.Record();
+        bool isCaptain = Model.myTeam.iamCaptainer;
+        if (!isCaptain) HeroAIRecorder.Record();
         Hero?.Behaviour.StopHandupAI();
         MapTransferUtility.Instance.Clear();
         Hero?.StopPathFind();
         m_DungeonName.Text = TeamTargets.GetName(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
-        m_Reject.SetActive(!leads);
-        m_Prepare.SetActive(!leads);
-        m_CaptainerCancel.SetActive(leads);
+        m_Reject.SetActive(!isCaptain);
+        m_Prepare.SetActive(!isCaptain);
+        m_CaptainerCancel.SetActive(isCaptain);
         ShowPrepareStates();
         Model.memberPrepareStateChangeEvent += ShowPrepareStates;
         if (Model.myTeam.autoPrepare.AppliesTo(Model.teamPrepare)) Prepare();
@@ -68,9 +68,9 @@ public class TeamPrepareWin : Window
             rejectManual = true;
             Model.RequestPrepareEnterDungeon(false);
         }
-        StartRoutine(CloseSoon());
+        StartRoutine(CloseNextFrame());
 
-        static IEnumerator CloseSoon()
+        static IEnumerator CloseNextFrame()
         {
             yield return null;
             WindowCenter.Instance.Close<TeamPrepareWin>();
@@ -86,7 +86,7 @@ public class TeamPrepareWin : Window
 
     protected override void LateUpdate()
     {
-        double passed = (Clocks.Device - Model.prepareBeginTime).TotalSeconds, left = GeneralDefine.teamReadyTime - passed;
+        double passed = (Clocks.Now - Model.prepareBeginTime).TotalSeconds, left = GeneralDefine.teamReadyTime - passed;
         m_SurplusTime.Text = $"{(int)Math.Clamp(left, 0, GeneralDefine.teamReadyTime)}{Language.Get("RealmWin_Bewrite_35")}";
         m_TimeSlider.Value = (float)Math.Clamp(passed / GeneralDefine.teamReadyTime, 0, 1);
         if (left < 0 && !alreadyAutoPrepare && OwnState == TeammatePrepareState.UnPrepared)

@@ -18,9 +18,9 @@ public class TeamTargetJoinLimitWin : Window
     static DungeonModel Dungeons => DungeonModel.Instance;
 
     /// <summary>The dungeon of the target. For "current map" it is the hero's map.</summary>
-    Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID
+    Dungeon TargetDungeon => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID
         : mission.mapId, Math.Max(0, mission.mapEx));
-    int Key => Dungeons.GetDungeonId(Place) is not 0 and var dungeon ? dungeon : Place.mapId * 100 + Place.lineId;
+    int PreferenceKey => Dungeons.GetDungeonId(TargetDungeon) is not 0 and var dungeon ? dungeon : TargetDungeon.mapId * 100 + TargetDungeon.lineId;
 
     protected override void AddListeners()
     {
@@ -30,8 +30,8 @@ public class TeamTargetJoinLimitWin : Window
         m_AddMinLevel.AddListener(() => SetMin(min + 1));
         m_ReduceMaxLevel.AddListener(() => SetMax(max - 1));
         m_AddMaxLevel.AddListener(() => SetMax(max + 1));
-        m_AmendMinLevel.AddListener(() => Type(false));
-        m_AmendMaxLevel.AddListener(() => Type(true));
+        m_AmendMinLevel.AddListener(() => OpenKeyBoard(false));
+        m_AmendMaxLevel.AddListener(() => OpenKeyBoard(true));
         m_Confirm.AddListener(ConfirmTargetAndLimit);
         m_NumKeyBoard.onConfirm.Add(OnNumKeyBoardSubmit);
     }
@@ -43,16 +43,16 @@ public class TeamTargetJoinLimitWin : Window
         m_MissionList.ScrollToSelected();
     }
 
-    void SelectTarget(TeamMission aim)
+    void SelectTarget(TeamMission target)
     {
-        mission = aim;
+        mission = target;
         m_MissionList.Show(TeamTargets.GetEntries(browsing: false), mission.mapId, mission.mapEx);
-        int top = GeneralDefine.playerMaxLevel;
-        (lowest, highest) = (1, top);
-        if (mission.mapId != TeamMission.NONE_MISSION && DungeonConfig.Get(Dungeons.GetDungeonId(Place)) is { } row)
-            (lowest, highest) = (Math.Max(1, row.LVLimitMin), row.LVLimitMax < row.LVLimitMin ? top : Math.Min(top, row.LVLimitMax));
-        var liked = Model.targetPreferences.TryGetValue(Key, out var known) ? known : new(lowest, highest);
-        (min, max) = (liked.minLevel, liked.maxLevel);
+        int maxLevel = GeneralDefine.playerMaxLevel;
+        (lowest, highest) = (1, maxLevel);
+        if (mission.mapId != TeamMission.NONE_MISSION && DungeonConfig.Get(Dungeons.GetDungeonId(TargetDungeon)) is { } row)
+            (lowest, highest) = (Math.Max(1, row.LVLimitMin), row.LVLimitMax < row.LVLimitMin ? maxLevel : Math.Min(maxLevel, row.LVLimitMax));
+        var preference = Model.targetPreferences.TryGetValue(PreferenceKey, out var known) ? known : new(lowest, highest);
+        (min, max) = (preference.minLevel, preference.maxLevel);
         ShowLevels();
         ShowTimes();
     }
@@ -75,7 +75,7 @@ public class TeamTargetJoinLimitWin : Window
         ShowLevels();
     }
 
-    void Type(bool max)
+    void OpenKeyBoard(bool max)
     {
         isEditingMax = max;
         m_ContainerNumKeyBoard.Active = true;
@@ -92,7 +92,7 @@ public class TeamTargetJoinLimitWin : Window
 
     void ConfirmTargetAndLimit()
     {
-        Model.targetPreferences[Key] = new(min, max);
+        Model.targetPreferences[PreferenceKey] = new(min, max);
         if (Model.myTeam.inTeam) Model.RequestAmendTeamInfo(mission, min, max);
         else
         {

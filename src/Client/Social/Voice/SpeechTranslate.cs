@@ -24,7 +24,7 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
         }
         HttpRequest.Instance.RequestServiceSecurely(Services.speech, "/oauth/2.0/token", (ok, answer) =>
         {
-            token = ok && RecordReading.TryParse(answer) is JObject told ? (string?)told["access_token"] ?? "" : "";
+            token = ok && RecordReading.TryParse(answer) is JObject reply ? (string?)reply["access_token"] ?? "" : "";
             onAnswer();
         }, ("grant_type", "client_credentials"), ("client_id", Services.speechKey), ("client_secret", Services.speechSecret));
     }
@@ -38,15 +38,15 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
     void SendAudio(float[] samples, Action<string> result)
     {
         var sound = AudioCompress(samples);
-        var question = new JObject
+        var request = new JObject
         {
             ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = CallerId, ["len"] = sound.Length,
             ["speech"] = Convert.ToBase64String(sound),
         };
-        HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", question.ToString(Newtonsoft.Json.Formatting.None),
+        HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", request.ToString(Newtonsoft.Json.Formatting.None),
             HttpRequest.jsonHttpContentType, 1, (ok, answer) =>
-            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == SuccessMessage
-                && told["result"] is JArray { Count: > 0 } words
+            result(ok && RecordReading.TryParse(answer) is JObject reply && (string?)reply["err_msg"] == SuccessMessage
+                && reply["result"] is JArray { Count: > 0 } words
                 ? $"{words[0]}".TrimEnd('，') : ""));
     }
 

@@ -41,16 +41,16 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
         WindowCenter.Instance.Open(VolumeWindow);
     }
 
-    void StopRecord(bool said)
+    void StopRecord(bool send)
     {
         pressedAt = double.NaN;
-        if (clip is not { } heard) return;
+        if (clip is not { } recorded) return;
         clip = null;
         Microphone.Stop();
         var samples = new float[Microphone.Position];
-        heard.Read(samples);
+        recorded.Read(samples);
         SoundPlayer.Instance.mute = false;
         WindowCenter.Instance.Close(VolumeWindow);
-        if (said && samples.Length > 0) Signals.RaiseEach(voiceRecordSuccessEvent, samples); else SysNotifyMgr.Instance.ShowTip("VoiceSendFail");
+        if (send && samples.Length > 0) Signals.RaiseEach(voiceRecordSuccessEvent, samples); else SysNotifyMgr.Instance.ShowTip("VoiceSendFail");
     }
 }

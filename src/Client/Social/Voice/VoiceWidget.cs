@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Buttons beside the chat strip that send a voice message to the team or the guild without opening the chat.</summary>
 public class VoiceWidget : Component, IMainInterfacePart
 {
-    const int Talk = FuncIds.Chat;
+    const int ChatFunction = FuncIds.Chat;
 
     PressButton m_Voice;
     TreeObject m_Content;
@@ -46,13 +46,13 @@ public class VoiceWidget : Component, IMainInterfacePart
 
     protected override void OnLateStep() { if (active.dirty) m_Content.Active = active.Fetch(); }
 
-    void OnFuncStateChangeEvent(int function) { if (function == Talk) UpdateRecorderState(); }
+    void OnFuncStateChangeEvent(int function) { if (function == ChatFunction) UpdateRecorderState(); }
 
     void UpdateRecorderState()
     {
-        bool speaks = FuncOpen.Instance.IsFuncOpen(Talk);
-        m_GuildVoice.SetActive(speaks && Guild.HasFairy);
-        m_TeamVoice.SetActive(speaks && Teams.myTeam.inTeam);
-        m_Voice.SetActive(speaks && (Guild.HasFairy || Teams.myTeam.inTeam));
+        bool isChatOpen = FuncOpen.Instance.IsFuncOpen(ChatFunction);
+        m_GuildVoice.SetActive(isChatOpen && Guild.HasFairy);
+        m_TeamVoice.SetActive(isChatOpen && Teams.myTeam.inTeam);
+        m_Voice.SetActive(isChatOpen && (Guild.HasFairy || Teams.myTeam.inTeam));
     }
 }

@@ -28,7 +28,7 @@ public class MarqueeWin : Window
 
     protected override void OnActived()
     {
-        m_Effect.OrNullIfDestroyed()?.Play();
+        m_Effect.IfAlive()?.Play();
         start = StartRoutine(Begin());
 
         IEnumerator Begin()
@@ -57,9 +57,9 @@ public class MarqueeWin : Window
         }
         presentCnt++;
         m_MarqueeText.At.LocalPosition = fromPos;
-        float way = m_BackGround.Width + m_MarqueeText.PreferredWidth;
-        toPos = fromPos - new Vector3(way, 0, 0);
-        duration = way / speed;
+        float distance = m_BackGround.Width + m_MarqueeText.PreferredWidth;
+        toPos = fromPos - new Vector3(distance, 0, 0);
+        duration = distance / speed;
         ServerTipDetails.OnTweening = true;
     }
 
@@ -70,7 +70,7 @@ public class MarqueeWin : Window
         if (m_Time <= duration)
         {
             float share = m_Time / duration;
-            m_MarqueeText.At.LocalPosition = Vector3.Lerp(fromPos, toPos, m_Curve.OrNullIfDestroyed() is { } curve ? curve.Evaluate(share) : share);
+            m_MarqueeText.At.LocalPosition = Vector3.Lerp(fromPos, toPos, m_Curve.IfAlive() is { } curve ? curve.Evaluate(share) : share);
             return;
         }
         (m_Time, ServerTipDetails.OnTweening) = (0, false);

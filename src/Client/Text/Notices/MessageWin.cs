@@ -65,7 +65,7 @@ public partial class MessageWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (m_HintContainer.OrNullIfDestroyed() is { Owner.Active: true } || m_ServerTipContainer.OrNullIfDestroyed() is { Owner.Active: true }) UpdatePositions();
+        if (m_HintContainer.IfAlive() is { Owner.Active: true } || m_ServerTipContainer.IfAlive() is { Owner.Active: true }) UpdatePositions();
     }
 
     void CheckNormalHint()
@@ -130,7 +130,7 @@ public partial class MessageWin : Window
         m_ServerTipPosition.SetStartState();
     }
 
-    bool IsHinting => m_HintContainer.OrNullIfDestroyed() is { Owner.Active: true };
+    bool IsHinting => m_HintContainer.IfAlive() is { Owner.Active: true };
     /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
     internal static bool IsCovered => WindowCenter.Instance is var windows
         && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve());

@@ -33,7 +33,7 @@ public static class ScrollTip
     public static void Release(ScrollTipDetail tip, bool next)
     {
         if (m_ActiveTips.Remove(tip)) tip.presentState = ScrollTipState.None;
-        pool?.Release(tip.OrNullIfDestroyed()?.Owner);
+        pool?.Release(tip.IfAlive()?.Owner);
         if (next && m_ActiveTips.Count > 0) m_ActiveTips[0].Play(ScrollTipState.Hide);
     }
 

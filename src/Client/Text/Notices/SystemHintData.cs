@@ -1,7 +1,7 @@
 /// <summary>A queued notice.</summary>
 public class SystemHintData(string message, IReadOnlyList<object?>? arguments, int order)
 {
-    public DateTime appendTime { get; } = Clocks.Device;
+    public DateTime appendTime { get; } = Clocks.Now;
     public string message { get; } = message;
     /// <summary>A copy, because <see cref="SysNotifyMgr"/> reuses its list of arguments.</summary>
     public object?[]? extentionData { get; } = arguments is { Count: > 0 } ? [.. arguments] : null;

@@ -12,7 +12,7 @@ public static partial class ColorAnalysis
 
     [GeneratedRegex("<color=#([0-9a-zA-Z]+)>")] public static partial Regex Color_Start_Regex { get; }
 
-    public static string Analysis(string text) => RichTextMgr.presentRichText.OrNullIfDestroyed() is not { colorType: RichText.ColorType.Dark } ? text :
+    public static string Analysis(string text) => RichTextMgr.presentRichText.IfAlive() is not { colorType: RichText.ColorType.Dark } ? text :
         Color_Start_Regex.Replace(text, static tag =>
         {
             var colour = tag.Groups[1].Value;

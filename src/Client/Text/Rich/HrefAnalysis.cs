@@ -13,32 +13,32 @@ public static partial class HrefAnalysis
     [GeneratedRegex("#item#([\u4e00-\u9fa5a-zA-Z0-9|'_()（）*. :：,\\[\\]\"{}-]+?)#item#", RegexOptions.Singleline)] public static partial Regex EquipDetailRegex { get; }
 
     /// <summary>Event types that are used in words and not in links.</summary>
-    static readonly RichTextEventEnum[] words =
+    static readonly RichTextEventEnum[] nonLinkTypes =
         [RichTextEventEnum.TABLE, RichTextEventEnum.AncientRobotName, RichTextEventEnum.MyFightPoint, RichTextEventEnum.MyReikiRoot, RichTextEventEnum.MyDefense, RichTextEventEnum.JobLabel];
-    static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words)
+    static readonly Dictionary<string, RichTextEventEnum> linkTypes = Enum.GetValues<RichTextEventEnum>().Except(nonLinkTypes)
         .ToDictionary(static kind => kind.ToString().ToLowerInvariant());
-    internal static IReadOnlyCollection<RichTextEventEnum> LinkTypes => kinds.Values;
+    internal static IReadOnlyCollection<RichTextEventEnum> LinkTypes => linkTypes.Values;
 
     /// <summary>Replaces the content of each link with its visible text. The tags around it stay.</summary>
     public static string Analysis(string text, List<HrefInfo> links) => HrefRegex.Replace(text, tag =>
     {
         var (link, shown, before) = (new HrefInfo(), new StringBuilder(), new StringBuilder());
-        if (RichTextMgr.presentRichText.OrNullIfDestroyed() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
+        if (RichTextMgr.presentRichText.IfAlive() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
         foreach (var one in MarkupItems.SplitEvents(tag.Groups[1].Value))
             if (SuitNameAnalysis.SuitName_Regex.IsMatch(one)) before.Insert(0, one); else Read(one, link, shown);
         links.Add(link);
         return $"{before}<a>{shown}</a>";
     });
 
-    /// <summary>Removes the tags and adds the position of each link to <c>places</c>.</summary>
-    internal static string RemoveTags(string text, List<(int Start, int End)> places)
+    /// <summary>Removes the tags and adds the position of each link to <c>linkPositions</c>.</summary>
+    internal static string RemoveTags(string text, List<(int Start, int End)> linkPositions)
     {
-        int gone = 0;
+        int removedLength = 0;
         return HrefRegex.Replace(text, tag =>
         {
-            int start = tag.Index - gone;
-            places.Add((start, start + tag.Groups[1].Length));
-            gone += tag.Length - tag.Groups[1].Length;
+            int start = tag.Index - removedLength;
+            linkPositions.Add((start, start + tag.Groups[1].Length));
+            removedLength += tag.Length - tag.Groups[1].Length;
             return tag.Groups[1].Value;
         });
     }
@@ -58,7 +58,7 @@ public static partial class HrefAnalysis
 
     static void ReadItem(HrefInfo link, string key, string value)
     {
-        if (kinds.TryGetValue(key, out var kind)) link.mEvents.Add(kind);
+        if (linkTypes.TryGetValue(key, out var kind)) link.mEvents.Add(kind);
         switch (key)
         {
             case "movepos" or "findplayer": return;

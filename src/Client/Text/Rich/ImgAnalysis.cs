@@ -24,26 +24,26 @@ public static partial class ImgAnalysis
         var image = Read(tag.Groups[1].Value);
         image.index = images.Count;
         images.Add(image);
-        var share = Math.Round(image.width / image.height, 1, MidpointRounding.ToEven);
-        return string.Create(CultureInfo.InvariantCulture, $"<color=#00000000><quad size={image.height} width={share} index={image.index}/></color>");
+        var ratio = Math.Round(image.width / image.height, 1, MidpointRounding.ToEven);
+        return string.Create(CultureInfo.InvariantCulture, $"<color=#00000000><quad size={image.height} width={ratio} index={image.index}/></color>");
     });
 
     static ImgInfo Read(string content)
     {
-        var (image, on) = (new ImgInfo(), RichTextMgr.presentRichText.OrNullIfDestroyed());
-        foreach (var item in MarkupItems.SplitEvents(content).SelectMany(MarkupItems.Items))
+        var (image, richText) = (new ImgInfo(), RichTextMgr.presentRichText.IfAlive());
+        foreach (var item in MarkupItems.SplitEvents(content).SelectMany(MarkupItems.SplitItems))
         {
             var (key, value) = MarkupItems.SplitPair(item);
             if (key is "img" or "chat" or "face") image.spriteName = value;
             if (key is "face")
             {
                 image.IsFace = true;
-                if (on is not null) image.width = image.height = on.FaceSize;
+                if (richText is not null) image.width = image.height = richText.FaceSize;
             }
             if (key is "size") image.width = image.height = Numbers.Read<float>(value);
         }
         if (!image.IsFace && IconConfig.inited && (image.sprite = UILoader.LoadSprite(image.spriteName)) is { } sprite)
-            (image.width, image.height) = on?.GetImageSize(sprite) ?? (sprite.Size.X, sprite.Size.Y);
+            (image.width, image.height) = richText?.GetImageSize(sprite) ?? (sprite.Size.X, sprite.Size.Y);
         return image;
     }
 }

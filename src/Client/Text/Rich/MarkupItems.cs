@@ -5,7 +5,7 @@ static class MarkupItems
 {
     internal static string[] SplitEvents(string content) => content.Split('|');
 
-    internal static string[] Items(string data) => data.Split(' ');
+    internal static string[] SplitItems(string data) => data.Split(' ');
 
     /// <summary>Splits the text of a link into items and tells whether a space is in front of each. The tag of an image stays in one piece.</summary>
     internal static IEnumerable<(string Item, bool Blank)> SplitLinkText(string data)
@@ -13,13 +13,13 @@ static class MarkupItems
         int from = 0;
         foreach (Match quad in ImgAnalysis.Quad_Img_Regex.Matches(data))
         {
-            foreach (var one in Run(data[from..quad.Index])) yield return one;
+            foreach (var one in SplitText(data[from..quad.Index])) yield return one;
             yield return (quad.Value, false);
             from = quad.Index + quad.Length;
         }
-        foreach (var one in Run(data[from..])) yield return one;
+        foreach (var one in SplitText(data[from..])) yield return one;
 
-        static IEnumerable<(string, bool)> Run(string text) => Items(text).Select(static (item, at) => (item, at > 0));
+        static IEnumerable<(string, bool)> SplitText(string text) => SplitItems(text).Select(static (item, at) => (item, at > 0));
     }
 
     /// <summary>
@@ -27,9 +27,9 @@ static class MarkupItems
     /// </summary>
     internal static (string? Key, string Value) SplitPair(string item)
     {
-        int mark = item.IndexOf('=');
-        if (mark < 0 || (item.IndexOf('=', mark + 1) < 0 && WordAnalysis.Color_Start_Regex.IsMatch(item))
+        int separator = item.IndexOf('=');
+        if (separator < 0 || (item.IndexOf('=', separator + 1) < 0 && WordAnalysis.Color_Start_Regex.IsMatch(item))
             || ImgAnalysis.Quad_Img_Regex.IsMatch(item)) return (null, item);
-        return (item[..mark].ToLowerInvariant(), item[(mark + 1)..]);
+        return (item[..separator].ToLowerInvariant(), item[(separator + 1)..]);
     }
 }

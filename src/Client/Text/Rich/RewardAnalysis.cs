@@ -25,7 +25,7 @@ public static partial class RewardAnalysis
     static RewardInfo Read(string tag)
     {
         var reward = new RewardInfo();
-        foreach (var item in MarkupItems.SplitEvents(tag).SelectMany(MarkupItems.Items))
+        foreach (var item in MarkupItems.SplitEvents(tag).SelectMany(MarkupItems.SplitItems))
         {
             var (key, value) = MarkupItems.SplitPair(item);
             int number = Numbers.ReadOr<int>(value);

@@ -32,7 +32,7 @@ public partial class RichText
         (image.Sprite, image.Override) = (info.sprite, null);
         // If there is no such image, its space stays empty.
         image.Enabled = info.IsFace || info.sprite is not null;
-        image.Box.SizeDelta = new(info.width, info.height);
+        image.Rect.SizeDelta = new(info.width, info.height);
         image.SetActive(true);
         if (info.IsFace)
         {
@@ -58,7 +58,7 @@ public partial class RichText
             m_ImgPool[i].SetActive(fits);
             if (!fits) continue;
             var corner = mesh.Vertices[m_ImgList[i].end].Position;
-            var size = m_ImgPool[i].Box.SizeDelta;
+            var size = m_ImgPool[i].Rect.SizeDelta;
             m_ImgPool[i].At.LocalPosition = new(corner.X + size.X / 2, corner.Y + size.Y / 2 - m_ImgDeltay, 0);
         }
     }
@@ -66,7 +66,7 @@ public partial class RichText
     /// <summary>Calculates the clickable areas of the links, and their underlines.</summary>
     void CalcBounds(MeshBuilder mesh)
     {
-        unline.OrNullIfDestroyed()?.ClearVert();
+        unline.IfAlive()?.ClearVert();
         foreach (var link in m_HrefList)
         {
             link.boxs.Clear();
@@ -83,14 +83,14 @@ public partial class RichText
         var (_, line, ascent, descent) = rows[row];
         link.boxs.Add(new(left, line - descent, right - left, ascent + descent));
         if (!link.unline) return;
-        unline = unline.OrNullIfDestroyed() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
+        unline = unline.IfAlive() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
         unline.SetUIVertex(new(left, line - descent / 2, 0), new(right, line - descent / 2, 0), -m_unlineDeltay, m_unlineHeight, link.unlineColor);
     }
 
     TextUnline CreateUnline()
     {
         var made = new TreeObject("TextUnline", At) { Layer = Owner.Layer };
-        made.Add<UIRect>(box => { box.Pivot = Box.Pivot; box.Stretch(); });
+        made.Add<UIRect>(box => { box.Pivot = Rect.Pivot; box.Stretch(); });
         return made.Add<TextUnline>(static line => line.TakesHits = false);
     }
 }

@@ -89,7 +89,7 @@ public partial class RichText : Label, ITakesClick
     {
         m_RichText = UIHelper.ReplaceNewLine(m_RichText ?? "");
         var shown = RichTextMgr.Analysis(GetTaskInfo(GetExtenalData(m_RichText)), out m_ImgList, out m_HrefList, this);
-        base.Text = m_AutoNewLine ? TextMeasure.Wrap(shown.Replace("\n", ""), Font, Size, Style, Box.Width) : shown;
+        base.Text = m_AutoNewLine ? TextMeasure.Wrap(shown.Replace("\n", ""), Font, Size, Style, Rect.Width) : shown;
         GenerateImg();
         // Redraws in any case: the letters may be the same while links or images have changed.
         InvalidateMesh();
@@ -121,6 +121,6 @@ public partial class RichText : Label, ITakesClick
     public override bool Hit(Vector2 screen, Camera? by) => OnClick is not null || GetLinkAt(screen, by) is not null;
 
     HrefInfo? GetLinkAt(Vector2 screen, Camera? by) =>
-        m_HrefClick && m_HrefList.Count > 0 && Box.ToLocal(screen, by, out var local)
+        m_HrefClick && m_HrefList.Count > 0 && Rect.ToLocal(screen, by, out var local)
             ? m_HrefList.Find(link => link.boxs.Exists(box => box.Contains(local))) : null;
 }

@@ -12,24 +12,24 @@ public static class RichTextMgr
     /// The text that is being parsed, or was parsed last. It decides whether words and links use colours for a light or dark background.
     /// </summary>
     public static RichText? presentRichText { get; private set; }
-    public static bool Bright => presentRichText.OrNullIfDestroyed() is { colorType: RichText.ColorType.Bright };
+    public static bool Bright => presentRichText.IfAlive() is { colorType: RichText.ColorType.Bright };
 
     /// <summary>Returns the text to draw, with its images and links in the order of the text.</summary>
     public static string Analysis(string text, out List<ImgInfo> imgList, out List<HrefInfo> hrefList, RichText? richText)
     {
         presentRichText = richText;
         (imgList, hrefList) = ([], []);
-        text = Read(text, imgList, hrefList, out var links);
-        if (imgList.Count + links.Count > 0) Number(text, imgList, hrefList, links);
+        text = ApplySteps(text, imgList, hrefList, out var links);
+        if (imgList.Count + links.Count > 0) AssignVertexIndexes(text, imgList, hrefList, links);
         return text;
     }
 
-    public static string Analysis(string text) => Read(text, [], [], out _);
+    public static string Analysis(string text) => ApplySteps(text, [], [], out _);
 
     /// <summary>Applies the steps in order. If one fails, returns the result of the step before it.</summary>
-    static string Read(string text, List<ImgInfo> images, List<HrefInfo> links, out List<(int Start, int End)> places)
+    static string ApplySteps(string text, List<ImgInfo> images, List<HrefInfo> links, out List<(int Start, int End)> linkPositions)
     {
-        places = [];
+        linkPositions = [];
         if (!text.AsSpan().ContainsAny('<', '#')) return text;
         text = ImgAnalysis.ReplaceFace(text);
         try
@@ -40,7 +40,7 @@ public static class RichTextMgr
             text = WordAnalysis.Analysis(text);
             text = HrefAnalysis.Analysis(text, links);
             text = SuitNameAnalysis.Analysis(text);
-            text = HrefAnalysis.RemoveTags(text, places);
+            text = HrefAnalysis.RemoveTags(text, linkPositions);
         }
         catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException or OverflowException)
         {
@@ -50,20 +50,20 @@ public static class RichTextMgr
     }
 
     /// <summary>Converts character positions to vertex indexes. Each visible character has four vertices.</summary>
-    static void Number(string text, List<ImgInfo> images, List<HrefInfo> links, List<(int Start, int End)> places)
+    static void AssignVertexIndexes(string text, List<ImgInfo> images, List<HrefInfo> links, List<(int Start, int End)> linkPositions)
     {
         var before = TextMeasure.CountCharactersBefore(text);
-        for (int i = 0; i < places.Count && i < links.Count; i++)
-            (links[i].start, links[i].end) = (before[places[i].Start] * 4, before[places[i].End] * 4 - 1);
+        for (int i = 0; i < linkPositions.Count && i < links.Count; i++)
+            (links[i].start, links[i].end) = (before[linkPositions[i].Start] * 4, before[linkPositions[i].End] * 4 - 1);
         int next = 0;
-        foreach (var place in ImgAnalysis.Quad_Img_Regex.EnumerateMatches(text))
-            if (next < images.Count) images[next++].end = before[place.Index] * 4 + 3;
+        foreach (var image in ImgAnalysis.Quad_Img_Regex.EnumerateMatches(text))
+            if (next < images.Count) images[next++].end = before[image.Index] * 4 + 3;
     }
 
     static Dictionary<RichTextEventEnum, TRichTextEvent> Handlers => events ??= (
         from type in ClassNames.FindSubclasses(typeof(TRichTextEvent))
-        from told in type.GetCustomAttributes<RichEventAttribute>()
-        select (told.Type, Handler: type)).ToDictionary(one => one.Type,
+        from attribute in type.GetCustomAttributes<RichEventAttribute>()
+        select (attribute.Type, Handler: type)).ToDictionary(one => one.Type,
         one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
 
     public static bool HasHandler(RichTextEventEnum type) => Handlers.ContainsKey(type);

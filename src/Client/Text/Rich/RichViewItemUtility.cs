@@ -15,41 +15,42 @@ public static class RichViewItemUtility
         GameNetSystem.Instance.SendInfo(new CA905_tagCGQueryNotifyEquipDetailInfo { ItemGUID = guid });
     }
 
-    public static void ReceivePackage(HA905_tagGCNotifyEquipDetailInfo piece)
+    public static void ReceivePackage(HA905_tagGCNotifyEquipDetailInfo details)
     {
-        s_CacheUserData.Remove(UIHelper.ServerStringTrim(piece.ItemGUID), out var userData);
-        DisplayItem((int)piece.ItemID, new()
+        s_CacheUserData.Remove(UIHelper.ServerStringTrim(details.ItemGUID), out var userData);
+        DisplayItem((int)details.ItemID, new()
         {
-            ItemID = (int)piece.ItemID, count = 1, Equipped = 1, Star = piece.Star, PlusLV = piece.PlusLV, EvolveLV = piece.EvolveLV,
+            ItemID = (int)details.ItemID, count = 1, Equipped = 1, Star = details.Star, PlusLV = details.PlusLV, EvolveLV = details.EvolveLV,
             UserData = userData,
-            Stone = [.. PadWithZeros(piece.StoneIDList?.Select(static id => (int)id), 4)],
-            Wash = new() { LV = piece.WashLV, Value = [.. PadWithZeros(piece.WashValueList?.Select(static value => (int)value), 3)] },
-            Equips = piece.ClassEquipList is { Length: > 0 } worn ? Array.ConvertAll(worn, static one => new[] { (int)one.ItemID, one.Star }) : null,
+            Stone = [.. PadWithZeros(details.StoneIDList?.Select(static id => (int)id), 4)],
+            Wash = new() { LV = details.WashLV, Value = [.. PadWithZeros(details.WashValueList?.Select(static value => (int)value), 3)] },
+            Equips = details.ClassEquipList is { Length: > 0 } equipment
+            ? Array.ConvertAll(equipment, static one => new[] { (int)one.ItemID, one.Star }) : null,
         });
     }
 
     static IEnumerable<int> PadWithZeros(IEnumerable<int>? values, int count) => (values ?? []).Concat(Enumerable.Repeat(0, count)).Take(count);
 
-    public static void DisplayItem(int itemId, Plus piece)
+    public static void DisplayItem(int itemId, Plus details)
     {
-        if (piece.Preview == 1 || !ItemLogicUtility.Instance.IsRealmEquip(itemId)) ItemTipUtility.Show(itemId);
-        else ItemTipUtility.ShowCustomEquip(Describe(ItemConfig.Get(itemId)!, piece));
+        if (details.Preview == 1 || !ItemLogicUtility.Instance.IsRealmEquip(itemId)) ItemTipUtility.Show(itemId);
+        else ItemTipUtility.ShowCustomEquip(CreateItemInfo(ItemConfig.Get(itemId)!, details));
     }
 
-    internal static ItemTipUtility.CustomEquipInfo Describe(ItemConfig item, Plus piece)
+    internal static ItemTipUtility.CustomEquipInfo CreateItemInfo(ItemConfig item, Plus details)
     {
-        var userData = ConfigParse.Analysis(piece.UserData);
+        var userData = ConfigParse.Analysis(details.UserData);
         var info = new ItemTipUtility.CustomEquipInfo
         {
-            job = item.JobLimit, itemId = item.ID, isEquiped = piece.Equipped == 1, strengthenLevel = piece.PlusLV, starLevel = piece.Star,
+            job = item.JobLimit, itemId = item.ID, isEquiped = details.Equipped == 1, strengthenLevel = details.PlusLV, starLevel = details.Star,
             score = ItemLogicUtility.Instance.GetEquipScore(item.ID, userData, true),
             equipSkillList = userData?.GetValueOrDefault(Skills) ?? [],
-            trainProperties = GetTrainedProperties(item, piece.Wash),
+            trainProperties = GetTrainedProperties(item, details.Wash),
         };
         if (userData?.GetValueOrDefault(LegendIdsKey) is { } ids && userData.GetValueOrDefault(LegendValuesKey) is { } values)
             info.legendProperties = [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
-        SetGems(info, piece);
-        SetSuits(info, piece);
+        SetGems(info, details);
+        SetSuits(info, details);
         return info;
     }
 
@@ -60,26 +61,27 @@ public static class RichViewItemUtility
         return [.. values.Select((value, at) => new Int2(at switch { 0 => row.attType1, 1 => row.attType2, _ => row.attType3 }, value))];
     }
 
-    static void SetGems(ItemTipUtility.CustomEquipInfo info, Plus piece)
+    static void SetGems(ItemTipUtility.CustomEquipInfo info, Plus details)
     {
-        for (int hole = 0; hole < piece.Stone?.Length; hole++) info.gems[hole] = piece.Stone[hole];
-        for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = EquipGemModel.Instance.IsGemHoleOpen(hole, piece.Star);
+        for (int hole = 0; hole < details.Stone?.Length; hole++) info.gems[hole] = details.Stone[hole];
+        for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = EquipGemModel.Instance.IsGemHoleOpen(hole, details.Star);
         // The fourth gem slot must be bought. Whether it was can only be seen from the gem in it.
-        if (piece.Stone is [_, _, _, var last, ..]) info.gemHoleActiveStates[3] = last != 0;
+        if (details.Stone is [_, _, _, var last, ..]) info.gemHoleActiveStates[3] = last != 0;
     }
 
     /// <summary>Takes the suits from the link, or calculates them from the owner's equipment.</summary>
-    static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus piece)
+    static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus details)
     {
-        for (int place = 1; place <= EquipPlaceCount; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length
-            ? told[place - 1] : -1;
+        for (int place = 1; place <= EquipPlaceCount; place++)
+            info.placeStars[place] = details.placeStars is { } starsByPlace && place <= starsByPlace.Length
+            ? starsByPlace[place - 1] : -1;
         int two = -1, five = -1, eight = -1;
-        if (piece is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) =
+        if (details is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) =
             ([.. places], first, second, third);
-        else if (piece.Equips is { } worn)
+        else if (details.Equips is { } equipment)
         {
             var stars = new List<int>();
-            foreach (var one in worn)
+            foreach (var one in equipment)
             {
                 if (one is not [var id, var star, ..] || ItemConfig.Get(id) is not { EquipPlace: <= EquipPlaceCount } item) continue;
                 stars.Add(star);
@@ -87,10 +89,10 @@ public static class RichViewItemUtility
                 if (item.SuiteiD > 0) info.suitPlaces.Add(item.EquipPlace);
             }
             stars.Sort(static (one, other) => other.CompareTo(one));
-            int Level(int pieces) => info.suitPlaces.Count >= pieces && stars.Count >= pieces ? stars[pieces - 1] : -1;
-            two = Level(2);
-            five = Level(5);
-            eight = Level(8);
+            int GetSuitLevel(int pieces) => info.suitPlaces.Count >= pieces && stars.Count >= pieces ? stars[pieces - 1] : -1;
+            two = GetSuitLevel(2);
+            five = GetSuitLevel(5);
+            eight = GetSuitLevel(8);
         }
         (info.suitLevels[EquipSuitType.TwoSuit], info.suitLevels[EquipSuitType.FiveSuit], info.suitLevels[EquipSuitType.EightSuit]) =
             (two, five, eight);
@@ -120,7 +122,7 @@ public class HA905_tagGCNotifyEquipDetailInfo : GameNetPackBasic
 
 public class DTCA905_tagGCNotifyEquipDetailInfo : DtcBasic<HA905_tagGCNotifyEquipDetailInfo>
 {
-    public override void Done(HA905_tagGCNotifyEquipDetailInfo piece) => RichViewItemUtility.ReceivePackage(piece);
+    public override void Done(HA905_tagGCNotifyEquipDetailInfo details) => RichViewItemUtility.ReceivePackage(details);
 }
 
 /// <summary>A link to an item. It contains either the item's full data, or its id on the server, or only its type.</summary>
@@ -138,12 +140,12 @@ sealed class ItemLink : TRichTextEvent
     }
 
     /// <summary>Parses the item data. The link was written by another player, so invalid data only shows the item's type.</summary>
-    static Plus Read(string told)
+    static Plus Read(string json)
     {
-        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.ReadLenient<Plus>(text) is not { } piece)
+        if (RecordReading.TryParse(json) is not Newtonsoft.Json.Linq.JObject text || RecordReading.ReadLenient<Plus>(text) is not { } details)
             return new() { Preview = 1 };
-        piece.Preview = 0;
-        return piece;
+        details.Preview = 0;
+        return details;
     }
 }
 

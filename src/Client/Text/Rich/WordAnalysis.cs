@@ -28,17 +28,17 @@ public static partial class WordAnalysis
         return word.ToString();
     });
 
-    static void AppendWord(string group, StringBuilder into)
+    static void AppendWord(string group, StringBuilder result)
     {
         var values = new Dictionary<string, string>();
         string? found = null;
         int? colour = null;
-        foreach (var item in MarkupItems.Items(group))
+        foreach (var item in MarkupItems.SplitItems(group))
         {
             var (key, value) = MarkupItems.SplitPair(item);
             switch (key)
             {
-                case null: into.Append(value); found ??= ""; break;
+                case null: result.Append(value); found ??= ""; break;
                 case "time": found = TimeUtility.SecondsToDHMSCHS(Numbers.ReadOr<int>(value) / 1000); break;
                 case "exp": found = UIHelper.ReplaceLargeNum(Numbers.ReadOr<ulong>(value)); break;
                 case "show": found = value.Equals("null", StringComparison.OrdinalIgnoreCase) ? Language.Get("Market_Text_33") : value; break;
@@ -49,8 +49,8 @@ public static partial class WordAnalysis
             }
         }
         found ??= RichTextMgr.GetDisplay(eventType, values);
-        into.Append(colour is { } told
-            ? UIHelper.AppendColor(told, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
+        result.Append(colour is { } quality
+            ? UIHelper.AppendColor(quality, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
     }
 
     static string SetEventType(RichTextEventEnum kind, string value)

@@ -70,16 +70,16 @@ public partial class ModelCenter : Singleton<ModelCenter>
         catch (Exception failure) { LogBook.Exception(failure, name + ".Init"); }
     }
 
-    void OnBeforePlayerDataInitialize() => Tell<IBeforePlayerDataInitialize>(model => model.OnBeforePlayerDataInitialize());
-    void OnAccountSwitch() => Tell<ISwitchAccount>(model => model.OnSwitchAccount());
-    void OnAfterPlayerDataInitialize() => Tell<IAfterPlayerDataInitialize>(model => model.OnAfterPlayerDataInitialize());
-    void OnPlayerLoginOk() => Tell<IPlayerLoginOk>(model => model.OnPlayerLoginOk());
-    void OnMapInitOk() => Tell<IMapInitOk>(model => model.OnMapInitOk());
+    void OnBeforePlayerDataInitialize() => NotifyModels<IBeforePlayerDataInitialize>(model => model.OnBeforePlayerDataInitialize());
+    void OnAccountSwitch() => NotifyModels<ISwitchAccount>(model => model.OnSwitchAccount());
+    void OnAfterPlayerDataInitialize() => NotifyModels<IAfterPlayerDataInitialize>(model => model.OnAfterPlayerDataInitialize());
+    void OnPlayerLoginOk() => NotifyModels<IPlayerLoginOk>(model => model.OnPlayerLoginOk());
+    void OnMapInitOk() => NotifyModels<IMapInitOk>(model => model.OnMapInitOk());
 
     /// <summary>
     /// Calls the hook on all models. If one throws, the others are still called, because otherwise they would keep the data of another account.
     /// </summary>
-    void Tell<T>(Action<T> hook) where T : class
+    void NotifyModels<T>(Action<T> hook) where T : class
     {
         for (int i = 0; i < models.Count; i++)
             if (models.GetAt(i).Value is T model)

@@ -20,7 +20,7 @@ public static partial class UIHelper
 
     public static string GetEquipPlaceName(int place) => GeneralDefine.equipPlaceNameDict.GetValueOrDefault(place, "");
 
-    static Tint? DanColour(int danType, bool bright) => danType switch
+    static Tint? GetArenaRankColour(int rankType, bool bright) => rankType switch
     {
         0 => bright ? s_BrightDanLV0 : s_GrayDanLV0,
         1 => bright ? s_BrightDanLV1 : s_GrayDanLV1,
@@ -32,10 +32,11 @@ public static partial class UIHelper
         _ => null,
     };
 
+    /// <summary>The colour of a rank in the cross-server arena. "Dan" in names means such a rank.</summary>
     public static Tint GetDanLVColor(int danLv, bool bright = false) =>
-        DanColour(CrossServerArenaConfig.Get(danLv)?.DanType ?? -1, bright) ?? Tint.White;
+        GetArenaRankColour(CrossServerArenaConfig.Get(danLv)?.DanType ?? -1, bright) ?? Tint.White;
     public static string AppendDanLVNameColor(int danLv, bool bright = false) => CrossServerArenaConfig.Get(danLv) is not { } rank ? ""
-        : DanColour(rank.DanType, bright) is { } colour ? Tag(ToHex(colour), rank.Name) : rank.Name;
+        : GetArenaRankColour(rank.DanType, bright) is { } colour ? Tag(ToHex(colour), rank.Name) : rank.Name;
 
     /// <param name="needName">True to return a name even for heroes without a realm.</param>
     public static string GetRealmName(int realmLv, bool bright = false, bool needName = false) => GetRealmNameEx(realmLv, "{0}", bright, needName);
@@ -44,7 +45,7 @@ public static partial class UIHelper
             ? GetRealmColorByLv(realmLv, string.Format(strFormat, realm.Name), bright) : "";
 
     public static string GetRealmColorByLv(int realmLv, string msg, bool bright = false) => RealmConfig.Get(realmLv) is not { } realm ? ""
-        : DanColour(GetRankOfRealmQuality(realm.Quality), bright) is { } colour ? Tag(ToHex(colour), msg) : msg;
+        : GetArenaRankColour(GetRankOfRealmQuality(realm.Quality), bright) is { } colour ? Tag(ToHex(colour), msg) : msg;
 
     /// <summary>Realms use the colours of the arena ranks, but in a different order.</summary>
     static int GetRankOfRealmQuality(int quality) => quality switch { 1 => 0, 2 => 3, 3 => 2, 4 => 6, 5 => 4, 6 => 5, _ => -1 };

@@ -1,7 +1,7 @@
 // Formats large numbers in a short form.
 public static partial class UIHelper
 {
-    const double Yi = 100000000, Wan = 10000, Thousand = 1000;
+    const double HundredMillion = 100000000, TenThousand = 10000, Thousand = 1000;
     /// <summary>
     /// Language key of the units for thousands, such as "k|M|B|T". In languages without this text, numbers are grouped by ten thousand.
     /// </summary>
@@ -9,27 +9,29 @@ public static partial class UIHelper
 
     /// <summary>Three significant digits with a unit, such as "22.9k" or "2.29" with the unit for ten thousand.</summary>
     public static string ReplaceLargeNum(double num) =>
-        FormatInThousands(num, cut: false) ?? FormatInUnit(num / Yi, "L1070") ?? (num >= Wan ? FormatInUnit(num / Wan, "L1071") : null)
+        FormatInThousands(num, roundDown: false) ?? FormatInUnit(num / HundredMillion, "L1070")
+        ?? (num >= TenThousand ? FormatInUnit(num / TenThousand, "L1071") : null)
             ?? FormatNumber(num, 2);
 
     /// <summary>Like <see cref="ReplaceLargeNum"/>, but numbers below a million are written in full.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>
-        (num >= Wan * 100 ? FormatInThousands(num, cut: false) : null) ?? FormatInUnit(num / Yi, "L1070")
-        ?? (Round(num / Wan, 2) >= 100 ? FormatNumber(num / Wan, 0) + Language.Get("L1071") : FormatNumber(num, 2));
+        (num >= TenThousand * 100 ? FormatInThousands(num, roundDown: false) : null) ?? FormatInUnit(num / HundredMillion, "L1070")
+        ?? (Round(num / TenThousand, 2) >= 100 ? FormatNumber(num / TenThousand, 0) + Language.Get("L1071") : FormatNumber(num, 2));
 
-    /// <param name="cut">True to round down, so that players never see more than they have.</param> <returns>Null if the number is below ten thousand, or if the language doesn't group by thousand.</returns>
-    internal static string? FormatInThousands(double num, bool cut)
+    /// <param name="roundDown">True to round down, so that players never see more than they have.</param> <returns>Null if the number is below ten
+    /// thousand, or if the language doesn't group by thousand.</returns>
+    internal static string? FormatInThousands(double num, bool roundDown)
     {
-        if (num < Wan || LanguageConfig.Get(ThousandUnitsKey)?.content is not { Length: > 0 } names) return null;
-        var steps = names.Split('|');
-        int step = 0;
-        for (num /= Thousand; RoundToThreeDigits(num) >= Thousand && step < steps.Length - 1; num /= Thousand) step++;
-        return Numbers.Text((float)RoundToThreeDigits(num)) + steps[step];
+        if (num < TenThousand || LanguageConfig.Get(ThousandUnitsKey)?.content is not { Length: > 0 } names) return null;
+        var unitNames = names.Split('|');
+        int unitIndex = 0;
+        for (num /= Thousand; RoundToThreeDigits(num) >= Thousand && unitIndex < unitNames.Length - 1; num /= Thousand) unitIndex++;
+        return Numbers.Text((float)RoundToThreeDigits(num)) + unitNames[unitIndex];
 
         double RoundToThreeDigits(double value)
         {
             double scale = value >= 100 ? 1 : value >= 10 ? 10 : 100;
-            return (cut ? Math.Floor(value * scale) : Math.Round(value * scale, MidpointRounding.ToEven)) / scale;
+            return (roundDown ? Math.Floor(value * scale) : Math.Round(value * scale, MidpointRounding.ToEven)) / scale;
         }
     }
 

@@ -36,6 +36,7 @@ public static partial class UIHelper
         _ => null,
     };
 
+    /// <summary>Items of quality 9 are white here, but green in texts.</summary>
     public static Tint GetUIColor(int itemColor, bool bright = false) =>
         GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
     public static string AppendColor(int itemColor, string msg, bool bright = false) =>
@@ -60,7 +61,7 @@ public static partial class UIHelper
     public static void SetIconWithMoneyType(Picture? _image, int moneyType) => _image.SetSprite("Money_Type_" + moneyType);
 
     /// <summary>Colours of the elements metal, wood, water, fire and earth.</summary>
-    [Spare] public static Tint GetPropertyColor(int property) => property switch
+    [PublicApi] public static Tint GetPropertyColor(int property) => property switch
     {
         201 => s_Gold,
         202 => s_LightGreen,
@@ -71,7 +72,7 @@ public static partial class UIHelper
     };
 
     /// <summary>Adds spaces to short names, so that all names have the same width.</summary>
-    [Spare] public static string GetSuitNameByName(string attrName) => attrName.Length switch
+    [PublicApi] public static string GetSuitNameByName(string attrName) => attrName.Length switch
     {
         2 => $"{attrName[0]}        {attrName[1]}",
         3 => $"{attrName[0]}  {attrName[1]}  {attrName[2]}",

@@ -15,12 +15,13 @@ public static partial class UIHelper
     public static bool HasSpecialCharac(string str) => SpecialCharacterPattern.IsMatch(str);
     public static int GetChsCount(string name) => ChinesePattern.Count(name);
 
+    /// <summary>Names with Chinese characters may have fewer characters, because these are wider.</summary>
     /// <param name="error">1 = too long, 2 = too short.</param>
     public static bool SatisfyNameLength(string name, out int error)
     {
-        int wide = GetChsCount(name);
-        bool allWide = wide == name.Length && wide > 0;
-        error = name.Length > (allWide ? 5 : wide > 0 ? 6 : 8) ? 1 : name.Length < (allWide ? 2 : 3) ? 2 : 0;
+        int chineseCount = GetChsCount(name);
+        bool isAllChinese = chineseCount == name.Length && chineseCount > 0;
+        error = name.Length > (isAllChinese ? 5 : chineseCount > 0 ? 6 : 8) ? 1 : name.Length < (isAllChinese ? 2 : 3) ? 2 : 0;
         return error == 0;
     }
 
@@ -46,11 +47,11 @@ public static partial class UIHelper
     public static float ReplacePercentage(float num, int isPer, int decimals = 1) =>
         isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
 
-    [Spare] public static int GetSurplusSeconds(string startTime, int seconds) =>
+    [PublicApi] public static int GetSurplusSeconds(string startTime, int seconds) =>
         GetTime(startTime) is { Length: > 0 } found && DateTime.TryParse(found, out var start)
             ? Math.Max(0, (int)(start.AddSeconds(seconds) - TimeUtility.ServerNow).TotalSeconds) : 0;
 
-    /// <summary>Time since then, in days, hours or minutes.</summary>
+    /// <summary>The time since <paramref name="lastTime"/>, in whole days, hours or minutes.</summary>
     public static string GetFadeTime(uint lastTime)
     {
         var past = TimeUtility.ServerNow - TimeUtility.GetTime(lastTime);

@@ -8,7 +8,7 @@ public partial class AutoFight : Component
 {
     const float SearchRadius = 50;
 
-    TreeObject m_Fights;
+    TreeObject m_FightingLight;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static bool IsOn => HeroControl.IsAutoFighting(Hero);
@@ -28,10 +28,10 @@ public partial class AutoFight : Component
 
     protected override void OnStep()
     {
-        bool fights = IsOn;
-        m_Fights.Active = fights;
-        if (fights == WindowCenter.Instance.IsOpen<ExperienceOpenWin>()) return;
-        if (fights) WindowCenter.Instance.Open<ExperienceOpenWin>();
+        bool isFighting = IsOn;
+        m_FightingLight.Active = isFighting;
+        if (isFighting == WindowCenter.Instance.IsOpen<ExperienceOpenWin>()) return;
+        if (isFighting) WindowCenter.Instance.Open<ExperienceOpenWin>();
         else WindowCenter.Instance.Close<ExperienceOpenWin>();
     }
 }

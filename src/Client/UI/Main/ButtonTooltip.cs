@@ -20,7 +20,7 @@ public partial class TooltipPanel : Component
 
     Label m_Name;
     static TooltipPanel? instance;
-    ButtonTooltip? currentSign;
+    ButtonTooltip? currentTooltip;
 
     protected override void OnCreated()
     {
@@ -28,24 +28,25 @@ public partial class TooltipPanel : Component
         Owner.Active = false;
     }
 
-    internal static void Show(ButtonTooltip sign, string name)
+    internal static void Show(ButtonTooltip tooltip, string name)
     {
-        if (instance.OrNullIfDestroyed() is not { } one || sign.Owner.Get<UIRect>() is not { } place) return;
-        one.currentSign = sign;
-        one.m_Name.Text = name;
-        var box = one.Owner.GetOrAdd<UIRect>();
-        box.Width = one.m_Name.PreferredWidth + 2 * Margin;
+        if (instance.IfAlive() is not { } panel || tooltip.Owner.Get<UIRect>() is not { } buttonRect) return;
+        panel.currentTooltip = tooltip;
+        panel.m_Name.Text = name;
+        var box = panel.Owner.GetOrAdd<UIRect>();
+        box.Width = panel.m_Name.PreferredWidth + 2 * Margin;
         // Shown above the button if that is near the lower edge of the screen.
-        bool low = sign.At.Position.Y < -ScreenSpace.Units.Y / 4;
-        var beside = sign.At.ToWorld(
-            new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Distance + box.Height : place.Inner.Y - Distance, 0));
+        bool isNearLowerEdge = tooltip.At.Position.Y < -ScreenSpace.Units.Y / 4;
+        var position = tooltip.At.ToWorld(
+            new(buttonRect.Inner.Center.X, isNearLowerEdge ? buttonRect.Inner.Y + buttonRect.Height + Distance + box.Height : buttonRect.Inner.Y
+            - Distance, 0));
         float edge = (ScreenSpace.Units.X - box.Width) / 2 - Distance;
-        one.At.Position = new(Math.Clamp(beside.X, -edge, edge), beside.Y, beside.Z);
-        one.Owner.Active = true;
+        panel.At.Position = new(Math.Clamp(position.X, -edge, edge), position.Y, position.Z);
+        panel.Owner.Active = true;
     }
 
-    internal static void Hide(ButtonTooltip sign)
+    internal static void Hide(ButtonTooltip tooltip)
     {
-        if (instance.OrNullIfDestroyed() is { } one && one.currentSign == sign) one.Owner.Active = false;
+        if (instance.IfAlive() is { } panel && panel.currentTooltip == tooltip) panel.Owner.Active = false;
     }
 }

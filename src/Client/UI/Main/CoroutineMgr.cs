@@ -49,7 +49,7 @@ public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
     public void StartBegRank(int type) => rankBegDict[type] = Clocks.ExactReal;
     public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.ExactReal - last > MinRankRequestInterval;
 
-    [Spare] public void OnMysteriousTask() => StartRoutine(nameof(OpenMysteriousMissionLater));
+    [PublicApi] public void OnMysteriousTask() => StartRoutine(nameof(OpenMysteriousMissionLater));
 
     IEnumerator OpenMysteriousMissionLater()
     {

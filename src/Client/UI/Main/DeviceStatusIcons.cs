@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the battery level, if the device has a battery in use, and a warning when the network is lost.</summary>
 public class DeviceStatusIcons : Component, IMainInterfacePart
 {
-    const float Low = 0.2f;
+    const float LowBatteryLevel = 0.2f;
 
     Picture? charge;
     TreeObject? battery, offline;
@@ -25,10 +25,10 @@ public class DeviceStatusIcons : Component, IMainInterfacePart
 
     void Show()
     {
-        float left = MainData.ElectricQuantity;
-        if (battery.OrNullIfDestroyed() is { } sign) sign.Active = left < 1;
-        if (offline.OrNullIfDestroyed() is { } warning) warning.Active = MainData.NetworkState == (int)Reachability.None;
-        if (charge.OrNullIfDestroyed() is not { } bar) return;
-        (bar.Fill, bar.Colour) = (left, Tint.Parse(left < Low ? "#e8837a" : "#4fb79a"));
+        float batteryLevel = MainData.ElectricQuantity;
+        if (battery.IfAlive() is { } batteryIcon) batteryIcon.Active = batteryLevel < 1;
+        if (offline.IfAlive() is { } warning) warning.Active = MainData.NetworkState == (int)Reachability.None;
+        if (charge.IfAlive() is not { } bar) return;
+        (bar.Fill, bar.Colour) = (batteryLevel, Tint.Parse(batteryLevel < LowBatteryLevel ? "#e8837a" : "#4fb79a"));
     }
 }

@@ -8,33 +8,34 @@ public abstract class FloatingGains : Component
 
     Label[] m_Texts = [];
     readonly List<(Label Text, float Since)> visibleTexts = [];
-    float next;
+    float nextTextTime;
 
     protected abstract Queue<string> QueuedGains { get; }
 
-    protected static void AddExperience(Queue<string> waiting, long gained) =>
-        Add(waiting, Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)Math.Max(0, gained))));
+    protected static void AddExperience(Queue<string> queue, long gained) =>
+        Add(queue, Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)Math.Max(0, gained))));
 
-    protected static void Add(Queue<string> waiting, string gain)
+    protected static void Add(Queue<string> queue, string gain)
     {
-        if (waiting.Count >= MaxQueued) waiting.Dequeue();
-        waiting.Enqueue(gain);
+        if (queue.Count >= MaxQueued) queue.Dequeue();
+        queue.Enqueue(gain);
     }
 
     protected override void OnLateStep()
     {
         if (QueuedGains.Count == 0 && visibleTexts.Count == 0) return;
-        if (QueuedGains.Count > 0 && Clocks.Game >= next && Array.Find(m_Texts, text => !visibleTexts.Exists(one => one.Text == text)) is { } free)
+        if (QueuedGains.Count > 0 && Clocks.Game >= nextTextTime
+            && Array.Find(m_Texts, text => !visibleTexts.Exists(one => one.Text == text)) is { } freeLabel)
         {
-            free.Text = QueuedGains.Dequeue();
-            visibleTexts.Add((free, Clocks.Game));
-            next = Clocks.Game + SecondsBetween;
+            freeLabel.Text = QueuedGains.Dequeue();
+            visibleTexts.Add((freeLabel, Clocks.Game));
+            nextTextTime = Clocks.Game + SecondsBetween;
         }
         for (int i = visibleTexts.Count - 1; i >= 0; i--)
         {
             var (text, since) = visibleTexts[i];
             float share = (Clocks.Game - since) / VisibleSeconds;
-            text.Box.Anchored = text.Box.Anchored with { Y = share * RiseHeight };
+            text.Rect.Anchored = text.Rect.Anchored with { Y = share * RiseHeight };
             text.Colour = text.Colour.WithAlpha(share < 1 ? MathF.Min(1, 2 - 2 * share) : 0);
             if (share >= 1) visibleTexts.RemoveAt(i);
         }
@@ -45,14 +46,14 @@ public abstract class FloatingGains : Component
 public partial class ExperienceGetBehaviour : FloatingGains
 {
     /// <summary>Source id of experience from explorations. It isn't shown here, because their own window shows it.</summary>
-    const int ActivityPlace = 9;
+    const int ExplorationSource = 9;
     static readonly Queue<string> queuedGains = [];
 
     protected override Queue<string> QueuedGains => queuedGains;
 
     public static void Init() => PlayerMainDate.Event_Experience += static (source, billions, units) =>
     {
-        if (source == ActivityPlace && WindowCenter.Instance.IsOpen("ActivityPlaceWin")) return;
+        if (source == ExplorationSource && WindowCenter.Instance.IsOpen("ActivityPlaceWin")) return;
         AddExperience(queuedGains, billions * 100_000_000L + units);
     };
 }

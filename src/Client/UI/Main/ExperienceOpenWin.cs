@@ -13,18 +13,18 @@ public partial class ExperienceOpenWin : Window
     protected override void OnPreOpen()
     {
         (gainedExperience, startTime) = (0, Clocks.ExactReal);
-        PlayerMainDate.Event_Experience += Count;
+        PlayerMainDate.Event_Experience += AddExperience;
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }
 
     protected override void OnPreClose()
     {
-        PlayerMainDate.Event_Experience -= Count;
+        PlayerMainDate.Event_Experience -= AddExperience;
         GlobalTimeEvent.Instance.secondEvent -= Show;
     }
 
-    void Count(int source, int billions, int units) => gainedExperience += billions * 100_000_000L + units;
+    void AddExperience(int source, int billions, int units) => gainedExperience += billions * 100_000_000L + units;
 
     void Show()
     {

@@ -24,12 +24,13 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     public HandShankState state { get; private set; } = HandShankState.UnActive;
 
-    public Vector3 center => (m_BackGround.OrNullIfDestroyed()?.At ?? At).Position with { Z = At.Position.Z };
+    public Vector3 center => (m_BackGround.IfAlive()?.At ?? At).Position with { Z = At.Position.Z };
 
-    Vector2 Push => m_Fore.OrNullIfDestroyed() is { } knob ? new(knob.At.Position.X - center.X, knob.At.Position.Y - center.Y) : default;
+    Vector2 StickOffset => m_Fore.IfAlive() is { } knob ? new(knob.At.Position.X - center.X, knob.At.Position.Y - center.Y) : default;
 
-    public Vector2 CalculateDirection() => state == HandShankState.Active && Push is var way && way != default ? Vector2.Normalize(way) : default;
-    public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
+    public Vector2 CalculateDirection() =>
+        state == HandShankState.Active && StickOffset is var direction && direction != default ? Vector2.Normalize(direction) : default;
+    public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(StickOffset.Length() / m_Radius, 0, 1) : 0;
 
     /// <summary>True if the stick is hidden because the hero can't move in this dungeon.</summary>
     bool isHiddenByDungeon;
@@ -62,15 +63,15 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         StickAxes.Unregister(VerticalAxis!);
     }
 
-    void WriteAxes(Vector2 way) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (way.X, way.Y);
+    void WriteAxes(Vector2 direction) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (direction.X, direction.Y);
 
     void ITakesDown.OnDown(PointerEvent at)
     {
-        if (!TryGetPosition(at, out var place)) return;
+        if (!TryGetPosition(at, out var position)) return;
         Hide(false);
-        if (m_Arrow.OrNullIfDestroyed() is { } arrow) arrow.Owner.Active = true;
-        MoveTo(m_Fore, place);
-        MoveTo(m_BackGround, ClampToArea(place));
+        if (m_Arrow.IfAlive() is { } arrow) arrow.Owner.Active = true;
+        MoveTo(m_Fore, position);
+        MoveTo(m_BackGround, ClampToArea(position));
         RotateArrow();
         state = HandShankState.Active;
         StickAxes.RaiseTouched();
@@ -78,11 +79,11 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     void ITakesDrag.OnDrag(PointerEvent at)
     {
-        if (state != HandShankState.Active || !TryGetPosition(at, out var place)) return;
-        var way = new Vector2(place.X - center.X, place.Y - center.Y);
-        if (way.Length() < DeadZone) return;
-        if (way.Length() > m_Radius) way = Vector2.Normalize(way) * m_Radius;
-        MoveTo(m_Fore, center + new Vector3(way, 0));
+        if (state != HandShankState.Active || !TryGetPosition(at, out var position)) return;
+        var direction = new Vector2(position.X - center.X, position.Y - center.Y);
+        if (direction.Length() < DeadZone) return;
+        if (direction.Length() > m_Radius) direction = Vector2.Normalize(direction) * m_Radius;
+        MoveTo(m_Fore, center + new Vector3(direction, 0));
         RotateArrow();
     }
 
@@ -100,53 +101,54 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     protected override void OnStep()
     {
         if (state != HandShankState.Active) return;
-        var way = CalculateDirection();
-        WriteAxes(m_Mode == Mode.SpeedAndDirection ? way * CalculateSpeedRate() : way);
+        var direction = CalculateDirection();
+        WriteAxes(m_Mode == Mode.SpeedAndDirection ? direction * CalculateSpeedRate() : direction);
         StickAxes.RaiseMoved();
         // Some phones don't report that a finger was lifted.
         if (Input.Touches.Count == 0) Release();
     }
 
-    bool TryGetPosition(PointerEvent at, out Vector3 place)
+    bool TryGetPosition(PointerEvent at, out Vector3 position)
     {
-        if (at.Camera.OrNullIfDestroyed() is { } by) m_Camera = by;
-        return Owner.GetOrAdd<UIRect>().ToWorld(at.Position, m_Camera, out place);
+        if (at.Camera.IfAlive() is { } by) m_Camera = by;
+        return Owner.GetOrAdd<UIRect>().ToWorld(at.Position, m_Camera, out position);
     }
 
-    static void MoveTo(UIRect? part, Vector3 place) { if (part.OrNullIfDestroyed() is { } shown) shown.At.Position = place; }
+    static void MoveTo(UIRect? part, Vector3 position) { if (part.IfAlive() is { } shown) shown.At.Position = position; }
 
-    Vector3 ClampToArea(Vector3 place)
+    Vector3 ClampToArea(Vector3 position)
     {
-        if (m_ClampRectTransform.OrNullIfDestroyed() is not { } room) return place;
+        if (m_ClampRectTransform.IfAlive() is not { } area) return position;
         Span<Vector3> corners = stackalloc Vector3[4];
-        room.GetCorners(corners);
-        return place with { X = Math.Clamp(place.X, corners[0].X, corners[2].X), Y = Math.Clamp(place.Y, corners[0].Y, corners[2].Y) };
+        area.GetCorners(corners);
+        return position with { X = Math.Clamp(position.X, corners[0].X, corners[2].X), Y = Math.Clamp(position.Y, corners[0].Y, corners[2].Y) };
     }
 
     void RotateArrow()
     {
-        if (m_Arrow.OrNullIfDestroyed() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
+        if (m_Arrow.IfAlive() is { } arrow && StickOffset is var direction && direction != default)
+            arrow.At.LocalAngles = new(0, 0, GetArrowAngle(direction));
     }
 
     /// <summary>The arrow's angle in degrees: 0 is up, and positive angles turn left.</summary>
-    internal static float ArrowAngle(Vector2 way)
+    internal static float GetArrowAngle(Vector2 direction)
     {
-        float angle = MathF.Acos(Math.Clamp(way.Y / way.Length(), -1, 1)) * 180 / MathF.PI;
-        return way.X > 0 ? 360 - angle : angle;
+        float angle = MathF.Acos(Math.Clamp(direction.Y / direction.Length(), -1, 1)) * 180 / MathF.PI;
+        return direction.X > 0 ? 360 - angle : angle;
     }
 
     public void Hide(bool hide)
     {
-        if (m_Fore.OrNullIfDestroyed() is { } knob) knob.Owner.Active = !hide;
-        if (m_BackGround.OrNullIfDestroyed() is { } ring) ring.Owner.Active = !hide;
-        if (m_Arrow.OrNullIfDestroyed() is { } arrow) arrow.Owner.Active = false;
+        if (m_Fore.IfAlive() is { } knob) knob.Owner.Active = !hide;
+        if (m_BackGround.IfAlive() is { } ring) ring.Owner.Active = !hide;
+        if (m_Arrow.IfAlive() is { } arrow) arrow.Owner.Active = false;
     }
 
     public void ResetPosition()
     {
-        if (m_ClampRectTransform.OrNullIfDestroyed() is not { } home) return;
-        if (m_Fore.OrNullIfDestroyed() is { } knob) knob.Anchored = home.Anchored;
-        if (m_BackGround.OrNullIfDestroyed() is { } ring) ring.Anchored = home.Anchored;
+        if (m_ClampRectTransform.IfAlive() is not { } area) return;
+        if (m_Fore.IfAlive() is { } knob) knob.Anchored = area.Anchored;
+        if (m_BackGround.IfAlive() is { } ring) ring.Anchored = area.Anchored;
     }
 
     void ReturnToStart()

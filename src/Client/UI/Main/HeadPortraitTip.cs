@@ -21,6 +21,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     uint lastPlayerId;
     /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
     bool hasLevelUpToShow;
+    /// <summary>Seconds for which the mark of the emperor buff is shown.</summary>
     const float EmperorMarkSeconds = 30;
     float emperorMarkEndTime;
 

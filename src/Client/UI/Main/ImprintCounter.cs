@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Shown beside the skill buttons: the number of imprints, which the hero's attacks build up and some skills use, and how long they last.
+/// Shown beside the skill buttons: the number of imprints ("YinJi"), which the hero's attacks build up and some skills use, and how long they last.
 /// </summary>
 public class ImprintCounter : Component
 {
@@ -29,12 +29,13 @@ public class ImprintCounter : Component
         int count = PlayerDatas.Instance.baseData.yinjiCount;
         m_Shown.SetActive(count > 0);
         m_Count.Write($"{count}");
-        if (count > Model.yinjiCountBuf) m_Change.OrNullIfDestroyed()?.Play();
+        if (count > Model.yinjiCountBuf) m_Change.IfAlive()?.Play();
         Model.yinjiCountBuf = count;
     }
 
     protected override void OnLateStep()
     {
-        if (Model.yinjiCountBuf > 0 && m_Circle.OrNullIfDestroyed() is { } circle) circle.Fill = Math.Clamp((Model.yinjiEndTime - Clocks.Game) / m_Length, 0, 1);
+        if (Model.yinjiCountBuf > 0 && m_Circle.IfAlive() is { } circle)
+            circle.Fill = Math.Clamp((Model.yinjiEndTime - Clocks.Game) / m_Length, 0, 1);
     }
 }

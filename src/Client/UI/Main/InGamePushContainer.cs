@@ -20,7 +20,7 @@ public abstract class PushPanel : Component, IInGamePush
 
     /// <summary>Seconds after which an unused card closes itself. The player can still find its content elsewhere.</summary>
     public virtual float VisibleSeconds => 60;
-    public virtual void PutAway() =>
+    public virtual void Dismiss() =>
         Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float SecondsShown { get; set; }
 
@@ -34,9 +34,10 @@ public abstract class PushPanel : Component, IInGamePush
 /// <summary>Shows one reminder card above the game world. The others wait until it is closed.</summary>
 public partial class InGamePushContainer : Component, IMainInterfacePart
 {
+    /// <summary>Trigger types of the beginners' guides that explain a card.</summary>
     const int BetterEquipGuide = 4, PreciousItemGuide = 5;
 
-    static readonly Type[] kinds =
+    static readonly Type[] panelTypes =
         [.. ClassNames.FindSubclasses(typeof(PushPanel)).Where(static type => !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
@@ -47,8 +48,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     void CreateCards()
     {
         if (m_InGamePushs.Count > 0) return;
-        foreach (var kind in kinds)
-            if (UILoader.HasPrefab(kind.Name) && UIUtility.CreateWidget(kind.Name)?.Get<PushPanel>() is { } panel)
+        foreach (var panelType in panelTypes)
+            if (UILoader.HasPrefab(panelType.Name) && UIUtility.CreateWidget(panelType.Name)?.Get<PushPanel>() is { } panel)
             {
                 panel.At.SetParent(At, false);
                 panel.Owner.Active = false;
@@ -77,9 +78,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// <summary>Moves a card to the front if a beginners' guide explains it.</summary>
     void OnNewBieGuideBegin()
     {
-        var wanted = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide =>
+        var panelName = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide =>
             "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
-        if (m_InGamePushs.Find(panel => panel.GetType().Name == wanted) is not { } panel) return;
+        if (m_InGamePushs.Find(panel => panel.GetType().Name == panelName) is not { } panel) return;
         panel.At.MoveLast();
         Sort();
     }
@@ -87,20 +88,20 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     protected override void OnLateStep()
     {
         // In dungeons this place belongs to the fight, so no card is shown.
-        bool fights = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), taken = fights;
+        bool isInDungeon = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), isOccupied = isInDungeon;
         PushPanel? shown = null;
         foreach (var panel in m_InGamePushs)
         {
             if (!panel.IsActive()) continue;
-            panel.At.Scale = taken ? Vector3.Zero : Vector3.One;
-            if (!taken) shown = panel;
-            taken = true;
+            panel.At.Scale = isOccupied ? Vector3.Zero : Vector3.One;
+            if (!isOccupied) shown = panel;
+            isOccupied = true;
         }
-        IsShowingCard = taken && !fights;
+        IsShowingCard = isOccupied && !isInDungeon;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
             return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
-        shown.PutAway();
+        shown.Dismiss();
     }
 }

@@ -35,15 +35,15 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     void ShowClientObject(uint sid, int npcId) => Display(npcId, sid, true);
     void Hide(uint sid, int npcId) => Dispose();
 
-    void Display(int npcId, uint sid, bool clients)
+    void Display(int npcId, uint sid, bool isSimulated)
     {
         if (npcId == this.npcId && sid == this.sid) return;
-        (this.npcId, this.sid, isSimulatedByClient) = (npcId, sid, clients);
+        (this.npcId, this.sid, isSimulatedByClient) = (npcId, sid, isSimulated);
         Owner.Active = npcId != 0;
-        bool builds = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
-        m_Button.SetActive(!builds);
-        m_Building.SetActive(builds);
-        if (builds) m_Building.Display(npcId, sid);
+        bool isBuilding = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
+        m_Button.SetActive(!isBuilding);
+        m_Building.SetActive(isBuilding);
+        if (isBuilding) m_Building.Display(npcId, sid);
     }
 
     public void Dispose()
@@ -63,8 +63,8 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     protected override void OnStep()
     {
         // While the hero is gathering, a progress bar is shown in this place.
-        bool wanted = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
-        if (m_Button.Owner.Active != wanted) m_Button.Owner.Active = wanted;
+        bool isVisible = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
+        if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = isVisible;
         if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
     }
 }

@@ -13,16 +13,16 @@ public interface IMainInterfacePart
 /// </summary>
 public partial class MainInterfaceWin : Window
 {
-    const int Contest = 7;
+    const int ContestMode = 7;
     const string PathfindingWindow = "PathfindingIconWin";
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
     /// <summary>Parts that are hidden in dungeons, where the time and the exit button are shown instead.</summary>
-    TreeObject[] outsideOnly = [];
+    TreeObject[] hiddenInDungeons = [];
     /// <summary>Parts of the hero's portrait that are hidden in duels, because the duel shows both players' health.</summary>
     TreeObject[] portrait = [];
-    MainScreenButton[] doors = [];
+    MainScreenButton[] buttons = [];
     List<IMainInterfacePart> parts = [];
 
     /// <summary>True outside dungeons, where there is space for quests and the buttons of features.</summary>
@@ -38,8 +38,9 @@ public partial class MainInterfaceWin : Window
     protected override void BindController()
     {
         parts = Owner.FindAllBelow<IMainInterfacePart>(inactiveToo: true);
-        doors = [.. Owner.FindAllBelow<MainScreenButton>(inactiveToo: true)];
-        outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(part => Owner.Find("CopyOfThePanel/" + part)).OfType<TreeObject>()];
+        buttons = [.. Owner.FindAllBelow<MainScreenButton>(inactiveToo: true)];
+        hiddenInDungeons = [.. ((string[])["HighSettingTip", "TopRightTip"])
+            .Select(part => Owner.Find("CopyOfThePanel/" + part)).OfType<TreeObject>()];
         portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
     }
 
@@ -71,6 +72,7 @@ public partial class MainInterfaceWin : Window
     {
         if (!IsShown) return;
         UpdatePathfindingSign();
+        // Areas that a guide can unfold: 1 is the panel with the quests, 2 the grid of functions.
         if (NewBieCenter.Instance.IsAreaNeedUnflod(1) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(1)) m_TaskAndTeam.ForceShowTaskPanel();
         m_Areas.UpdatePosition(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
     }
@@ -78,23 +80,23 @@ public partial class MainInterfaceWin : Window
     /// <summary>Shows and hides buttons, depending on the features and events that are open.</summary>
     void UpdateButtons()
     {
-        foreach (var door in doors) door.Refresh();
+        foreach (var button in buttons) button.Refresh();
         m_Areas.UpdateDot();
     }
 
     void ShowOrHideTasks()
     {
-        m_TaskAndTeam.OrNullIfDestroyed()?.IsShowTaskPanel();
-        foreach (var part in outsideOnly) part.Active = IsOutside;
+        m_TaskAndTeam.IfAlive()?.IsShowTaskPanel();
+        foreach (var part in hiddenInDungeons) part.Active = IsOutside;
         foreach (var part in portrait) part.Active = !CrossServerUtility.IsCrossServerOneVsOne();
     }
 
     /// <summary>Shows a sign while the hero walks to a goal automatically.</summary>
     static void UpdatePathfindingSign()
     {
-        bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && MainData.MoveBool;
-        if (walks == WindowCenter.Instance.IsOpen(PathfindingWindow)) return;
-        if (walks) WindowCenter.Instance.Open(PathfindingWindow);
+        bool isWalking = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && MainData.MoveBool;
+        if (isWalking == WindowCenter.Instance.IsOpen(PathfindingWindow)) return;
+        if (isWalking) WindowCenter.Instance.Open(PathfindingWindow);
         else
         {
             WindowCenter.Instance.Close(PathfindingWindow);
@@ -103,15 +105,15 @@ public partial class MainInterfaceWin : Window
     }
 
     /// <summary>Switches to the contest attack mode when the hero enters a boss area, and back when the hero leaves.</summary>
-    static void OnAreaChanged(MapArea.E_Type area, bool enters)
+    static void OnAreaChanged(MapArea.E_Type area, bool hasEntered)
     {
         var (buffs, map) = (BuffModel.Instance, (int)PlayerDatas.Instance.baseData.MapID);
         if (area != MapArea.E_Type.Boss || MainData.ShieldedArea.Contains(map)) return;
-        if (enters && buffs.PkType != Contest && PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
+        if (hasEntered && buffs.PkType != ContestMode && PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(ContestMode))
         {
             MainData.AreaState = buffs.PkType;
-            DTCA202_tagMCAttackMode.Send_SwitchAttackMode(Contest);
+            DTCA202_tagMCAttackMode.Send_SwitchAttackMode(ContestMode);
         }
-        else if (!enters && buffs.PkType == Contest) DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)MainData.AreaState);
+        else if (!hasEntered && buffs.PkType == ContestMode) DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)MainData.AreaState);
     }
 }

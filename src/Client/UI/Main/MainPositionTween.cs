@@ -17,7 +17,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     UIRect m_Skills, m_Functions;
     PressButton m_Switch;
-    TreeObject m_ToFunctions, m_ToSkills, m_Waits;
+    TreeObject m_ToFunctions, m_ToSkills, m_HiddenDot;
     /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
     float slideProgress;
     /// <summary>The last position of the pointer, and the real time at which it got there.</summary>
@@ -61,11 +61,12 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
-    internal void UpdateDot() => m_Waits.Active = isDefaultState
+    internal void UpdateDot() => m_HiddenDot.Active = isDefaultState
         && m_Functions.Owner.FindAllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
         point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
 
-    /// <summary>Called once per frame.</summary> <param name="held">True to keep the functions visible, because a guide points at them.</param>
+    /// <summary>Called once per frame.</summary>
+    /// <param name="held">True to keep the functions visible, because a guide points at them.</param>
     public void UpdatePosition(bool held)
     {
         if (pointer != Input.Position) (pointer, pointerStopTime) = (Input.Position, Clocks.Real);
@@ -83,8 +84,10 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             resetToDefaultTimer = 0;
             Switch(true);
         }
-        float aim = isDefaultState ? 0 : 1;
-        if (slideProgress != aim) Move(slideProgress < aim ? MathF.Min(aim, slideProgress + Clocks.Step / Duration) : MathF.Max(aim, slideProgress - Clocks.Step / Duration));
+        float target = isDefaultState ? 0 : 1;
+        if (slideProgress != target)
+            Move(slideProgress < target ? MathF.Min(target, slideProgress + Clocks.Step / Duration)
+                : MathF.Max(target, slideProgress - Clocks.Step / Duration));
     }
 
     void OnSwitch(bool immediately)

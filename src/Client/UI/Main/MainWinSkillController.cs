@@ -1,19 +1,19 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// State of the skill buttons in the main interface. Place 0 is the dodge roll, places 1 to 8 are the skills that the player has placed there.
+/// State of the skill buttons in the main interface. Slot 0 is the dodge roll, slots 1 to 8 are the skills that the player has put there.
 /// Windows read the state every frame and can see what has changed.
 /// </summary>
 public class MainWinSkillController : Singleton<MainWinSkillController>
 {
     public const int SKILL_COUNT_MAX = 8;
-    const int Roll = GA_Hero.Roll, PlaceCount = SKILL_COUNT_MAX + 1;
-    const float Milliseconds = 0.001f;
+    const int Roll = GA_Hero.Roll, SlotCount = SKILL_COUNT_MAX + 1;
+    const float SecondsPerMillisecond = 0.001f;
     /// <summary>Type of skill upgrade that allows casting even while the hero is stunned or silenced.</summary>
     const int UnstoppableUpgrade = 4093;
 
     /// <summary>
-    /// Cooldown of a place: its own ("exclusive"), and the one that all skills share while the hero is attacking ("common"). In seconds of real
+    /// Cooldown of a slot: its own ("exclusive"), and the one that all skills share while the hero is attacking ("common"). In seconds of real
     /// time.
     /// </summary>
     public struct SkillCD
@@ -38,14 +38,14 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         /// <summary>The remaining part of the cooldown, from 1 to 0.</summary>
         public readonly float GetCountDownFillAmount() =>
             IsExclusiveCountDown() ? GetRemainingShare(exclusiveOverTime, exclusiveTotal) : GetRemainingShare(commonOverTime, commonTotal);
-        static float GetRemainingShare(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
+        static float GetRemainingShare(float end, float total) => total > 0 ? Math.Clamp((end - Clocks.Real) / total, 0, 1) : 0;
     }
 
-    readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, PlaceCount).Select(static _ => new LogicStruct<SkillCD>())];
-    readonly LogicBool[] forbid = [.. Enumerable.Range(0, PlaceCount).Select(static _ => new LogicBool())];
-    /// <summary>Skill → place. If a skill is in two places, only the later one shows its cooldown.</summary>
+    readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, SlotCount).Select(static _ => new LogicStruct<SkillCD>())];
+    readonly LogicBool[] forbid = [.. Enumerable.Range(0, SlotCount).Select(static _ => new LogicBool())];
+    /// <summary>Skill → slot. If a skill is in two slots, only the later one shows its cooldown.</summary>
     readonly Dictionary<int, int> skillPlaceMap = [];
-    readonly int[] placeSkillMap = new int[PlaceCount];
+    readonly int[] placeSkillMap = new int[SlotCount];
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
@@ -60,40 +60,40 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         StatusMgr.Instance.OnReleaseCantCastSkillStatus += UpdateSkillForbidStates;
     }
 
-    public LogicStruct<SkillCD>? GetSkillCD(int index) => index is >= 0 and < PlaceCount ? skillcd[index] : null;
-    public LogicBool? GetSkillForbid(int index) => index is >= 0 and < PlaceCount ? forbid[index] : null;
-    /// <summary>Skill in a place; 0 if it is empty.</summary>
-    public int GetSkill(int index) => index is >= 0 and < PlaceCount ? placeSkillMap[index] : 0;
+    public LogicStruct<SkillCD>? GetSkillCD(int index) => index is >= 0 and < SlotCount ? skillcd[index] : null;
+    public LogicBool? GetSkillForbid(int index) => index is >= 0 and < SlotCount ? forbid[index] : null;
+    /// <summary>Skill in a slot; 0 if it is empty.</summary>
+    public int GetSkill(int index) => index is >= 0 and < SlotCount ? placeSkillMap[index] : 0;
 
     public void InitSkill()
     {
         skillPlaceMap.Clear();
         placeSkillMap[0] = Data.skill.GetSKillById(Roll) is null ? 0 : Roll;
-        for (int place = 1; place < PlaceCount; place++) placeSkillMap[place] = Data.skill.GetQuickSkillByPos(place - 1)?.id ?? 0;
-        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0) skillPlaceMap[placeSkillMap[place]] = place;
+        for (int slot = 1; slot < SlotCount; slot++) placeSkillMap[slot] = Data.skill.GetQuickSkillByPos(slot - 1)?.id ?? 0;
+        for (int slot = 0; slot < SlotCount; slot++) if (placeSkillMap[slot] != 0) skillPlaceMap[placeSkillMap[slot]] = slot;
         if (Data.hero is { } hero)
             foreach (int id in skillPlaceMap.Keys)
                 if (hero.SkillMgr.Get(id) is { skillInfo.config: { } row } skill)
-                    UpdateSkillExclusiveCountDown(id, skill.cd, row.CoolDownTime * Milliseconds);
+                    UpdateSkillExclusiveCountDown(id, skill.cd, row.CoolDownTime * SecondsPerMillisecond);
         UpdateSkillForbidStates();
     }
 
     public void UpdateSkillExclusiveCountDown(int skillId, float cd, float total)
     {
-        if (skillPlaceMap.TryGetValue(skillId, out int place)) skillcd[place].value = skillcd[place].value.SetExclusiveCountDown(cd, total);
+        if (skillPlaceMap.TryGetValue(skillId, out int slot)) skillcd[slot].value = skillcd[slot].value.SetExclusiveCountDown(cd, total);
     }
 
     public void UpdateSkillCommonCountDown(float time)
     {
-        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0)
-            skillcd[place].value = skillcd[place].value.SetCommonCountDown(time);
+        for (int slot = 0; slot < SlotCount; slot++) if (placeSkillMap[slot] != 0)
+            skillcd[slot].value = skillcd[slot].value.SetCommonCountDown(time);
     }
 
     public void UpdateSkillForbidStates()
     {
         bool canCast = StatusMgr.Instance.CanCastSkill(Data.PlayerId);
-        for (int place = 0; place < PlaceCount; place++)
-            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], UnstoppableUpgrade, out _))
-                forbid[place].value = !canCast;
+        for (int slot = 0; slot < SlotCount; slot++)
+            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[slot], UnstoppableUpgrade, out _))
+                forbid[slot].value = !canCast;
     }
 }

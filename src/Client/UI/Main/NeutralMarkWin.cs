@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>Warns the player that players may attack each other in this area.</summary>
 public partial class NeutralMarkWin : PlaceHintWin
 {
-    protected override string Place => Language.Get("NeutralMarkWin_Text");
+    protected override string HintText => Language.Get("NeutralMarkWin_Text");
 }

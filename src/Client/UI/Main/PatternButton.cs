@@ -27,8 +27,8 @@ public partial class PatternButton : Component, IMainInterfacePart
     static void OpenModeList()
     {
         int map = (int)PlayerDatas.Instance.baseData.MapID;
-        bool choice = PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
-        if (!choice || PlayerMainDate.Instance.ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
+        bool hasChoice = PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
+        if (!hasChoice || PlayerMainDate.Instance.ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
         WindowCenter.Instance.Close("FunctionForecastWin");
         MainScreenButton.OpenWindow("CombatModeWin");
     }

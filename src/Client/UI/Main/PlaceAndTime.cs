@@ -14,8 +14,8 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
-        bool says = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
-        string[] parts = says ? Place.Split(", ", 2) : [Place];
+        bool hasTimeText = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
+        string[] parts = hasTimeText ? MapName.Split(", ", 2) : [MapName];
         (m_Place.Text, fixedTime) = (parts[0], parts.ElementAtOrDefault(1));
         Owner.GetOrAdd<UIRect>().Width = MainInterfaceWin.IsOutside ? Width : Math.Clamp(m_Place.PreferredWidth + Padding, Width, MaxWidth);
         GlobalTimeEvent.Instance.secondEvent += Show;
@@ -23,13 +23,13 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
     }
 
     /// <summary>Name of the map. It can differ between the lines (parallel copies) of a map.</summary>
-    internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place") : JarName ??
+    internal static string MapName => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place") : DemonJarName ??
         (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
             && row.LineID == MapUtility.GetLineId()
         ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "");
 
-    /// <summary>All jars have the same map, so inside one its own name is shown.</summary>
-    static string? JarName => MapUtility.GetDataMapId() == MapIds.DemonJar && PlayerDatas.Instance.baseData.dungeonLineId is > 0 and var jar
+    /// <summary>All demon jars (boss rooms) share one map, so the name of the jar is shown instead.</summary>
+    static string? DemonJarName => MapUtility.GetDataMapId() == MapIds.DemonJar && PlayerDatas.Instance.baseData.dungeonLineId is > 0 and var jar
         ? DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(new(MapIds.DemonJar, jar)))?.FBName : null;
 
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;

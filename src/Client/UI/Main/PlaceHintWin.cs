@@ -9,12 +9,12 @@ public abstract class PlaceHintWin : Window
     GroupFade m_Fade;
     float time;
 
-    protected abstract string Place { get; }
+    protected abstract string HintText { get; }
 
     protected override void OnPreOpen()
     {
         (time, m_Fade.Alpha) = (0, 0);
-        m_Place.Text = Place;
+        m_Place.Text = HintText;
         if (m_Place.Text == "") CloseImmediately();
     }
 

@@ -19,10 +19,11 @@ public class RayAccepterNull : Component
 
     void UpdateSize()
     {
-        int there = 0;
-        foreach (var button in m_LowSettingTipGroup.At.Children) if (button.Owner.Active) there++;
-        if (there == ButtonNumbers) return;
-        ButtonNumbers = there;
-        m_RayAccepterNull.SizeDelta = Number <= 0 ? default : new(Long * Math.Min(there, Number), Wide * ((there + Number - 1) / Number));
+        int visibleCount = 0;
+        foreach (var button in m_LowSettingTipGroup.At.Children) if (button.Owner.Active) visibleCount++;
+        if (visibleCount == ButtonNumbers) return;
+        ButtonNumbers = visibleCount;
+        m_RayAccepterNull.SizeDelta =
+            Number <= 0 ? default : new(Long * Math.Min(visibleCount, Number), Wide * ((visibleCount + Number - 1) / Number));
     }
 }

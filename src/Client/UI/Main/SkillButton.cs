@@ -8,7 +8,7 @@ public abstract class SkillButtonInterface : Component, ITakesDown, ITakesUp
 }
 
 /// <summary>
-/// One place in the skill bar: the dodge roll, or a skill that the player has put there. Shows the cooldown and whether the skill can be used.
+/// One slot of the skill bar: the dodge roll, or a skill that the player has put there. Shows the cooldown and whether the skill can be used.
 /// Holding the button shows the skill's description.
 /// </summary>
 public partial class SkillButton : SkillButtonInterface, ITakesExit
@@ -20,7 +20,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     const double CooldownNoticeInterval = 15;
     static double lastCooldownNotice = double.MinValue;
 
-    /// <summary>For each place the notice that says how its skill is unlocked.</summary>
+    /// <summary>For each slot the notice that says how its skill is unlocked.</summary>
     static readonly string[] unlockNotices =
     [
         "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock",
@@ -46,7 +46,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public UIEvent skillEvent1 { get; } = new();
     public UIEvent skillEvent2 { get; } = new();
-    /// <summary>0 if the place is empty.</summary>
+    /// <summary>0 if the slot is empty.</summary>
     public int skillId { get; private set; }
     public ImageEx icon => m_Icon;
     public TreeObject locked => m_Locked;
@@ -77,7 +77,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     }
 
     /// <summary>A button that was hidden while it was pressed, for example by a swipe, has its full size again.</summary>
-    protected override void OnEnabled() => m_ScaleTween.OrNullIfDestroyed()?.Reset();
+    protected override void OnEnabled() => m_ScaleTween.IfAlive()?.Reset();
 
     void OnCooldownEnded(int skill) { if (Enabled && skill != 0 && skill == skillId) PlayEffect(ReadyEffect); }
     void OnCast(uint caster, int skill)
@@ -96,10 +96,10 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         m_Locked.Active = skill == 0;
         m_Icon.Owner.Active = skill != 0;
         if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
-        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = false;
+        if (m_Selected.IfAlive() is { } selectionFrame) selectionFrame.Owner.Active = false;
         // Tells the icon of a newly unlocked skill which group of buttons it has to fly to.
-        if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.SetTarget(this, FunctionUnlockType.Skill, skill) is { } place)
-            place.skillGroup = m_Index > SkillTurnplate.SkillsPerGroup ? 1 : 0;
+        if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.SetTarget(this, FunctionUnlockType.Skill, skill) is { } flyTarget)
+            flyTarget.skillGroup = m_Index > SkillTurnplate.SkillsPerGroup ? 1 : 0;
         ShowCooldown(false);
         DisplaySkillDynamicInfo(true);
         HideSkillTip();
@@ -120,15 +120,15 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     protected override void OnLateStep()
     {
         DisplaySkillDynamicInfo(false);
-        if (!inCountDown || Cooldown is not { } rest) return;
+        if (!inCountDown || Cooldown is not { } cooldown) return;
         ShowCooldown(true);
-        if (m_CoolDownMask.OrNullIfDestroyed() is { } shade) shade.Fill = rest.value.GetCountDownFillAmount();
+        if (m_CoolDownMask.IfAlive() is { } shade) shade.Fill = cooldown.value.GetCountDownFillAmount();
         if ((timer -= Clocks.Step) < 0)
         {
-            SetCooldownText(rest.value.GetCountDown(), 1);
+            SetCooldownText(cooldown.value.GetCountDown(), 1);
             timer++;
         }
-        inCountDown = rest.value.IsCountDown();
+        inCountDown = cooldown.value.IsCountDown();
         if (inCountDown) return;
         ShowCooldown(false);
         PlayYinjiEffect();
@@ -137,18 +137,18 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     void ShowCooldown(bool on)
     {
         m_CoolDown.Owner.Active = on;
-        if (m_CoolDownMask.OrNullIfDestroyed() is { } shade) shade.Owner.Active = on;
+        if (m_CoolDownMask.IfAlive() is { } shade) shade.Owner.Active = on;
     }
 
     void SetCooldownText(float seconds, float above) =>
-        m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
+        m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var rounded ? $"{rounded}" : "";
 
     /// <summary>Updates the cooldown and the greyed-out state if they have changed.</summary>
     public void DisplaySkillDynamicInfo(bool force)
     {
-        if (Cooldown is { } rest && (rest.dirty || force))
+        if (Cooldown is { } cooldown && (cooldown.dirty || force))
         {
-            var now = rest.Fetch();
+            var now = cooldown.Fetch();
             inCountDown = now.IsCountDown();
             SetCooldownText(now.GetCountDown(), 0);
             timer = 1;
@@ -160,10 +160,10 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>Plays an effect while there are enough imprints for a skill that uses them.</summary>
     public void PlayYinjiEffect()
     {
-        if (m_YinjiEffect.OrNullIfDestroyed() is not { } shine) return;
-        bool wanted = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Cooldown?.value.IsExclusiveCountDown() != true;
-        if (wanted && !shine.IsPlaying) shine.Play();
-        else if (!wanted && shine.IsPlaying) shine.StopImediatly();
+        if (m_YinjiEffect.IfAlive() is not { } effect) return;
+        bool shouldPlay = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Cooldown?.value.IsExclusiveCountDown() != true;
+        if (shouldPlay && !effect.IsPlaying) effect.Play();
+        else if (!shouldPlay && effect.IsPlaying) effect.StopImediatly();
     }
 
     /// <summary>Shows why the skill can't be used.</summary>
@@ -182,7 +182,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public override void OnDown(PointerEvent at)
     {
-        m_SkillTurnplate.OrNullIfDestroyed()?.OnDown(at);
+        m_SkillTurnplate.IfAlive()?.OnDown(at);
         Press();
         if (skillId == 0 || m_Index == 0) return;
         Clock.Stop(showSkillTipClock);
@@ -191,7 +191,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public override void OnUp(PointerEvent at)
     {
-        m_SkillTurnplate.OrNullIfDestroyed()?.OnUp(at);
+        m_SkillTurnplate.IfAlive()?.OnUp(at);
         Release(!isExit);
     }
 
@@ -202,8 +202,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     {
         ProcessForbid();
         if (skillId == 0) return;
-        m_ScaleTween.OrNullIfDestroyed()?.Play();
-        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = true;
+        m_ScaleTween.IfAlive()?.Play();
+        if (m_Selected.IfAlive() is { } selectionFrame) selectionFrame.Owner.Active = true;
         skillEvent1.Raise();
         isExit = false;
     }
@@ -212,8 +212,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public void Release(bool counts)
     {
         if (skillId == 0) return;
-        m_ScaleTween.OrNullIfDestroyed()?.Play(true);
-        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = false;
+        m_ScaleTween.IfAlive()?.Play(true);
+        if (m_Selected.IfAlive() is { } selectionFrame) selectionFrame.Owner.Active = false;
         if (counts) skillEvent2.Raise();
         HideDescription();
     }
@@ -227,10 +227,10 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public void ShowSkillTip()
     {
-        if (skillId == 0 || m_SkillTip.OrNullIfDestroyed() is not { } tip) return;
+        if (skillId == 0 || m_SkillTip.IfAlive() is not { } tip) return;
         tip.Owner.Active = true;
         tip.Display(skillId);
     }
 
-    public void HideSkillTip() { if (m_SkillTip.OrNullIfDestroyed() is { } tip) tip.Owner.Active = false; }
+    public void HideSkillTip() { if (m_SkillTip.IfAlive() is { } tip) tip.Owner.Active = false; }
 }

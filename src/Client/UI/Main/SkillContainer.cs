@@ -61,14 +61,14 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnStep()
     {
-        bool free = WindowCenter.Instance.CanSteerHeroByKeys();
+        bool canUseKeys = WindowCenter.Instance.CanSteerHeroByKeys();
         // The main interface is closed during dialogues, but its parts are still updated.
-        free &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
-        if (free && Input.Down(Key.Space)) Attack();
-        if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();
+        canUseKeys &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
+        if (canUseKeys && Input.Down(Key.Space)) Attack();
+        if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         foreach (var button in Skills)
         {
-            if (free && Input.Down(GetKey(button)))
+            if (canUseKeys && Input.Down(GetKey(button)))
             {
                 button.Press();
                 // Cast at once and not when the key is released.

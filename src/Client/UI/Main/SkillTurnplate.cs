@@ -37,13 +37,13 @@ public partial class SkillTurnplate : SkillButtonInterface
 
     public void SwitchGroup() { if (HasSecondGroup) Show(1 - VisibleGroup); }
     protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlockAnimation;
-    void OnUnlockAnimation(bool toFunctions, int side) { if (!toFunctions && (side == 0 || HasSecondGroup)) Show(side); }
+    void OnUnlockAnimation(bool toFunctions, int group) { if (!toFunctions && (group == 0 || HasSecondGroup)) Show(group); }
     protected override void OnEnabled() => m_Switch.SetActive(HasSecondGroup);
 
-    void Show(int side)
+    void Show(int group)
     {
-        VisibleGroup = side;
-        (m_Group1.Active, m_Group2.Active) = (side == 0, side == 1);
-        for (int i = 0; i < m_Marks.Length; i++) m_Marks[i].Active = i == side;
+        VisibleGroup = group;
+        (m_Group1.Active, m_Group2.Active) = (group == 0, group == 1);
+        for (int i = 0; i < m_Marks.Length; i++) m_Marks[i].Active = i == group;
     }
 }

@@ -30,11 +30,11 @@ public static class TargetBriefInfo
     static int GetLevel(uint instance, int npc) =>
         GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
 
-    static void OnBossSelected(uint instance, int npc, bool marked)
+    static void OnBossSelected(uint instance, int npc, bool isSelected)
     {
         // Boss fights in the hazy region show the health in their own window.
         if (HazyDemonKingModel.IsInDungeon) return;
-        if (!marked) { if (instance == bossInfo.instanceId) Clear(); return; }
+        if (!isSelected) { if (instance == bossInfo.instanceId) Clear(); return; }
         if (GAMgr.Instance.GetBySID(instance) is not { } actor) return;
         var info = actor.ActorInfo;
         (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, GetLevel(instance, npc)));
@@ -43,7 +43,7 @@ public static class TargetBriefInfo
 
     static void ShowBoss()
     {
-        if (IsInDemonJar) OpenOnce("DemonJarBossLifeBarWin");
+        if (IsInDemonJar) OpenIfClosed("DemonJarBossLifeBarWin");
         else if (Panel is { } panel) panel.Show();
         else WindowCenter.Instance.Open<TargetBriefInfoWin>();
     }
@@ -56,9 +56,9 @@ public static class TargetBriefInfo
         Panel?.Boss.Show(hp, maxHp);
     }
 
-    static void OnPlayerSelected(uint instance, bool marked)
+    static void OnPlayerSelected(uint instance, bool isSelected)
     {
-        if (!marked) { if (instance == player) Clear(); return; }
+        if (!isSelected) { if (instance == player) Clear(); return; }
         // Duels show the health of both players anyway.
         if (CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (IsInDemonJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
@@ -81,7 +81,7 @@ public static class TargetBriefInfo
         if (!IsInDemonJar) Panel?.Show();
     }
 
-    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
+    static void OpenIfClosed(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
 }
 
 /// <summary>The window with the health bar. It closes itself when no target is selected.</summary>
@@ -89,7 +89,7 @@ public partial class TargetBriefInfoWin : Window
 {
     BossLifeBar m_Boss;
     PlayerLifeBar m_Player;
-    ElderGodAngerBehaviour m_Noise;
+    ElderGodAngerBehaviour m_Anger;
 
     internal BossLifeBar Boss => m_Boss;
     internal PlayerLifeBar Player => m_Player;
@@ -101,7 +101,7 @@ public partial class TargetBriefInfoWin : Window
         var (boss, player) = (TargetBriefInfo.bossInfo, TargetBriefInfo.player == 0 ? null : GAMgr.Instance.GetBySID(TargetBriefInfo.player));
         if (boss.instanceId == 0 && player is null) { CloseImmediately(); return; }
         (m_Boss.Owner.Active, m_Player.Owner.Active) = (player is null, player is not null);
-        m_Noise.Display(player is null ? boss.npcId : 0);
+        m_Anger.Display(player is null ? boss.npcId : 0);
         if (player is null) m_Boss.SetBaseInfo(boss.npcId, boss.hp, boss.maxHp, boss.level);
         else if (player.ActorInfo is var info)
         {

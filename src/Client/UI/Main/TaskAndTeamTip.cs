@@ -71,8 +71,10 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     {
         // The background is as high as the visible content.
         m_Ground.Height = HeaderHeight + (showsTeam ? TaskListTip.VisibleHeight : m_List.ShownHeight);
-        float aim = folded ? 1 : 0;
-        if (foldProgress != aim) Move(foldProgress < aim ? MathF.Min(aim, foldProgress + Clocks.Step / Duration) : MathF.Max(aim, foldProgress - Clocks.Step / Duration));
+        float target = folded ? 1 : 0;
+        if (foldProgress != target)
+            Move(foldProgress < target ? MathF.Min(target, foldProgress + Clocks.Step / Duration)
+                : MathF.Max(target, foldProgress - Clocks.Step / Duration));
     }
 
     void Move(float to)

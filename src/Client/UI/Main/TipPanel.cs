@@ -45,9 +45,9 @@ public static class TipPanel
     {
         if (!PlayerMainDate.Instance.IsTipBool) return;
         var windows = WindowCenter.Instance;
-        bool free = windows.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding && !windows.ExistAnyFullScreenOrMaskWin()
+        bool isScreenFree = windows.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding && !windows.ExistAnyFullScreenOrMaskWin()
             && StageLoad.Instance is { isLoading: false, stageType: Stage.E_StageType.Dungeon };
-        if (!atOnce && !free) return;
+        if (!atOnce && !isScreenFree) return;
         foreach (var step in Steps) if (step()) return;
     }
 

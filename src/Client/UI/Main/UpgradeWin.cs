@@ -10,7 +10,7 @@ public partial class UpgradeWin : Window
 
     Label m_Gain, m_Level;
     TreeObject m_Card;
-    float left;
+    float secondsLeft;
 
     /// <summary>The hero's values before the level-up. The new ones arrive shortly after the level.</summary>
     internal static (int Level, int Health, int Attack) ValuesBefore { get; set; }
@@ -19,19 +19,19 @@ public partial class UpgradeWin : Window
 
     protected override void OnPreOpen()
     {
-        left = VisibleSeconds;
+        secondsLeft = VisibleSeconds;
         Show();
-        Hero.playerDataRefreshEvent += OnData;
+        Hero.playerDataRefreshEvent += OnPlayerDataRefresh;
         PlayerSkillDatas.OnRefreshSkill += Show;
     }
 
     protected override void OnPreClose()
     {
-        Hero.playerDataRefreshEvent -= OnData;
+        Hero.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PlayerSkillDatas.OnRefreshSkill -= Show;
     }
 
-    void OnData(PlayerDataType type) => Show();
+    void OnPlayerDataRefresh(PlayerDataType type) => Show();
 
     void Show()
     {
@@ -48,6 +48,6 @@ public partial class UpgradeWin : Window
     {
         if (!IsShown) return;
         m_Card.Active = !WindowCenter.Instance.IsOpen<BossNotifyWin>();
-        if (m_Card.Active && (left -= Clocks.Step) <= 0) CloseImmediately();
+        if (m_Card.Active && (secondsLeft -= Clocks.Step) <= 0) CloseImmediately();
     }
 }

@@ -35,7 +35,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     }
 
     /// <summary>A button that was hidden while it was pressed has its full size again.</summary>
-    protected override void OnEnabled() => m_ScaleTween.OrNullIfDestroyed()?.Reset();
+    protected override void OnEnabled() => m_ScaleTween.IfAlive()?.Reset();
 
     public void Unit()
     {
@@ -72,13 +72,13 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
 
     void ITakesDown.OnDown(PointerEvent at)
     {
-        m_ScaleTween.OrNullIfDestroyed()?.Play();
+        m_ScaleTween.IfAlive()?.Play();
         (BoolOPen, _currentime) = (true, 0);
     }
 
     void ITakesUp.OnUp(PointerEvent at)
     {
-        m_ScaleTween.OrNullIfDestroyed()?.Play(true);
+        m_ScaleTween.IfAlive()?.Play(true);
         if (BoolOPen && XpButton.Active && _XpSkill is { } row) Data.hero?.CastSkill(row.SkillID);
         HidePanel();
     }

@@ -10,7 +10,7 @@ public abstract class CelebrationWin : Window
     PressButton? m_Close;
     double openTime;
 
-    protected override void AddListeners() => m_Close.AddListener(Leave);
+    protected override void AddListeners() => m_Close.AddListener(OnCloseClicked);
 
     protected override void OnActived()
     {
@@ -18,7 +18,7 @@ public abstract class CelebrationWin : Window
         openTime = Clocks.ExactReal;
     }
 
-    void Leave() { if (Clocks.ExactReal - openTime >= MinSeconds) OnConfirmed(); }
+    void OnCloseClicked() { if (Clocks.ExactReal - openTime >= MinSeconds) OnConfirmed(); }
 
     protected virtual void OnConfirmed() => CloseClick();
 }

@@ -3,11 +3,11 @@ public static class ComponentExtersion
 {
     /// <summary>Finds a component by its class name on the descendant at the path "a/b/c".</summary>
     public static Component? FindComponent(this Component? component, string type, string? path) =>
-        path is null ? null : component.OrNullIfDestroyed()?.Owner.Find(path)?.Get(type);
+        path is null ? null : component.IfAlive()?.Owner.Find(path)?.Get(type);
 
-    public static T? AddMissingComponent<T>(this Component? component) where T : Component => component.OrNullIfDestroyed()?.Owner.GetOrAdd<T>();
-    public static T? AddMissingComponent<T>(this Transform? transform) where T : Component => transform?.Owner.OrNullIfDestroyed()?.GetOrAdd<T>();
-    public static T? AddMissingComponent<T>(this TreeObject? gameObject) where T : Component => gameObject.OrNullIfDestroyed()?.GetOrAdd<T>();
+    public static T? AddMissingComponent<T>(this Component? component) where T : Component => component.IfAlive()?.Owner.GetOrAdd<T>();
+    public static T? AddMissingComponent<T>(this Transform? transform) where T : Component => transform?.Owner.IfAlive()?.GetOrAdd<T>();
+    public static T? AddMissingComponent<T>(this TreeObject? gameObject) where T : Component => gameObject.IfAlive()?.GetOrAdd<T>();
 
     /// <summary>Replaces all listeners of the button with this one.</summary>
     public static void AddListener(this PressButton? button, Action action) => SetListener(button, action);
@@ -15,22 +15,22 @@ public static class ComponentExtersion
     public static void SetListener(this PressButton? button, Action action)
     {
         RemoveAllListeners(button);
-        button.OrNullIfDestroyed()?.Clicked.Add(action);
+        button.IfAlive()?.Clicked.Add(action);
     }
 
-    public static void RemoveAllListeners(this PressButton? button) => button.OrNullIfDestroyed()?.Clicked.RemoveAll();
+    public static void RemoveAllListeners(this PressButton? button) => button.IfAlive()?.Clicked.RemoveAll();
 
-    public static void AddListener(this TickBox? toggle, Action<bool> action) => toggle.OrNullIfDestroyed()?.Changed.Add(action);
-    public static void SetListener(this TickBox? toggle, Action<bool> action) => toggle.OrNullIfDestroyed()?.Changed.ReplaceWith(action);
-    public static void RemoveAllListeners(this TickBox? toggle) => toggle.OrNullIfDestroyed()?.Changed.RemoveAll();
+    public static void AddListener(this TickBox? toggle, Action<bool> action) => toggle.IfAlive()?.Changed.Add(action);
+    public static void SetListener(this TickBox? toggle, Action<bool> action) => toggle.IfAlive()?.Changed.ReplaceWith(action);
+    public static void RemoveAllListeners(this TickBox? toggle) => toggle.IfAlive()?.Changed.RemoveAll();
 
-    public static void AddListener(this SlideBar? slider, Action<float> action) => slider.OrNullIfDestroyed()?.Changed.Add(action);
-    public static void SetListener(this SlideBar? slider, Action<float> action) => slider.OrNullIfDestroyed()?.Changed.ReplaceWith(action);
-    public static void RemoveAllListeners(this SlideBar? slider) => slider.OrNullIfDestroyed()?.Changed.RemoveAll();
+    public static void AddListener(this SlideBar? slider, Action<float> action) => slider.IfAlive()?.Changed.Add(action);
+    public static void SetListener(this SlideBar? slider, Action<float> action) => slider.IfAlive()?.Changed.ReplaceWith(action);
+    public static void RemoveAllListeners(this SlideBar? slider) => slider.IfAlive()?.Changed.RemoveAll();
 
-    public static void AddListener(this TextEntry? inputField, Action<string> action) => inputField.OrNullIfDestroyed()?.Changed.Add(action);
-    public static void SetListener(this TextEntry? inputField, Action<string> action) => inputField.OrNullIfDestroyed()?.Changed.ReplaceWith(action);
-    public static void RemoveAllListeners(this TextEntry? inputField) => inputField.OrNullIfDestroyed()?.Changed.RemoveAll();
+    public static void AddListener(this TextEntry? inputField, Action<string> action) => inputField.IfAlive()?.Changed.Add(action);
+    public static void SetListener(this TextEntry? inputField, Action<string> action) => inputField.IfAlive()?.Changed.ReplaceWith(action);
+    public static void RemoveAllListeners(this TextEntry? inputField) => inputField.IfAlive()?.Changed.RemoveAll();
 
     static void ReplaceWith<T>(this EventSlots<T> slots, Action<T> action)
     {
@@ -50,24 +50,24 @@ public static class ComponentExtersion
 
     public static void SetInteractable(this PressButton? button, Label? text, bool interactable)
     {
-        if (button.OrNullIfDestroyed() is { } live) live.Interactable = interactable;
+        if (button.IfAlive() is { } live) live.Interactable = interactable;
         SetGray(button, !interactable);
         // An enabled button is golden and needs dark text. The table's brown would be changed to a lighter colour.
-        if (text.OrNullIfDestroyed() is { } label) label.Colour = interactable ? Theme.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
+        if (text.IfAlive() is { } label) label.Colour = interactable ? Theme.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 
     public static void SetGray(this PressButton? button, bool gray)
     {
-        if (button.OrNullIfDestroyed()?.Target is ImageEx image) image.gray = gray;
+        if (button.IfAlive()?.Target is ImageEx image) image.gray = gray;
     }
 
     static void SetTextColour(Label? text, TextColType colour)
     {
-        if (text.OrNullIfDestroyed() is { } live) live.Colour = UIHelper.GetUIColor(colour);
+        if (text.IfAlive() is { } live) live.Colour = UIHelper.GetUIColor(colour);
     }
 
-    public static void SetSprite(this Picture? image, string id) { if (image.OrNullIfDestroyed() is { } live) live.Override = UILoader.LoadSprite(id); }
-    public static void SetSprite(this TextImage? textImage, string id) { if (textImage.OrNullIfDestroyed() is { } live) live.sprite = UILoader.LoadSprite(id); }
+    public static void SetSprite(this Picture? image, string id) { if (image.IfAlive() is { } live) live.Override = UILoader.LoadSprite(id); }
+    public static void SetSprite(this TextImage? textImage, string id) { if (textImage.IfAlive() is { } live) live.sprite = UILoader.LoadSprite(id); }
 
-    public static void SetActive(this Component? component, bool active) { if (component.OrNullIfDestroyed() is { } live) live.Owner.Active = active; }
+    public static void SetActive(this Component? component, bool active) { if (component.IfAlive() is { } live) live.Owner.Active = active; }
 }

@@ -24,13 +24,13 @@ public partial class EnableButtonConfig : DataAsset
 
     public static void SetEnable(PressButton? btn, Label? text, bool enable, EnableButtonType type)
     {
-        if (btn.OrNullIfDestroyed() is not { } button) return;
+        if (btn.IfAlive() is not { } button) return;
         button.Interactable = enable;
         // The sprite already has the colours of a disabled button, so it isn't tinted as well.
         button.DisabledTint = Tint.White;
         if (GetEnableButtonCfg(type) is not { } config) return;
         var style = enable ? config.enableButton : config.unEnableButton;
         (button.Target as Picture).SetSprite(style.iconKey);
-        if (text.OrNullIfDestroyed() is { } label) (label.Size, label.Colour) = (style.fontSize, style.fontColor);
+        if (text.IfAlive() is { } label) (label.Size, label.Colour) = (style.fontSize, style.fontColor);
     }
 }

@@ -15,14 +15,14 @@ namespace Vexal.UI
         void Hide()
         {
             down = false;
-            if (m_Container.OrNullIfDestroyed() is { } tip) tip.Active = false;
+            if (m_Container.IfAlive() is { } tip) tip.Active = false;
         }
 
         protected override void OnLateStep()
         {
             if (!down) return;
             timer += Clocks.Step;
-            if (timer <= m_Delay || triggered || m_Container.OrNullIfDestroyed() is not { } tip) return;
+            if (timer <= m_Delay || triggered || m_Container.IfAlive() is not { } tip) return;
             triggered = true;
             tip.Active = true;
             AdjustmentContainerPosition(tip.GetOrAdd<UIRect>());
@@ -35,7 +35,7 @@ namespace Vexal.UI
         /// <summary>Places the tooltip beside the pointer if there is space, otherwise above it, or below it near the top of the screen.</summary>
         public static void AdjustmentContainerPosition(UIRect? container)
         {
-            if (container.OrNullIfDestroyed() is not { } tip) return;
+            if (container.IfAlive() is not { } tip) return;
             var share = Input.Position / new Vector2(ScreenSpace.Width, ScreenSpace.Height);
             var half = CalculateNormalizedOffset(tip);
             var shift = share.X < half.X ? new Vector2(1, 0) : share.X > 1 - half.X ? new Vector2(-1, 0) : new Vector2(0, 1);
@@ -47,7 +47,7 @@ namespace Vexal.UI
     }
 
     /// <summary>References to the parts of an entry in a list of articles, found by their names.</summary>
-    [Spare] public class ArticleInformation : Component
+    [PublicApi] public class ArticleInformation : Component
     {
         public PressButton? ArticleBtn { get; set; }
         public TreeObject? ElectImage { get; set; }

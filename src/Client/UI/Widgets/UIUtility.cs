@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Geometry and component helpers for windows.</summary>
 public static class UIUtility
 {
-    [Spare] public struct Quadrangle(float minX, float minY, float maxX, float maxY)
+    [PublicApi] public struct Quadrangle(float minX, float minY, float maxX, float maxY)
     {
         public float minX = minX, minY = minY, maxX = maxX, maxY = maxY;
     }
@@ -17,17 +17,17 @@ public static class UIUtility
         return copy;
     }
 
-    public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.OrNullIfDestroyed()?.Owner, path);
+    public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.IfAlive()?.Owner, path);
     public static T? GetComponent<T>(Transform? start, string? path) where T : class => GetComponent<T>(start?.Owner, path);
     public static T? GetComponent<T>(TreeObject? start, string? path) where T : class =>
-        string.IsNullOrEmpty(path) ? null : start.OrNullIfDestroyed()?.Find(path)?.Get<T>();
+        string.IsNullOrEmpty(path) ? null : start.IfAlive()?.Find(path)?.Get<T>();
 
     public static Vector2 GetMaxWorldPosition(UIRect rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
     public static Vector2 GetMinWorldPosition(UIRect rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
-    [Spare]
+    [PublicApi]
     public static Vector2 GetMaxReferencePosition(UIRect rectTransform, Transform reference) =>
         Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
-    [Spare]
+    [PublicApi]
     public static Vector2 GetMinReferencePosition(UIRect rectTransform, Transform reference) =>
         Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
@@ -48,18 +48,18 @@ public static class UIUtility
     public static UiVertex PackageUIVertexUV1(Vector3 position, Vector2 uv1, Tint color) => new(position, color, default, uv1);
 
     public static Vector3 ClampWorldPosition(UIRect? area, PointerEvent? data) =>
-        area.OrNullIfDestroyed() is not { } live || data is null ? default : live.ToWorld(data.Position, data.Camera, out var point) ? point : data.HitPoint;
+        area.IfAlive() is not { } live || data is null ? default : live.ToWorld(data.Position, data.Camera, out var point) ? point : data.HitPoint;
 
     /// <summary>True if the two rectangles overlap or touch.</summary>
     public static bool RectTransformContain(UIRect? area, UIRect? test)
     {
-        if (area.OrNullIfDestroyed() is not { } one || test.OrNullIfDestroyed() is not { } other) return false;
+        if (area.IfAlive() is not { } one || test.IfAlive() is not { } other) return false;
         Vector2 min = GetMinWorldPosition(one), max = GetMaxWorldPosition(one), otherMin = GetMinWorldPosition(other),
             otherMax = GetMaxWorldPosition(other);
         return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
     }
 
-    [Spare] public static bool IsPointerOverGameObject() => Pointer.IsEnabled && Pointer.IsOverInterface;
+    [PublicApi] public static bool IsPointerOverGameObject() => Pointer.IsEnabled && Pointer.IsOverInterface;
 
     /// <summary>Smallest and largest coordinate on an axis: 0 = x, 1 = y.</summary>
     public static Vector2 GetEdge(List<UiVertex>? vertexs, int axis)
@@ -69,13 +69,13 @@ public static class UIUtility
         return new(vertexs.Min(vertex => vertex.Position[axis]), vertexs.Max(vertex => vertex.Position[axis]));
     }
 
-    [Spare] public static void AddQuad(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [PublicApi] public static void AddQuad(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 4, positions, color, uvs)) builder.AddQuadTriangles(first);
     }
 
-    [Spare] public static void AddTriangle(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [PublicApi] public static void AddTriangle(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 3, positions, color, uvs)) builder.AddTriangle(first, first + 1, first + 2);

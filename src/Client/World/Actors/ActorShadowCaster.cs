@@ -19,9 +19,9 @@ public partial class ActorShadowCaster : Component
     /// <summary>Creates a shadow at <c>followTarget</c> with the shape of <c>castTarget</c>.</summary>
     public static ActorShadowCaster Cast(Transform? followTarget, TreeObject? castTarget)
     {
-        var home = new TreeObject(nameof(ActorShadowCaster));
-        home.KeepBetweenScenes();
-        var caster = home.Add<ActorShadowCaster>();
+        var shadowObject = new TreeObject(nameof(ActorShadowCaster));
+        shadowObject.KeepBetweenScenes();
+        var caster = shadowObject.Add<ActorShadowCaster>();
         caster.Follow(followTarget);
         caster.Cast(castTarget);
         return caster;
@@ -35,8 +35,8 @@ public partial class ActorShadowCaster : Component
         shadowModel = target;
         var shape = Owner.GetOrAdd<GroundShadow>();
         if (PlayerDatas.Instance.baseData.MapID > 100 && SceneShadow is { } light) (shape.Angles, shape.Strength) = (light.Rotation, light.Intensity);
-        if (target.OrNullIfDestroyed() is not null) activeCasters.Add(this);
-        SetShadowShape(activeCasters.Count <= MaxShapedShadows && target.OrNullIfDestroyed() is not null);
+        if (target.IfAlive() is not null) activeCasters.Add(this);
+        SetShadowShape(activeCasters.Count <= MaxShapedShadows && target.IfAlive() is not null);
         nextSortTime = 0;
     }
 
@@ -54,30 +54,30 @@ public partial class ActorShadowCaster : Component
 
     protected override void OnLateStep()
     {
-        if (m_Target is { Owner.IsDestroyed: false } place) At.Position = place.Position;
+        if (m_Target is { Owner.IsDestroyed: false } target) At.Position = target.Position;
         // Shadows with the shape of the model are hidden while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (activeCasters.Count <= MaxShapedShadows || Clocks.Game < nextSortTime) return;
         nextSortTime = Clocks.Game + SecondsBetweenSorts;
-        Rank();
+        UpdateShadowShapes();
     }
 
-    static void Rank()
+    static void UpdateShadowShapes()
     {
-        activeCasters.RemoveAll(static one => one.shadowModel.OrNullIfDestroyed() is null);
-        if (CameraController.Instance.OrNullIfDestroyed()?.At.Position is not { } here) return;
-        activeCasters.Sort((a, b) => Far(a).CompareTo(Far(b)));
+        activeCasters.RemoveAll(static one => one.shadowModel.IfAlive() is null);
+        if (CameraController.Instance.IfAlive()?.At.Position is not { } cameraPosition) return;
+        activeCasters.Sort((a, b) => GetDistanceSquared(a).CompareTo(GetDistanceSquared(b)));
         for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].SetShadowShape(i < MaxShapedShadows);
 
-        float Far(ActorShadowCaster caster) => Vector3.DistanceSquared(caster.shadowModel!.At.Position, here);
+        float GetDistanceSquared(ActorShadowCaster caster) => Vector3.DistanceSquared(caster.shadowModel!.At.Position, cameraPosition);
     }
 
-    void SetShadowShape(bool whole)
+    void SetShadowShape(bool hasModelShape)
     {
-        Owner.Get<GroundShadow>()!.Target = whole ? shadowModel : null;
-        bool round = !whole && shadowModel.OrNullIfDestroyed() is not null;
-        if (round == blobShadow.OrNullIfDestroyed() is not null) return;
-        if (!round) SFXPlayUtility.Instance.Release(blobShadow);
-        blobShadow = round ? SFXPlayUtility.Instance.Play(BlobEffectId, shadowModel!.At, 1) : null;
+        Owner.Get<GroundShadow>()!.Target = hasModelShape ? shadowModel : null;
+        bool hasBlob = !hasModelShape && shadowModel.IfAlive() is not null;
+        if (hasBlob == blobShadow.IfAlive() is not null) return;
+        if (!hasBlob) SFXPlayUtility.Instance.Release(blobShadow);
+        blobShadow = hasBlob ? SFXPlayUtility.Instance.Play(BlobEffectId, shadowModel!.At, 1) : null;
     }
 }

@@ -1,5 +1,5 @@
 /// <summary>Names of the animation clips that each state of an animator uses.</summary>
-[Spare] public class AnimatorBuildConfig : DataAsset
+[PublicApi] public class AnimatorBuildConfig : DataAsset
 {
     public class ClipConfig
     {

@@ -61,38 +61,38 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
 {
     const byte Alive = 1, Seated = 1, Offline = 1;
 
-    public override void Done(H0434_tagAreaPlayerAppearEx seen)
+    public override void Done(H0434_tagAreaPlayerAppearEx record)
     {
         var actors = GAMgr.Instance;
-        if (actors.GetBySID(seen.PlayerID) is not null) return;
-        OpponentInformation.Instance.GetOpponentInformation0434(seen);
-        BattleEffectPlayRule.Instance.AddPlayer(seen.PlayerID);
-        if (seen.State == Offline) actors.AddOffLinePlayer(seen.PlayerID);
-        var player = actors.RequestPlayer<GA_Player>(seen.PlayerID, E_ActorGroup.Player, seen);
+        if (actors.GetBySID(record.PlayerID) is not null) return;
+        OpponentInformation.Instance.GetOpponentInformation0434(record);
+        BattleEffectPlayRule.Instance.AddPlayer(record.PlayerID);
+        if (record.State == Offline) actors.AddOffLinePlayer(record.PlayerID);
+        var player = actors.RequestPlayer<GA_Player>(record.PlayerID, E_ActorGroup.Player, record);
         player.SwitchSuit();
         player.ShowCompanions();
-        ActorArrival.PlaceLater(player, seen);
-        ApplyState(player, seen);
+        ActorArrival.PlaceLater(player, record);
+        ApplyState(player, record);
         if (SystemSetting.GetPlayerSyncCount() != 0) actors.OnPlayerSyncCountChange(); else player.ShowOrHideModel(false);
-        foreach (var buff in seen.BuffList ?? [])
+        foreach (var buff in record.BuffList ?? [])
             StatusMgr.Instance.Request(new()
             {
-                ObjType = (byte)GameObjType.gotPlayer, ObjID = seen.PlayerID, BuffType = buff.BuffType, SkillID = buff.SkillID,
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = record.PlayerID, BuffType = buff.BuffType, SkillID = buff.SkillID,
                 LastTime = buff.RemainTime, OwnerID = buff.OwnerID, OwnerType = buff.OwnerType,
             });
     }
 
-    static void ApplyState(GA_Player player, H0434_tagAreaPlayerAppearEx seen)
+    static void ApplyState(GA_Player player, H0434_tagAreaPlayerAppearEx record)
     {
-        if (seen.IsAlive != Alive)
+        if (record.IsAlive != Alive)
         {
             player.ActorInfo.serverDie = true;
             player.Die();
         }
-        else if (seen.PlayerState == Seated) player.Dazuo();
+        else if (record.PlayerState == Seated) player.Dazuo();
         else
         {
-            PlayerSitHandler.Instance.OnPlayerAppearedStanding(seen.PlayerID);
+            PlayerSitHandler.Instance.OnPlayerAppearedStanding(record.PlayerID);
             player.IdleImmediate();
         }
     }
@@ -106,9 +106,9 @@ public class H0405_tagPlayerDisappear : GameNetPackBasic
 
 public class DTC0405_tagPlayerDisappear : DtcBasic<H0405_tagPlayerDisappear>
 {
-    public override void Done(H0405_tagPlayerDisappear gone)
+    public override void Done(H0405_tagPlayerDisappear record)
     {
-        foreach (uint id in gone.Players ?? [])
+        foreach (uint id in record.Players ?? [])
         {
             BattleEffectPlayRule.Instance.RemovePlayer(id);
             if (GAMgr.Instance.GetBySID(id) is not { } player) { DebugEx.LogFormat("DTC0405_tagPlayerDisappear => 找不到{0}.", id); continue; }
@@ -133,56 +133,60 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    public override void Done(H0406_tagNPCAppear seen)
+    public override void Done(H0406_tagNPCAppear record)
     {
-        if (GAMgr.Instance.GetBySID(seen.ObjID) is not null) return;
-        int id = (int)seen.NPCID;
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not null) return;
+        int id = (int)record.NPCID;
         if (NPCConfig.Get(id) is not { } npc)
         {
-            DebugEx.LogErrorFormat("DTC0406_tagNPCAppear => 想要创建的 NpcID: {0} 在配置表中不存在. ", seen.NPCID);
+            DebugEx.LogErrorFormat("DTC0406_tagNPCAppear => 想要创建的 NpcID: {0} 在配置表中不存在. ", record.NPCID);
             return;
         }
-        if (npc.NPCType is 23 or 24) { PersonalEnemy.Bind(seen); return; }
+        if (npc.NPCType is 23 or 24) { PersonalEnemy.Bind(record); return; }
         if (BossInfoConfig.IsStone(id)) BossFakeLineUtility.Instance.RecordSawStone(id, Hero.FBID);
-        if (GA_PlayerXMZZ.xmzzDict.ContainsKey(id)) { GAMgr.Instance.RequestPlayer<GA_PlayerXMZZ>(seen.ObjID, E_ActorGroup.Player, seen); return; }
+        if (GA_PlayerXMZZ.xmzzDict.ContainsKey(id))
+        {
+            GAMgr.Instance.RequestPlayer<GA_PlayerXMZZ>(record.ObjID, E_ActorGroup.Player, record);
+            return;
+        }
         if (WorldBossConfig.Has(id)) BossFakeLineUtility.Instance.RecordSawBoss(id, Hero.FBID);
-        if (CreateActor(seen, npc) is { } actor and not GActorPlayerBase) ActorArrival.PlaceLater(actor, seen);
+        if (CreateActor(record, npc) is { } actor and not GActorPlayerBase) ActorArrival.PlaceLater(actor, record);
     }
 
-    static GActor? CreateActor(H0406_tagNPCAppear seen, NPCConfig npc)
+    static GActor? CreateActor(H0406_tagNPCAppear record, NPCConfig npc)
     {
         var side = npc.Country == HeroCountry ? E_ActorGroup.User : E_ActorGroup.Enemy;
         switch (npc.NPCType)
         {
-            case 0 or 1 or 99: return CreatePeacefulNpc<GA_NpcFunc>(seen, E_ActorGroup.FuncNpc);
+            case 0 or 1 or 99: return CreatePeacefulNpc<GA_NpcFunc>(record, E_ActorGroup.FuncNpc);
             case 2 or 18 or 22 when npc.IsBoss >= 2:
-                var boss = CreateFighter<GA_NpcFightBoss>(seen, side);
+                var boss = CreateFighter<GA_NpcFightBoss>(record, side);
                 BossShowModel.Instance.OnNpcAppear(npc.NPCID);
                 return boss;
-            case 2 or 18 or 22 or 3 or 4: return CreateFighter<GA_NpcFightNorm>(seen, side);
-            case 8: return CreateFighter<GA_NpcFightVirtualPlayer>(seen, E_ActorGroup.User);
-            case 9 or 14: return CreatePeacefulNpc<GA_NpcCollect>(seen, E_ActorGroup.Collect);
-            case 17: return CreatePeacefulNpc<GA_NpcTouchKilled>(seen, E_ActorGroup.Collect);
-            case 20: return Helper(seen);
-            case 21: return GAMgr.Instance.RequestPlayer<GA_NpcFightSgzcZZ>(seen.ObjID, E_ActorGroup.Player, seen);
+            case 2 or 18 or 22 or 3 or 4: return CreateFighter<GA_NpcFightNorm>(record, side);
+            case 8: return CreateFighter<GA_NpcFightVirtualPlayer>(record, E_ActorGroup.User);
+            case 9 or 14: return CreatePeacefulNpc<GA_NpcCollect>(record, E_ActorGroup.Collect);
+            case 17: return CreatePeacefulNpc<GA_NpcTouchKilled>(record, E_ActorGroup.Collect);
+            case 20: return CreateCompanion(record);
+            case 21: return GAMgr.Instance.RequestPlayer<GA_NpcFightSgzcZZ>(record.ObjID, E_ActorGroup.Player, record);
             default: return null;
         }
     }
 
-    static T CreateFighter<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcFight, new() =>
-        GAMgr.Instance.RequestNPCFight<T>(seen.ObjID, seen.NPCID, group, seen);
-    static T CreatePeacefulNpc<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
-        GAMgr.Instance.RequestNpcNoFight<T>(seen.ObjID, seen.NPCID, group, seen);
+    static T CreateFighter<T>(H0406_tagNPCAppear record, E_ActorGroup group) where T : GActorNpcFight, new() =>
+        GAMgr.Instance.RequestNPCFight<T>(record.ObjID, record.NPCID, group, record);
+    static T CreatePeacefulNpc<T>(H0406_tagNPCAppear record, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
+        GAMgr.Instance.RequestNpcNoFight<T>(record.ObjID, record.NPCID, group, record);
 
     /// <summary>Creates a companion that looks like a player. If the companion's looks are not known yet, a later record brings them.</summary>
-    static GA_NpcFightZZPlayer Helper(H0406_tagNPCAppear seen)
+    static GA_NpcFightZZPlayer CreateCompanion(H0406_tagNPCAppear record)
     {
         var waiting = GA_NpcFightZZPlayer.s_UnCreateObjIDList;
-        bool known = PlayerDatas.Instance.assistModel.GetAssistPlayerInfos().Exists(one => one.ObjID == seen.ObjID)
-            || LocalSave.GetString("GA_NpcFightZZPlayer_" + seen.ObjID) != "";
-        if (!known && waiting.Contains(seen.ObjID)) DebugEx.LogErrorFormat("不应该存在出现目标再次出现的时候未创建列表中还存在该目标的现象: {0}", seen.ObjID);
-        else if (!known) waiting.Add(seen.ObjID);
-        return GAMgr.Instance.RequestPlayer<GA_NpcFightZZPlayer>(seen.ObjID, E_ActorGroup.Player, seen);
+        bool known = PlayerDatas.Instance.assistModel.GetAssistPlayerInfos().Exists(one => one.ObjID == record.ObjID)
+            || LocalSave.GetString("GA_NpcFightZZPlayer_" + record.ObjID) != "";
+        if (!known && waiting.Contains(record.ObjID)) DebugEx.LogErrorFormat("不应该存在出现目标再次出现的时候未创建列表中还存在该目标的现象: {0}", record.ObjID);
+        else if (!known) waiting.Add(record.ObjID);
+        return GAMgr.Instance.RequestPlayer<GA_NpcFightZZPlayer>(record.ObjID, E_ActorGroup.Player, record);
     }
 }
 
@@ -194,9 +198,9 @@ public class H0407_tagNPCDisappear : GameNetPackBasic
 
 public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
 {
-    public override void Done(H0407_tagNPCDisappear gone)
+    public override void Done(H0407_tagNPCDisappear record)
     {
-        foreach (uint id in gone.NPCID ?? [])
+        foreach (uint id in record.NPCID ?? [])
         {
             if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(id)) is not { } actor)
             {
@@ -227,15 +231,16 @@ public class H0408_tagPlayerSummonNPCAppear : GameNetPackBasic
 
 public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNPCAppear>
 {
-    public override void Done(H0408_tagPlayerSummonNPCAppear seen)
+    public override void Done(H0408_tagPlayerSummonNPCAppear record)
     {
         var actors = GAMgr.Instance;
-        if (actors.GetBySID(seen.ObjID) is not null || NPCConfig.Get((int)seen.NPCID) is not { } npc) return;
-        if (npc.NPCType == 23) { PersonalEnemy.Bind(seen); return; }
+        if (actors.GetBySID(record.ObjID) is not null || NPCConfig.Get((int)record.NPCID) is not { } npc) return;
+        if (npc.NPCType == 23) { PersonalEnemy.Bind(record); return; }
         GActor summoned = npc.NPCType == 14
-            ? actors.RequestNpcNoFight<GA_NpcSummonFunc>(seen.ObjID, seen.NPCID, E_ActorGroup.FuncNpc, seen)
-            : actors.RequestNPCFight<GA_NpcSummonFight>(seen.ObjID, seen.NPCID, actors.GetBySID(seen.PlayerID)?.Group ?? E_ActorGroup.Neutral, seen);
-        ActorArrival.PlaceLater(summoned, seen);
+            ? actors.RequestNpcNoFight<GA_NpcSummonFunc>(record.ObjID, record.NPCID, E_ActorGroup.FuncNpc, record)
+            : actors.RequestNPCFight<GA_NpcSummonFight>(record.ObjID, record.NPCID,
+            actors.GetBySID(record.PlayerID)?.Group ?? E_ActorGroup.Neutral, record);
+        ActorArrival.PlaceLater(summoned, record);
     }
 }
 
@@ -247,16 +252,16 @@ public class H0435_tagPetAppear : GameNetPackBasic
 
 public class DTC0435_tagPetAppear : DtcBasic<H0435_tagPetAppear>
 {
-    public override void Done(H0435_tagPetAppear seen)
+    public override void Done(H0435_tagPetAppear record)
     {
         var actors = GAMgr.Instance;
-        if (actors.GetBySID(seen.PetID) is GA_Pet before)
+        if (actors.GetBySID(record.PetID) is GA_Pet oldPet)
         {
-            actors.ServerDie(seen.PetID);
-            actors.Release(before);
+            actors.ServerDie(record.PetID);
+            actors.Release(oldPet);
         }
-        var master = actors.GetBySID(seen.PlayerID) as GActorPlayerBase;
-        if (master is not null) master.petSid = seen.PetID;
-        ActorArrival.PlaceLater(actors.RequestNPCFight<GA_Pet>(seen.PetID, seen.NPCID, master?.Group ?? E_ActorGroup.Neutral, seen), seen);
+        var master = actors.GetBySID(record.PlayerID) as GActorPlayerBase;
+        if (master is not null) master.petSid = record.PetID;
+        ActorArrival.PlaceLater(actors.RequestNPCFight<GA_Pet>(record.PetID, record.NPCID, master?.Group ?? E_ActorGroup.Neutral, record), record);
     }
 }

@@ -22,7 +22,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
 
     public override void Done(H0608_tagNPCDie death)
     {
-        if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientSide)) { KillClientActor(clientSide); return; }
+        if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientId)) { KillClientActor(clientId); return; }
         if (Actors.GetBySID(death.ObjID) is not { } dead) { LogBook.Info("ID:{0} 是空的", death.ObjID); return; }
         if (dead is GActorNpcFight { NpcConfig: { } npc }) RecordBossDeath(npc, death.KillerID);
         dead.SetAnimatorSpeed(1);
@@ -53,7 +53,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
             (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + TripTimeOffset);
         var lines = BossFakeLineUtility.Instance;
         if (lines.recordBossId == npc.NPCID) lines.ClearBossRecord();
-        if (npc.IsBoss > 1 && killer == PlayerDatas.Instance.PlayerId) lines.RecordBossKillTime(npc.NPCID, Clocks.Device);
+        if (npc.IsBoss > 1 && killer == PlayerDatas.Instance.PlayerId) lines.RecordBossKillTime(npc.NPCID, Clocks.Now);
     }
 
     static void KillActor(GActorFight dead, H0608_tagNPCDie death)
@@ -108,10 +108,10 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
         dead.ActorInfo.serverDie = true;
         dead.ActorInfo.ResetHp(0, 0, -1, -1);
         dead.Die(0, -1, (byte)HurtAttackType.Normal);
-        if (dead is GA_Hero own)
+        if (dead is GA_Hero deadHero)
         {
             if (death.KillerType == 0 && DungeonModel.Instance.IsElderGodExpel())
-                SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, own, 1);
+                SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, deadHero, 1);
             return;
         }
         (dead as GA_Player)?.StopMoveToPosition();
@@ -141,17 +141,17 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    public override void Done(H0419_tagPlayerReborn life)
+    public override void Done(H0419_tagPlayerReborn revival)
     {
-        PlayerDeadModel.Instance.RebornSuccess(life);
-        if (GAMgr.Instance.GetBySID(life.PlayerID) is GActorPlayerBase player) RevivePlayer(player, life);
-        if (life.PlayerID == Data.PlayerId && Data.hero is { } hero) ResumeAutoFight(hero, life);
+        PlayerDeadModel.Instance.RebornSuccess(revival);
+        if (GAMgr.Instance.GetBySID(revival.PlayerID) is GActorPlayerBase player) RevivePlayer(player, revival);
+        if (revival.PlayerID == Data.PlayerId && Data.hero is { } hero) ResumeAutoFight(hero, revival);
     }
 
-    static void RevivePlayer(GActorPlayerBase player, H0419_tagPlayerReborn life)
+    static void RevivePlayer(GActorPlayerBase player, H0419_tagPlayerReborn revival)
     {
         player.SelectTarget = null;
-        player.InitBornPos(life.PosX, life.PosY);
+        player.InitBornPos(revival.PosX, revival.PosY);
         player.ActorInfo.serverDie = false;
         player.ActorInfo.ResetHp((int)player.ActorInfo.MaxHp, (short)player.ActorInfo.MaxHpEx, -1, -1);
         player.StopPathFind();
@@ -160,14 +160,14 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
     }
 
     /// <summary>Turns auto-fight on again if the hero's settings and the kind of revival allow it.</summary>
-    static void ResumeAutoFight(GA_Hero hero, H0419_tagPlayerReborn life)
+    static void ResumeAutoFight(GA_Hero hero, H0419_tagPlayerReborn revival)
     {
-        (Data.baseData.PosX, Data.baseData.PosY) = (life.PosX, life.PosY);
+        (Data.baseData.PosX, Data.baseData.PosY) = (revival.PosX, revival.PosY);
         hero.LockTarget = null;
         bool openMap = DungeonStage.CurrentMapType == MapType.OpenCountry;
         if (openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn)) return;
-        if (life.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.ResumeHandupAI(); }
-        else if (life.Type == AtSafePlace && !openMap)
+        if (revival.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.ResumeHandupAI(); }
+        else if (revival.Type == AtSafePlace && !openMap)
         {
             if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { hero.Behaviour.StartHandupAI(); return; }
             hero.Behaviour.StopHandupAI();

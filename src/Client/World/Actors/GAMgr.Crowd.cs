@@ -22,40 +22,41 @@ public partial class GAMgr
             return;
         int left = SystemSetting.GetPlayerSyncCount();
         left -= ShowMatching(players, left, static (one, _) => Instance.IsFightingHero(one));
-        int mates = actorInfo.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
-        int friends = actorInfo.familyID == 0 ? 0
-            : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
-        ShowStrangers(players, hero, left - mates - friends);
+        int teamMembers = actorInfo.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
+        int guildMembers = actorInfo.familyID == 0 ? 0
+            : ShowMatching(players, left - teamMembers, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
+        ShowStrangers(players, hero, left - teamMembers - guildMembers);
     }
 
     bool IsFightingHero(GActorInfo actorInfo) => otherPlayerAtkHeroDict.ContainsKey(actorInfo.sid) || atkOtherPlayerDict.ContainsKey(actorInfo.sid);
     static bool InTeam(GActorInfo player, GActorInfo hero) => player.teamID != 0 && player.teamID == hero.teamID;
 
-    /// <summary>Shows at most <c>most</c> of the matching players, hides the other matching ones, and returns how many it has shown.</summary>
-    int ShowMatching(List<GActor> players, int most, Func<GActorInfo, GActorInfo, bool> belongs)
+    /// <summary>Shows at most <c>maxCount</c> of the matching players, hides the other matching ones, and returns how many it has shown.</summary>
+    int ShowMatching(List<GActor> players, int maxCount, Func<GActorInfo, GActorInfo, bool> isMatch)
     {
         var actorInfo = PlayerDatas.Instance.hero!.ActorInfo;
-        int shown = 0;
+        int shownCount = 0;
         for (int i = players.Count - 1; i >= 0; i--)
         {
-            if (!belongs(players[i].ActorInfo, actorInfo)) continue;
-            bool admitted = shown < most;
-            players[i].ShowOrHideModel(admitted);
-            if (admitted) shown++;
+            if (!isMatch(players[i].ActorInfo, actorInfo)) continue;
+            bool isShown = shownCount < maxCount;
+            players[i].ShowOrHideModel(isShown);
+            if (isShown) shownCount++;
         }
-        return shown;
+        return shownCount;
     }
 
-    void ShowStrangers(List<GActor> players, GA_Hero hero, int most)
+    void ShowStrangers(List<GActor> players, GA_Hero hero, int maxCount)
     {
         var actorInfo = hero.ActorInfo;
         m_CheckPlayerList.Clear();
         foreach (var actor in players)
             if (!InTeam(actor.ActorInfo, actorInfo) && (actorInfo.familyID == 0 || actor.ActorInfo.familyID != actorInfo.familyID)
                 && !IsFightingHero(actor.ActorInfo)) m_CheckPlayerList.Add(actor);
-        var middle = hero.Pos;
-        m_CheckPlayerList.Sort((one, other) => MathUtility.DistanceSqrtXZ(one.Pos, middle).CompareTo(MathUtility.DistanceSqrtXZ(other.Pos, middle)));
-        for (int i = 0; i < m_CheckPlayerList.Count; i++) m_CheckPlayerList[i].ShowOrHideModel(i < most);
+        var heroPosition = hero.Pos;
+        m_CheckPlayerList.Sort((one, other) =>
+            MathUtility.DistanceSqrtXZ(one.Pos, heroPosition).CompareTo(MathUtility.DistanceSqrtXZ(other.Pos, heroPosition)));
+        for (int i = 0; i < m_CheckPlayerList.Count; i++) m_CheckPlayerList[i].ShowOrHideModel(i < maxCount);
         m_CheckPlayerList.Clear();
     }
 
@@ -66,16 +67,16 @@ public partial class GAMgr
         foreach (var pet in GetTypeList(E_ActorClassType.Pet)?.ToArray() ?? [])
         {
             if (pet.ActorInfo.ownerSID == PlayerDatas.Instance.PlayerId) continue;
-            int place = GetBySID(pet.ActorInfo.ownerSID) is GA_Player { ShowOrHide: true } master ? rule.GetIndex(master.ServerInstID) : -1;
-            pet.ShowOrHideModel(place >= 0 && place < rule.petLimit);
-            if (place >= 0 && place < rule.petEffectLimit) pet.ShowEffect(); else pet.HideEffect();
+            int index = GetBySID(pet.ActorInfo.ownerSID) is GA_Player { ShowOrHide: true } master ? rule.GetIndex(master.ServerInstID) : -1;
+            pet.ShowOrHideModel(index >= 0 && index < rule.petLimit);
+            if (index >= 0 && index < rule.petEffectLimit) pet.ShowEffect(); else pet.HideEffect();
         }
         foreach (var actor in GetTypeList(E_ActorClassType.Player)?.ToArray() ?? [])
         {
             if (actor is not GA_Player player) continue;
-            int place = player.ShowOrHide ? rule.GetIndex(player.ServerInstID) : -1;
-            player.SwitchGuard(place >= 0 && place < rule.petLimit ? player.serverGuardId : 0);
-            player.ShowOrHideEffects(place >= 0 && place < rule.horseEffectLimit);
+            int index = player.ShowOrHide ? rule.GetIndex(player.ServerInstID) : -1;
+            player.SwitchGuard(index >= 0 && index < rule.petLimit ? player.serverGuardId : 0);
+            player.ShowOrHideEffects(index >= 0 && index < rule.horseEffectLimit);
         }
     }
 
@@ -83,6 +84,6 @@ public partial class GAMgr
     public void OnSettingChanged(SystemSwitch type, bool value)
     {
         if (type != SystemSwitch.HideMonster) return;
-        foreach (var beast in GetTypeList(E_ActorClassType.NpcFightNorm) ?? []) beast.ShowOrHideModel(!value);
+        foreach (var monster in GetTypeList(E_ActorClassType.NpcFightNorm) ?? []) monster.ShowOrHideModel(!value);
     }
 }

@@ -34,7 +34,7 @@ public partial class GAMgr
     }
 
     /// <summary>Calls the newest actors first. An exception in one actor doesn't stop the others.</summary>
-    void UpdateActors(Action<GActor> turn)
+    void UpdateActors(Action<GActor> update)
     {
         m_UpdateList.Clear();
         m_UpdateList.AddRange(m_AllList);
@@ -42,29 +42,29 @@ public partial class GAMgr
         {
             var actor = m_UpdateList[i];
             if (GetByCID(actor.ClientInstID) != actor) continue;
-            try { turn(actor); }
+            try { update(actor); }
             catch (Exception failure) { LogBook.Exception(failure, actor.GetType().Name); }
         }
     }
 
-    List<uint> RemoveExpired(Dictionary<uint, float> marks)
+    List<uint> RemoveExpired(Dictionary<uint, float> lastHitTimes)
     {
         _removeIdList.Clear();
-        foreach (var (id, since) in marks) if (Clocks.Real - since > FightMemorySeconds) _removeIdList.Add(id);
-        foreach (uint id in _removeIdList) marks.Remove(id);
+        foreach (var (id, since) in lastHitTimes) if (Clocks.Real - since > FightMemorySeconds) _removeIdList.Add(id);
+        foreach (uint id in _removeIdList) lastHitTimes.Remove(id);
         return _removeIdList;
     }
 
     /// <summary>Removes a dead actor after a few seconds, unless it has been revived.</summary>
     public void DoDelayDie(GActorFight target)
     {
-        uint life = target.ClientInstID;
+        uint clientId = target.ClientInstID;
         StartRoutine(Wait());
 
         IEnumerator Wait()
         {
             yield return Waits.RealSeconds(CorpseSeconds);
-            if (target.ActorInfo.serverDie && GetByCID(life) == target && !m_Sid2Cid.ContainsValue(life)) Release(target);
+            if (target.ActorInfo.serverDie && GetByCID(clientId) == target && !m_Sid2Cid.ContainsValue(clientId)) Release(target);
         }
     }
 }

@@ -8,14 +8,14 @@ public partial class GAMgr
 
     public void AddNeedDestroyPrefab(TreeObject? model)
     {
-        if (model.OrNullIfDestroyed() is { } template && !needDestroyPrefabList.Contains(template)) needDestroyPrefabList.Add(template);
+        if (model.IfAlive() is { } template && !needDestroyPrefabList.Contains(template)) needDestroyPrefabList.Add(template);
     }
 
     public void RemoveNeedDestroyPrefab(TreeObject? model) { if (model is not null) needDestroyPrefabList.Remove(model); }
 
     static void ReleaseModels()
     {
-        foreach (var template in needDestroyPrefabList.ToArray()) GameObjectPoolManager.Instance.Release(template.OrNullIfDestroyed());
+        foreach (var template in needDestroyPrefabList.ToArray()) GameObjectPoolManager.Instance.Release(template.IfAlive());
         needDestroyPrefabList.Clear();
     }
 }

@@ -9,7 +9,7 @@ public partial class GAMgr
 
     public void AddOffLinePlayer(uint sid) { if (!m_OffLineList.Contains(sid)) m_OffLineList.Add(sid); }
     public void RemoveOffLinePlayer(uint sid) => m_OffLineList.Remove(sid);
-    [Spare] public void ClearOffLinePlayer() => m_OffLineList.Clear();
+    [PublicApi] public void ClearOffLinePlayer() => m_OffLineList.Clear();
 
     /// <summary>Lets a few random offline players act.</summary>
     void UpdateOffLine()

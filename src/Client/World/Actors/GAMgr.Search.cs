@@ -31,13 +31,14 @@ public partial class GAMgr
         var ahead = PlayerDatas.Instance.hero?.destForward ?? default;
         foreach (var actor in list)
         {
-            float far = MathUtility.DistanceSqrtXZ(actor.Pos, chkPos);
-            if (far > nearest || best is not null && far == nearest || actor.ActorInfo.serverDie || actor is not GActorFight foe || !foe.CanAtked())
+            float distanceSquared = MathUtility.DistanceSqrtXZ(actor.Pos, chkPos);
+            if (distanceSquared > nearest || best is not null && distanceSquared == nearest || actor.ActorInfo.serverDie
+                || actor is not GActorFight fighter || !fighter.CanAtked())
                 continue;
             if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
             if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2)
                 continue;
-            (best, nearest) = (foe, far);
+            (best, nearest) = (fighter, distanceSquared);
         }
         return best;
     }
@@ -50,16 +51,16 @@ public partial class GAMgr
         return lengths == 0 ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)));
     }
 
-    /// <param name="kind">Only living NPCs with this id in the table; 0 for every actor.</param>
-    static GActor? FindNearest(List<GActor>? list, Vector3 place, int kind = 0)
+    /// <param name="npcId">Only living NPCs with this id in the table; 0 for every actor.</param>
+    static GActor? FindNearest(List<GActor>? list, Vector3 place, int npcId = 0)
     {
         if (list is null) return null;
         GActor? nearest = null;
-        float near = float.PositiveInfinity;
+        float nearestDistance = float.PositiveInfinity;
         foreach (var actor in list)
-            if (MathUtility.DistanceSqrtXZ(actor.Pos, place) is var far && far < near
-                && (kind == 0 || GetNpcId(actor) == kind && !actor.ActorInfo.serverDie))
-                (nearest, near) = (actor, far);
+            if (MathUtility.DistanceSqrtXZ(actor.Pos, place) is var distanceSquared && distanceSquared < nearestDistance
+                && (npcId == 0 || GetNpcId(actor) == npcId && !actor.ActorInfo.serverDie))
+                (nearest, nearestDistance) = (actor, distanceSquared);
         return nearest;
     }
 
@@ -70,9 +71,10 @@ public partial class GAMgr
         _ => 0,
     };
 
-    [Spare] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => FindNearest(GetGroupList(group), chkPos) as GActorFight;
+    [PublicApi] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) =>
+        FindNearest(GetGroupList(group), chkPos) as GActorFight;
     /// <summary>Finds the nearest living NPC with this id in the table.</summary>
     public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : FindNearest(m_AllList, pos, npcID);
     public GActor? GetCloserCollectNpc(Vector3 center) => FindNearest(GetTypeList(E_ActorClassType.NpcCollect), center);
-    [Spare] public GActor? GetCloserFightNpc(Vector3 center) => FindNearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
+    [PublicApi] public GActor? GetCloserFightNpc(Vector3 center) => FindNearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
 }

@@ -43,8 +43,8 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcFight, new()
     {
         var npc = GetFromPool<T>();
-        bool keeps = typeof(T) == typeof(GA_Pet) && !m_Cid2GA.ContainsKey(serverInstID);
-        npc.Init(serverInstID, keeps ? serverInstID : CreateClientId(), group, package);
+        bool keepsServerId = typeof(T) == typeof(GA_Pet) && !m_Cid2GA.ContainsKey(serverInstID);
+        npc.Init(serverInstID, keepsServerId ? serverInstID : CreateClientId(), group, package);
         BuildManagerRelation(npc);
         Signals.RaiseEach(OnFightNpcRequest, npcID);
         return npc;
@@ -120,7 +120,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     public void Release(GActor actor)
     {
         uint npc = (uint)((actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
-        bool friend = actor is GA_Player && PlayerDatas.Instance.hero is { ActorInfo: var actorInfo }
+        bool isTeamOrGuildMember = actor is GA_Player && PlayerDatas.Instance.hero is { ActorInfo: var actorInfo }
             && (actorInfo.teamID == actor.ActorInfo.teamID || actorInfo.familyID == actor.ActorInfo.familyID);
         actor.UnInit();
         if (!m_Free.TryGetValue(actor.ClassType, out var free)) m_Free[actor.ClassType] = free = [];
@@ -130,7 +130,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         actor.Root?.SetParent(At, true);
         RemoveFromLists(actor);
         if (actor is GActorNpcFight) Signals.RaiseEach(OnFightNpcRelease, npc);
-        if (friend) OnPlayerSyncCountChange();
+        if (isTeamOrGuildMember) OnPlayerSyncCountChange();
     }
 
     void RemoveFromLists(GActor actor)
@@ -155,10 +155,10 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         FlyObjectManager.Instance.ReleaseAll();
         PlayerSitHandler.Instance.Clear();
         m_OffLineList.Clear();
-        uint hero = PlayerDatas.Instance.PlayerId;
-        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != hero) Release(m_AllList[i]);
+        uint heroId = PlayerDatas.Instance.PlayerId;
+        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != heroId) Release(m_AllList[i]);
         // Client ids start again at 1 on the next map, so an old entry would lead to the wrong actor.
-        foreach (uint sid in m_Sid2Cid.Keys.Where(sid => sid != hero).ToArray()) m_Sid2Cid.Remove(sid);
+        foreach (uint sid in m_Sid2Cid.Keys.Where(sid => sid != heroId).ToArray()) m_Sid2Cid.Remove(sid);
         ReleaseModels();
         m_ClientId.Clear();
         m_SimulateServerID.Clear();

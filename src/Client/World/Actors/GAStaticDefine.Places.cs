@@ -6,7 +6,7 @@ public record struct NPCLocation(int mapId, int face, Vector2 position, float sc
 // Finds the locations of NPCs and monsters on all maps.
 public static partial class GAStaticDefine
 {
-    const float Cell = 0.5f;
+    const float CellSize = 0.5f;
 
     static List<mapnpcConfig>? s_MapNpcConfigs;
     /// <summary>Locations by NPC id and map id. If any map will do, the first one is used.</summary>
@@ -31,7 +31,7 @@ public static partial class GAStaticDefine
     static NPCLocation? FindLocation(int npcId, int mapId)
     {
         if (MonsterRefreshPointConfig.Get(npcId) is { } spawnRow)
-            return new(spawnRow.MapId, spawnRow.turned, new Vector2(spawnRow.Position.X, spawnRow.Position.Y) * Cell, spawnRow.scope * Cell);
+            return new(spawnRow.MapId, spawnRow.turned, new Vector2(spawnRow.Position.X, spawnRow.Position.Y) * CellSize, spawnRow.scope * CellSize);
         if (s_MapNpcConfigs is null && mapnpcConfig.inited) s_MapNpcConfigs = mapnpcConfig.GetValues();
         return s_MapNpcConfigs?.Find(row => row.NPCID == npcId && (mapId == 0 || row.MapID == mapId)) is { } config
             ? new(config.MapID, config.NPCFace, GetClientPostionFromHex(config.HexPosNPCRefreshAreaChaseArea), 1) : null;
@@ -43,10 +43,11 @@ public static partial class GAStaticDefine
     public static Vector2 GetClientPostionFromHex(string? hex)
     {
         var bytes = (hex ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return bytes.Length >= 8 && Number(0) is { } x && Number(4) is { } y ? new Vector2(x, y) * Cell : default;
+        return bytes.Length >= 8 && ReadInt(0) is { } x && ReadInt(4) is { } y ? new Vector2(x, y) * CellSize : default;
 
-        int? Number(int at) =>
-            int.TryParse(bytes[at + 3] + bytes[at + 2] + bytes[at + 1] + bytes[at], NumberStyles.HexNumber, CultureInfo.InvariantCulture,
+        int? ReadInt(int offset) =>
+            int.TryParse(bytes[offset + 3] + bytes[offset + 2] + bytes[offset + 1] + bytes[offset], NumberStyles.HexNumber,
+            CultureInfo.InvariantCulture,
                 out int number) ? number : null;
     }
 }

@@ -10,16 +10,17 @@ public static partial class GAStaticDefine
     /// </summary>
     public static void PopHp(GActor? caster, GActor? target, int attackType, int value)
     {
-        if (target is null || CameraController.Instance.OrNullIfDestroyed() is not { } camera || PlayerDatas.Instance.hero is not { } hero
+        if (target is null || CameraController.Instance.IfAlive() is not { } camera || PlayerDatas.Instance.hero is not { } hero
             || !ConcernsHero(hero, caster, target, attackType))
             return;
-        var way = caster is null || camera.CameraObject.OrNullIfDestroyed() is not { } eye ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
+        var direction = caster is null || camera.CameraObject.IfAlive() is not { } eye
+            ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
         PopUpNum.RecordPopup(new()
         {
             pattern = GetPattern((HurtAttackType)attackType, GetSourceKind(hero, caster, target)), num = value, camera = camera.CameraObject,
             // A boss is so tall that numbers above its name would leave the screen.
             target = target is GA_NpcFightBoss or GA_NpcClientFightBoss ? target.MP_Stun : target.MP_Name,
-            direction = way, isPlayer = target == hero,
+            direction = direction, isPlayer = target == hero,
             realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || IsRealmSuppressed(hero, caster, target),
         });
     }
@@ -27,14 +28,14 @@ public static partial class GAStaticDefine
     /// <summary>Realms are ranks of power. A higher realm deals more damage, and such hits have their own style of number.</summary>
     static bool IsRealmSuppressed(GA_Hero hero, GActor? caster, GActor target)
     {
-        const int none = 99999999;
-        int own = PlayerDatas.Instance.baseData.realmLevel;
+        const int noRealm = 99999999;
+        int heroRealm = PlayerDatas.Instance.baseData.realmLevel;
         return caster switch
         {
-            _ when caster == hero && target is GActorPlayerBase => GetRealmGroup(own) > GetRealmGroup(target.ActorInfo.realm),
-            _ when caster == hero && target is GA_NpcFightNorm { NpcConfig: { } beast } => own > (beast.Realm == 0 ? none : beast.Realm),
-            GActorPlayerBase when target == hero => GetRealmGroup(caster.ActorInfo.realm) > GetRealmGroup(own),
-            GA_NpcFightNorm { NpcConfig: { } beast } when target == hero => beast.Realm > own,
+            _ when caster == hero && target is GActorPlayerBase => GetRealmGroup(heroRealm) > GetRealmGroup(target.ActorInfo.realm),
+            _ when caster == hero && target is GA_NpcFightNorm { NpcConfig: { } npc } => heroRealm > (npc.Realm == 0 ? noRealm : npc.Realm),
+            GActorPlayerBase when target == hero => GetRealmGroup(caster.ActorInfo.realm) > GetRealmGroup(heroRealm),
+            GA_NpcFightNorm { NpcConfig: { } npc } when target == hero => npc.Realm > heroRealm,
             _ => false,
         };
     }
@@ -62,10 +63,10 @@ public static partial class GAStaticDefine
         _ => 1,
     };
 
-    static PopUpNum.Pattern GetPattern(HurtAttackType type, int side) => type switch
+    static PopUpNum.Pattern GetPattern(HurtAttackType type, int sourceKind) => type switch
     {
-        HurtAttackType.Suppress => (PopUpNum.Pattern)side,
+        HurtAttackType.Suppress => (PopUpNum.Pattern)sourceKind,
         HurtAttackType.Immune => PopUpNum.Pattern.PlayerImmune,
-        _ => (PopUpNum.Pattern)(((int)type - 1) * PatternsPerHitType + side),
+        _ => (PopUpNum.Pattern)(((int)type - 1) * PatternsPerHitType + sourceKind),
     };
 }

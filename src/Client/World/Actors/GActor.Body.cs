@@ -22,9 +22,9 @@ public abstract partial class GActor
     /// <summary>Effects that are attached to the actor until it is released.</summary>
     protected readonly List<SFXController> m_EffectList = [];
 
-    public TreeObject? Body => m_Body.OrNullIfDestroyed();
+    public TreeObject? Body => m_Body.IfAlive();
     /// <summary>The actor's animator. Null until the model is loaded.</summary>
-    public AnimationStateMachine? Animator => m_Machine.OrNullIfDestroyed();
+    public AnimationStateMachine? Animator => m_Machine.IfAlive();
     public bool ShowOrHide { get; protected set; } = true;
 
     /// <summary>Replaces the model. The caller must remove the old one.</summary>
@@ -33,9 +33,9 @@ public abstract partial class GActor
         ChangeBinderToClothes();
         OnBodyChanging();
         m_Body = body;
-        SetAnimator(body.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true));
+        SetAnimator(body.IfAlive()?.FindBelow<AnimationStateMachine>(true));
         SetupBindNode(body?.At ?? Root);
-        if (!ShowOrHide) Place(false);
+        if (!ShowOrHide) MoveModelIntoView(false);
     }
 
     /// <summary>Called before the model is replaced, so that effects on the old model can end.</summary>
@@ -51,20 +51,20 @@ public abstract partial class GActor
     /// <summary>Finds the points for names, hits and effects on the model. The model itself replaces missing points.</summary>
     protected void SetupBindNode(Transform? parent)
     {
-        MP_Stun = Node("A_Stun");
-        MP_Name = Node("A_Name");
-        MP_Name1 = Node("A_Name2");
-        MP_Hit = Node("A_Hit");
-        MP_Down = Node("A_Down");
+        MP_Stun = FindNode("A_Stun");
+        MP_Name = FindNode("A_Name");
+        MP_Name1 = FindNode("A_Name2");
+        MP_Hit = FindNode("A_Hit");
+        MP_Down = FindNode("A_Down");
         if (MP_FollowDown is not { Owner.IsDestroyed: false } && Root is { } root) MP_FollowDown = new TreeObject("Follow_Down", root).At;
 
-        Transform? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
+        Transform? FindNode(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
     }
 
     /// <summary>
     /// Points that are attached to the actor's root while the model is away, with their parent on the model and their position there.
     /// </summary>
-    readonly List<(Transform Node, Transform Home, Vector3 At)> m_MovedNodes = [];
+    readonly List<(Transform FindNode, Transform Home, Vector3 At)> m_MovedNodes = [];
 
     /// <summary>Attaches names, hits and marks to the actor's root while the model is hidden or replaced.</summary>
     public virtual void ChangeBinderToRoot()
@@ -72,8 +72,8 @@ public abstract partial class GActor
         if (m_MovedNodes.Count > 0 || Root is not { } root) return;
         foreach (var node in (ReadOnlySpan<Transform?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
         {
-            if (node is not { Owner.IsDestroyed: false, Parent: { } home } || node == Body?.At || node == root) continue;
-            m_MovedNodes.Add((node, home, node.LocalPosition));
+            if (node is not { Owner.IsDestroyed: false, Parent: { } parent } || node == Body?.At || node == root) continue;
+            m_MovedNodes.Add((node, parent, node.LocalPosition));
             node.SetParent(root, true);
         }
     }
@@ -81,11 +81,11 @@ public abstract partial class GActor
     /// <summary>Attaches them to the model again.</summary>
     public virtual void ChangeBinderToClothes()
     {
-        foreach (var (node, home, at) in m_MovedNodes)
+        foreach (var (node, parent, localPosition) in m_MovedNodes)
         {
-            if (node.Owner.IsDestroyed || home.Owner.IsDestroyed) continue;
-            node.SetParent(home, false);
-            node.LocalPosition = at;
+            if (node.Owner.IsDestroyed || parent.Owner.IsDestroyed) continue;
+            node.SetParent(parent, false);
+            node.LocalPosition = localPosition;
         }
         m_MovedNodes.Clear();
     }
@@ -96,7 +96,7 @@ public abstract partial class GActor
         if (ShowOrHide == show) return;
         if (!show) ChangeBinderToRoot();
         ShowOrHide = show;
-        Place(show);
+        MoveModelIntoView(show);
         if (show) ChangeBinderToClothes();
         if (show) { RequestName(); RequestShadow(); }
         else { ReleaseName(); ReleaseShadow(); }
@@ -104,7 +104,10 @@ public abstract partial class GActor
 
     /// <summary>The model that the player sees: the actor, or the mount that carries the actor.</summary>
     private protected virtual TreeObject? VisibleModel => Body;
-    private protected void Place(bool show) { if (VisibleModel is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
+    private protected void MoveModelIntoView(bool isVisible)
+    {
+        if (VisibleModel is { } body) body.At.LocalPosition = isVisible ? default : Constants.Special_Hide_Position;
+    }
 
     /// <summary>
     /// The next action of the animator, one of the <c>Act_</c> constants in <see cref="GAStaticDefine"/>. It is -1 without a model.
@@ -116,7 +119,7 @@ public abstract partial class GActor
     }
 
     public virtual void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
-    public virtual bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
+    public virtual bool HasState(int stateHash) => Animator?.HasState(stateHash) == true;
     public virtual void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
     private protected bool IsPlaying(int state) => Animator?.Current.Hash == state;
 

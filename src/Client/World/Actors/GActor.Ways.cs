@@ -28,7 +28,8 @@ public abstract partial class GActor
     /// <summary>All corners of the current path, including those already passed.</summary>
     public IReadOnlyList<Vector3> GetCorners() => m_Path.Corners;
 
-    public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) => WalkMap.Nearest(position, MaxDistanceToWalkable, out validPosition);
+    public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) =>
+        WalkMap.FindNearest(position, MaxDistanceToWalkable, out validPosition);
 
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
@@ -79,20 +80,20 @@ public abstract partial class GActor
     }
 
     /// <summary>Moves the actor along its path. One step can pass several corners.</summary>
-    void MoveAlongPath(float left)
+    void MoveAlongPath(float distance)
     {
-        var at = Pos with { Y = 0 };
+        var position = Pos with { Y = 0 };
         while (m_CornerIndex < m_Path.Corners.Count)
         {
-            var way = m_Path.Corners[m_CornerIndex] - at;
-            float length = way.Length();
-            if (length > 0) TurnTowards(way / length);
-            if (length > left) { at += way * (left / length); break; }
-            at = at + way;
-            left = left - length;
+            var toCorner = m_Path.Corners[m_CornerIndex] - position;
+            float length = toCorner.Length();
+            if (length > 0) TurnTowards(toCorner / length);
+            if (length > distance) { position += toCorner * (distance / length); break; }
+            position = position + toCorner;
+            distance = distance - length;
             m_CornerIndex = m_CornerIndex + 1;
         }
-        Pos = at with { Y = Pos.Y };
+        Pos = position with { Y = Pos.Y };
         UpdateGroundHeight();
     }
 
@@ -101,9 +102,9 @@ public abstract partial class GActor
     {
         destForward = direction;
         if (Root is not { } body) return;
-        float wanted = Angle.FromRotation(Angle.RotationTowards(direction)).Y, most = GeneralDefine.RotateSpeed;
-        float turn = MathF.IEEERemainder(wanted - body.Angles.Y, 360);
-        body.Angles = new(0, body.Angles.Y + Math.Clamp(turn, -most, most), 0);
+        float targetAngle = Angle.FromRotation(Angle.RotationTowards(direction)).Y, maxTurn = GeneralDefine.RotateSpeed;
+        float turn = MathF.IEEERemainder(targetAngle - body.Angles.Y, 360);
+        body.Angles = new(0, body.Angles.Y + Math.Clamp(turn, -maxTurn, maxTurn), 0);
     }
 
     /// <summary>Stops walking. The hero also reports its position to the server.</summary>
@@ -128,5 +129,5 @@ public abstract partial class GActor
     }
 
     /// <summary>Clears the goal. The actor continues on its current path until it is stopped.</summary>
-    [Spare] public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
+    [PublicApi] public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
 }

@@ -10,7 +10,7 @@ public enum E_ActorState { Idle, CtrlRun, AutoRun, Hurt, Die, CommonAtk, CastSki
 public abstract partial class GActor
 {
     /// <summary>Size of a cell of the server's map, in world units.</summary>
-    const float Cell = 0.5f;
+    const float CellSize = 0.5f;
     /// <summary>To find the ground, a ray starts at the first height and goes down by the second.</summary>
     const float GroundRayHeight = 150, GroundRayLength = 200;
 
@@ -47,9 +47,9 @@ public abstract partial class GActor
     {
         if (Root is not { Owner.IsDestroyed: false })
         {
-            var home = new TreeObject(GetType().Name);
-            home.KeepBetweenScenes();
-            Root = home.At;
+            var rootObject = new TreeObject(GetType().Name);
+            rootObject.KeepBetweenScenes();
+            Root = rootObject.At;
         }
         Root.Scale = Vector3.One;
         (ServerInstID, ClientInstID, Group) = (serverInstID, clientInstID, group);
@@ -139,7 +139,7 @@ public abstract partial class GActor
     /// very large.
     /// </summary>
     public static Vector3 ToWorld(ushort sPosX, ushort sPosY) =>
-        new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * Cell, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * Cell);
+        new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * CellSize, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * CellSize);
 
     /// <summary>Returns the position with the height of the ground. Without ground below it, the height doesn't change.</summary>
     public static Vector3 SnapToGround(Vector3 place) => TryFindGround(place, out var ground) ? ground : place;

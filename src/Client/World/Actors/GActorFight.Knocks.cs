@@ -18,8 +18,8 @@ public abstract partial class GActorFight
         if (ScriptableObjectLoader.LoadSoBodyControl(configID) is not { curve.Count: > 0, duration: > 0 } push) return;
         (m_PushSettings, m_AttackerSID, m_LimitDistance) = (push, attacker, push.limitDistance + ExtDis);
         m_BeatDirection = push.pushOrPull ? direction : -direction;
-        float farther = GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault((int)atkType, 1);
-        m_Factor = push.curve[push.curve.Count - 1].Time * farther / push.duration;
+        float distanceFactor = GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault((int)atkType, 1);
+        m_Factor = push.curve[push.curve.Count - 1].Time * distanceFactor / push.duration;
         if (this is GActorNpcFight { NpcConfig.weight: > 0 and var weight }) m_Factor /= weight;
         (m_StartBeatPos, m_BeatStartTime) = (Pos, Clocks.Game);
         (BeBeating, needSyncGroundHeight) = (true, false);
@@ -28,28 +28,28 @@ public abstract partial class GActorFight
     void UpdatePush()
     {
         if (!BeBeating) return;
-        // Dead actors are thrown by another part of the code.
+        // Dead actors are thrown by their animation state, <c>Dead_4</c>.
         if (NextAction == GAStaticDefine.Act_Dead || ActorInfo.serverDie) { BeBeating = false; return; }
         if (m_PushSettings is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { EndPush(); return; }
-        float past = Clocks.Game - m_BeatStartTime, way = past * m_Factor;
-        var goal = LimitPush(m_StartBeatPos + m_BeatDirection * way, attacker, out bool there);
+        float elapsed = Clocks.Game - m_BeatStartTime, distance = elapsed * m_Factor;
+        var goal = LimitPush(m_StartBeatPos + m_BeatDirection * distance, attacker, out bool isReached);
         if (WalkRay.IsBlocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
-        if (this is GActorNpcFight && TryGetValidPos(goal, out var free)) goal = free;
-        Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * way + m_PushSettings.curve.At(way) };
-        if (there || past > m_PushSettings.duration) EndPush();
+        if (this is GActorNpcFight && TryGetValidPos(goal, out var walkable)) goal = walkable;
+        Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * distance + m_PushSettings.curve.ValueAt(distance) };
+        if (isReached || elapsed > m_PushSettings.duration) EndPush();
     }
 
     /// <summary>Limits the push to the distance in the settings. A pull ends in front of the attacker.</summary>
-    Vector3 LimitPush(Vector3 goal, GActor attacker, out bool there)
+    Vector3 LimitPush(Vector3 goal, GActor attacker, out bool isReached)
     {
-        there = false;
+        isReached = false;
         if (m_PushSettings!.pushOrPull)
             return MathUtility.DistanceSqrtXZ(m_StartBeatPos, goal) > m_LimitDistance * m_LimitDistance
                 ? m_StartBeatPos + m_BeatDirection * m_LimitDistance : goal;
         var stop = attacker.Pos - m_BeatDirection * m_LimitDistance;
-        there = Vector3.Dot((goal - stop) with { Y = 0 }, m_BeatDirection) > 0
+        isReached = Vector3.Dot((goal - stop) with { Y = 0 }, m_BeatDirection) > 0
             || MathUtility.DistanceSqrtXZ(attacker.Pos, goal) < m_LimitDistance * m_LimitDistance;
-        return there ? stop : goal;
+        return isReached ? stop : goal;
     }
 
     /// <summary>Ends the push. The actor's height follows the ground again.</summary>

@@ -4,7 +4,7 @@ using Vexal.UI;
 public abstract partial class GActorFight
 {
     const float FlashSeconds = 0.3f, RedGlowIntensity = 0.8f;
-    const string White = "_Hit", RimColourProperty = "_RimColor", RimIntensityProperty = "_RimIntensity";
+    const string WhiteFlashProperty = "_Hit", RimColourProperty = "_RimColor", RimIntensityProperty = "_RimIntensity";
     static readonly Tint red = Tint.FromBytes(255, 60, 40);
 
     Material? m_Material;
@@ -12,7 +12,7 @@ public abstract partial class GActorFight
     float m_FlashLastTime = FlashSeconds, m_RedGlowSecondsLeft;
 
     /// <summary>The model's own copy of the material, so that flashes don't change other models.</summary>
-    public Material? GetMaterial() => m_Material.OrNullIfDestroyed() ?? (m_Material = Body?.FindBelow<ModelRenderer>(true)?.Material);
+    public Material? GetMaterial() => m_Material.IfAlive() ?? (m_Material = Body?.FindBelow<ModelRenderer>(true)?.Material);
 
     private protected override void OnBodyChanging()
     {
@@ -27,7 +27,8 @@ public abstract partial class GActorFight
     {
         if (m_FlashLastTime >= FlashSeconds) return;
         m_FlashLastTime += Clocks.Step;
-        GetMaterial()?.Set(White, m_FlashLastTime < FlashSeconds ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0f);
+        GetMaterial()?.Set(WhiteFlashProperty, m_FlashLastTime < FlashSeconds ? Constants.hurtAniCurve?.animationCurve?.ValueAt(2 * m_FlashLastTime)
+            ?? 0 : 0f);
     }
 
     /// <summary>Makes the actor glow red while it prepares a strong skill. The glow lasts <c>remainTime</c> seconds.</summary>
@@ -46,7 +47,7 @@ public abstract partial class GActorFight
 
     void EndFlashes()
     {
-        if (m_FlashLastTime < FlashSeconds) m_Material?.Set(White, 0f);
+        if (m_FlashLastTime < FlashSeconds) m_Material?.Set(WhiteFlashProperty, 0f);
         if (m_RedGlowSecondsLeft > 0) m_Material?.Set(RimIntensityProperty, 0f);
         (m_FlashLastTime, m_RedGlowSecondsLeft) = (FlashSeconds, 0);
     }
@@ -56,11 +57,11 @@ public abstract partial class GActorFight
     {
         get
         {
-            if (m_AudioSource.OrNullIfDestroyed() is null && Root is { Owner.IsDestroyed: false } root)
+            if (m_AudioSource.IfAlive() is null && Root is { Owner.IsDestroyed: false } root)
             {
-                var mouth = new TreeObject("AudioSource3D", root);
-                mouth.At.LocalPosition = new(0, 0.5f, 0);
-                m_AudioSource = mouth.Add<AudioSource3D>().audioSource;
+                var speaker = new TreeObject("AudioSource3D", root);
+                speaker.At.LocalPosition = new(0, 0.5f, 0);
+                m_AudioSource = speaker.Add<AudioSource3D>().audioSource;
             }
             return m_AudioSource;
         }

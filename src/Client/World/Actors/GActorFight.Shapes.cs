@@ -15,11 +15,11 @@ public abstract partial class GActorFight
 
     void ShowPolymorphModel(int npcID)
     {
-        const InstanceResourcesLoader.Default anyBeast = InstanceResourcesLoader.Default.FightNpc;
+        const InstanceResourcesLoader.Default defaultModel = InstanceResourcesLoader.Default.FightNpc;
         if (NPCConfig.Get(npcID) is not { } npc) return;
-        var own = InstanceResourcesLoader.LoadNpc(npcID);
-        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template
-            || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, own is null, anyBeast)) return;
+        var npcTemplate = InstanceResourcesLoader.LoadNpc(npcID);
+        if ((npcTemplate ?? InstanceResourcesLoader.Load(defaultModel)) is not { } template
+            || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, npcTemplate is null, defaultModel)) return;
         ChangeBinderToRoot();
         if (Body is { } body) body.At.LocalPosition = Constants.Special_Hide_Position;
         m_PolymorphModel.Show(ShowOrHide);

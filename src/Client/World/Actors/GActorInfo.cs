@@ -57,19 +57,19 @@ public partial class GActorInfo
     /// <summary>Subtracts damage. The result is never below the health that the server last reported.</summary>
     public void ReduceHp(uint value)
     {
-        Set(Math.Max(RealHp > value ? RealHp - value : 0, SyncRealHp));
+        SetHp(Math.Max(RealHp > value ? RealHp - value : 0, SyncRealHp));
         KeepHeroAlive();
         Signals.RaiseEach(OnHpChange, Hp);
     }
 
     public void IncreaseHp(uint value)
     {
-        Set(Math.Min(RealHp + value, SyncRealHp));
+        SetHp(Math.Min(RealHp + value, SyncRealHp));
         Signals.RaiseEach(OnHpChange, Hp);
     }
 
     /// <summary>Health that fits into the low part is stored there alone.</summary>
-    void Set(ulong whole) => (Hp, HpEx) = HpEx == 0 && SyncServerHpEx == 0 ? (whole, 0) : (whole % FullHp, (uint)(whole / FullHp));
+    void SetHp(ulong hp) => (Hp, HpEx) = HpEx == 0 && SyncServerHpEx == 0 ? (hp, 0) : (hp % FullHp, (uint)(hp / FullHp));
 
     /// <summary>The hero's health shows 0 only if the server has reported 0.</summary>
     void KeepHeroAlive()

@@ -38,7 +38,7 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
     }
 
     /// <summary>
-    /// Bosses can leap or walk into a wall. From there the client finds no way back, while the server already has the boss at home.
+    /// Bosses can leap or walk into a wall. From there the client finds no way back, while on the server the boss is already back at its spawn point.
     /// </summary>
     static void CorrectPosition(GActorNpcFight monster, H0501_tagObjMove move)
     {
@@ -56,13 +56,13 @@ public class H0502_tagObjStopMove : GameNetPackBasic
 
 public class DTC0502_tagObjStopMove : DtcBasic<H0502_tagObjStopMove>
 {
-    const float Cell = 0.5f;
+    const float CellSize = 0.5f;
 
     /// <summary>These positions are relative to the world's origin, not to the map's offset.</summary>
     public override void Done(H0502_tagObjStopMove stop)
     {
         if (GAMgr.Instance.GetBySID(stop.ObjID) is not { } actor) DebugEx.LogWarningFormat("DTC0502_tagObjStopMove => 找不到Id为: {0} 的npc", stop.ObjID);
-        else if (actor is not GA_Hero) actor.MoveToPosition(new(stop.PosX * Cell, actor.Pos.Y, stop.PosY * Cell), 0, false);
+        else if (actor is not GA_Hero) actor.MoveToPosition(new(stop.PosX * CellSize, actor.Pos.Y, stop.PosY * CellSize), 0, false);
     }
 }
 
@@ -90,7 +90,7 @@ public class H0505_tagRoleMoveFail : GameNetPackBasic
 
 public class DTC0505_tagRoleMoveFail : DtcBasic<H0505_tagRoleMoveFail>
 {
-    public override void Done(H0505_tagRoleMoveFail refused)
+    public override void Done(H0505_tagRoleMoveFail record)
     {
         if (PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
     }
@@ -117,19 +117,19 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
     public override void Done(H0429_tagObjResetPos reset)
     {
         if (ClientDungeonStageUtility.isClientDungeon || GAMgr.Instance.GetBySID(reset.ObjID) is not { } actor) return;
-        bool ordinary = reset.Reason == 0;
-        if (ordinary && PlayerSitHandler.Instance.playerSitDict?.GetValueOrDefault(reset.ObjID, Standing) is null or Standing)
+        bool stopsActor = reset.Reason == 0;
+        if (stopsActor && PlayerSitHandler.Instance.playerSitDict?.GetValueOrDefault(reset.ObjID, Standing) is null or Standing)
         {
             actor.IdleImmediate();
             actor.StopPathFind();
         }
-        Place(actor, reset);
+        ApplyPosition(actor, reset);
         if (actor is GA_Hero hero) { StopHero(hero, reset); return; }
-        if (actor is GActorOtherPlayer player && (ordinary || actor is GA_PlayerXMZZ or GA_NpcFightZZPlayer)) player.ClearAllCMD();
+        if (actor is GActorOtherPlayer player && (stopsActor || actor is GA_PlayerXMZZ or GA_NpcFightZZPlayer)) player.ClearAllCMD();
         if (actor is GA_Player) Signals.RaiseEach(ResetPlayerPosEvent, reset);
     }
 
-    static void Place(GActor actor, H0429_tagObjResetPos reset)
+    static void ApplyPosition(GActor actor, H0429_tagObjResetPos reset)
     {
         if (actor is GA_Pet)
         {

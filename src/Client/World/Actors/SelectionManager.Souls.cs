@@ -1,4 +1,5 @@
-// Marks in the souls dungeon: a sign above the place where the player can build a defender, and rings that show the range of defenders.
+// Marks in the souls dungeon (JH in the names): a sign above the place where the player can build a defender, and rings that show the
+// range of defenders.
 public static partial class SelectionManager
 {
     const int BuildSign = 10042, BlueRange = 10043, RedRange = 10044;
@@ -18,11 +19,14 @@ public static partial class SelectionManager
             Remove(ref m_JH_SelectSign);
             Remove(ref other);
         }
-        Mark(owner, ref ring, effect);
+        ShowMark(owner, ref ring, effect);
     }
 
     /// <summary>Shows the sign above a place where the player can build a defender.</summary>
-    public static void RequestJH(GActor? owner) { if (owner is not null && owner.ServerInstID != jhOwnerSID) Mark(owner, ref m_JH_SelectSign, BuildSign); }
+    public static void RequestJH(GActor? owner)
+    {
+        if (owner is not null && owner.ServerInstID != jhOwnerSID) ShowMark(owner, ref m_JH_SelectSign, BuildSign);
+    }
 
     public static void ReleaseJH()
     {
@@ -37,10 +41,10 @@ public static partial class SelectionManager
         Remove(ref m_JH_RangeBlue);
     }
 
-    static void Mark(GActor owner, ref SFXController? mark, int effect)
+    static void ShowMark(GActor owner, ref SFXController? mark, int effect)
     {
         Remove(ref mark);
-        mark = Place(effect, owner, 1);
+        mark = PlayEffect(effect, owner, 1);
         jhOwnerSID = owner.ServerInstID;
     }
 

@@ -18,9 +18,9 @@ public static partial class SelectionManager
 
     public static void Request(E_Type type, GActor? owner, float scale)
     {
-        if (owner is null || type == s_Type && owner.ServerInstID == ownerSID && s_Ring.OrNullIfDestroyed() is not null) return;
+        if (owner is null || type == s_Type && owner.ServerInstID == ownerSID && s_Ring.IfAlive() is not null) return;
         Release(s_Type);
-        s_Ring = Place(type == E_Type.Red ? RedRing : GreenRing, owner, scale);
+        s_Ring = PlayEffect(type == E_Type.Red ? RedRing : GreenRing, owner, scale);
         (s_Type, ownerSID) = (type, owner.ServerInstID);
     }
 
@@ -32,10 +32,10 @@ public static partial class SelectionManager
     }
 
     /// <summary>Duration 0 keeps the effect until it is released.</summary>
-    static SFXController? Place(int mark, GActor owner, float scale)
+    static SFXController? PlayEffect(int effectId, GActor owner, float scale)
     {
-        var placed = SFXPlayUtility.Instance.Play(mark, owner.Root, scale);
-        if (placed is not null) placed.duration = 0;
-        return placed;
+        var effect = SFXPlayUtility.Instance.Play(effectId, owner.Root, scale);
+        if (effect is not null) effect.duration = 0;
+        return effect;
     }
 }

@@ -23,11 +23,11 @@ public partial class ShowActor
 
     public int nextAction
     {
-        get => m_Animator.OrNullIfDestroyed() is { } machine ? m_NextAction = machine[GAStaticDefine.Param_Action] : m_NextAction;
+        get => m_Animator.IfAlive() is { } machine ? m_NextAction = machine[GAStaticDefine.Param_Action] : m_NextAction;
         set
         {
             m_NextAction = value;
-            if (m_Animator.OrNullIfDestroyed() is { } machine) machine[GAStaticDefine.Param_Action] = value;
+            if (m_Animator.IfAlive() is { } machine) machine[GAStaticDefine.Param_Action] = value;
         }
     }
 
@@ -43,51 +43,52 @@ public partial class ShowActor
     public void Appear(int index, ActorShowConfig actorShowConfig)
     {
         (m_Index, actorShowModel) = (index, actorShowConfig);
-        if (m_Model.OrNullIfDestroyed() is null) CreateModel();
-        if (m_Model.OrNullIfDestroyed() is not { } model) return;
+        if (m_Model.IfAlive() is null) CreateModel();
+        if (m_Model.IfAlive() is not { } model) return;
         model.Active = true;
         m_CacheScale = model.At.Scale;
         model.At.Scale = new(actorShowConfig.scale[index] / 100f);
-        model.At.Position = Place(index, actorShowConfig);
+        model.At.Position = GetPosition(index, actorShowConfig);
         model.At.Rotation = MathUtility.GetClientRotationFromAngle(actorShowConfig.NpcFace[index]);
-        Move(index, actorShowConfig);
+        StartAnimation(index, actorShowConfig);
         PlayEffect(model, actorShowConfig.effect?.ElementAtOrDefault(index) ?? 0);
         RequestCircleShadow();
-        if (shadow is not { } round || m_NpcId == HeroCopy) return;
-        round.At.Scale = new(m_NpcCfg?.IsBoss >= Boss ? 3 : 1);
-        round.Owner.SetLayer(LayerUtility.BossShow, true);
+        if (shadow is not { } blob || m_NpcId == HeroCopy) return;
+        blob.At.Scale = new(m_NpcCfg?.IsBoss >= Boss ? 3 : 1);
+        blob.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 
     void CreateModel()
     {
         m_Model = m_NpcId == HeroCopy ? PlayerDatas.Instance.hero?.Body?.Copy() : GameObjectPoolManager.Instance.RequestNpcGameObject(m_NpcId);
-        if (m_Model.OrNullIfDestroyed() is not { } model) return;
+        if (m_Model.IfAlive() is not { } model) return;
         m_Animator = model.FindBelow<AnimationStateMachine>(true) ?? model.Add<AnimationStateMachine>();
         m_CacheLayer = model.Layer;
         model.SetLayer(LayerUtility.BossShow, true);
     }
 
     /// <summary>Position on the ground. The table can name another place from which the first actor takes its height.</summary>
-    static Vector3 Place(int index, ActorShowConfig show)
+    static Vector3 GetPosition(int index, ActorShowConfig show)
     {
-        var place = new Vector3(show.PosX[index] * UnitsPerTableValue, 0, show.PosY[index] * UnitsPerTableValue);
-        var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * UnitsPerTableValue, 0, at[1] * UnitsPerTableValue) : place;
+        var position = new Vector3(show.PosX[index] * UnitsPerTableValue, 0, show.PosY[index] * UnitsPerTableValue);
+        var sample = index == 0 && show.Height is { Length: >= 2 } heightPosition
+            ? new(heightPosition[0] * UnitsPerTableValue, 0, heightPosition[1] * UnitsPerTableValue) : position;
         return RayQuery.Cast(sample with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayHeight, LayerUtility.WalkbleMask, out var ground)
-            ? place with { Y = ground.Point.Y } : place;
+            ? position with { Y = ground.Point.Y } : position;
     }
 
-    void Move(int index, ActorShowConfig show)
+    void StartAnimation(int index, ActorShowConfig show)
     {
-        if (m_Animator.OrNullIfDestroyed() is not { } machine) return;
-        var race = m_NpcId != HeroCopy ? show.mob[index] : PlayerDatas.Instance.baseData.Job == Mage ? "A_Fs" : "A_Zs";
-        if (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerShowSuffix, race) is not { } moves)
+        if (m_Animator.IfAlive() is not { } machine) return;
+        var controllerName = m_NpcId != HeroCopy ? show.mob[index] : PlayerDatas.Instance.baseData.Job == Mage ? "A_Fs" : "A_Zs";
+        if (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerShowSuffix, controllerName) is not { } asset)
         {
             machine.Enabled = true;
             nextAction = 0;
             return;
         }
         m_CacheAnimator ??= machine.Asset;
-        machine.Asset = moves;
+        machine.Asset = asset;
         machine[GAStaticDefine.Param_ActorInstID] = m_Instance;
         machine.Enabled = true;
         nextAction = show.clipActions is { } actions && index < actions.Length ? actions[index] : DefaultAction;
@@ -99,14 +100,14 @@ public partial class ShowActor
         ReleaseEffect();
         if (effect == 0 || SFXPlayUtility.Instance.Play(effect, model.At, 1) is not { } played) return;
         (sfxController, m_CacheEffectLayer, played.duration) = (played, played.Owner.Layer, 0);
-        if (played.Owner.Find("Animation")?.Get<AnimationStateMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash))
+        if (played.Owner.Find("Animation")?.Get<AnimationStateMachine>() is { } machine && machine.HasState(GAStaticDefine.State_IdleHash))
             machine.Play(GAStaticDefine.State_IdleHash);
         played.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 
     void ReleaseEffect()
     {
-        if (sfxController.OrNullIfDestroyed() is { } played)
+        if (sfxController.IfAlive() is { } played)
         {
             played.Owner.SetLayer(m_CacheEffectLayer, true);
             SFXPlayUtility.Instance.Release(played);
@@ -117,17 +118,17 @@ public partial class ShowActor
     public void RequestCircleShadow()
     {
         RecyleCircleShadow();
-        if (actorShowModel.shadow != 1 || m_Model.OrNullIfDestroyed() is not { } model) return;
+        if (actorShowModel.shadow != 1 || m_Model.IfAlive() is not { } model) return;
         shadow = SFXPlayUtility.Instance.PlayBattleEffect(CircleShadow, model.At.Position, Vector3.UnitZ, 1);
-        if (shadow is { } round) (round.duration, round.At.Angles) = (0, default);
+        if (shadow is { } blob) (blob.duration, blob.At.Angles) = (0, default);
     }
 
     public void RecyleCircleShadow()
     {
-        if (shadow.OrNullIfDestroyed() is { } round)
+        if (shadow.IfAlive() is { } blob)
         {
-            round.Owner.SetLayer(LayerUtility.DefaultLayer, true);
-            SFXPlayUtility.Instance.Release(round);
+            blob.Owner.SetLayer(LayerUtility.DefaultLayer, true);
+            SFXPlayUtility.Instance.Release(blob);
         }
         shadow = null;
     }
@@ -135,7 +136,7 @@ public partial class ShowActor
     /// <summary>Hides the actor until the next entrance. Its model returns to the pool in its original state.</summary>
     public void Disappear()
     {
-        if (m_Animator.OrNullIfDestroyed() is { } machine)
+        if (m_Animator.IfAlive() is { } machine)
         {
             machine.Play("Idle");
             machine.Enabled = false;
@@ -144,7 +145,7 @@ public partial class ShowActor
         (m_CacheAnimator, m_Animator) = (null, null);
         ReleaseEffect();
         RecyleCircleShadow();
-        if (m_Model.OrNullIfDestroyed() is { } model)
+        if (m_Model.IfAlive() is { } model)
         {
             model.At.Scale = m_CacheScale;
             model.SetLayer(m_CacheLayer, true);
@@ -158,7 +159,7 @@ public partial class ShowActor
     {
         ReleaseEffect();
         RecyleCircleShadow();
-        m_Model.OrNullIfDestroyed()?.Destroy();
+        m_Model.IfAlive()?.Destroy();
         m_Model = null;
     }
 }

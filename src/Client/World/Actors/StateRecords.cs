@@ -44,8 +44,8 @@ public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
     }
 }
 
-/// <summary>Places of the equipment that other players can see.</summary>
-static class EquipPlaces
+/// <summary>Values of <see cref="ItemConfig.EquipPlace"/>: the slots whose items other players can see.</summary>
+static class EquipSlots
 {
     internal const int Weapon = 1, Secondary = 2, FirstOfSuit = 3, Clothes = 4, LastOfSuit = 7, Wing = 13, Guard = 14, Mount = 19,
         FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
@@ -69,35 +69,35 @@ public class H0413_tagPlayerChangeEquip : GameNetPackBasic
 
 public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
 {
-    public override void Done(H0413_tagPlayerChangeEquip worn)
+    public override void Done(H0413_tagPlayerChangeEquip record)
     {
-        if (GAMgr.Instance.GetBySID(worn.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)worn.EquipID) is not { } item) return;
-        player.PutonEquip(worn.EquipID);
+        if (GAMgr.Instance.GetBySID(record.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)record.EquipID) is not { } item) return;
+        player.PutonEquip(record.EquipID);
         switch (item.EquipPlace)
         {
-            case EquipPlaces.Guard: player.SwitchGuard(worn.EquipID); if (player is GA_Player other) other.serverGuardId = worn.EquipID; break;
-            case EquipPlaces.Mount: ChangeMount(player, worn); break;
-            case var place: Show(player, worn.EquipID, place); break;
+            case EquipSlots.Guard: player.SwitchGuard(record.EquipID); if (player is GA_Player other) other.serverGuardId = record.EquipID; break;
+            case EquipSlots.Mount: ChangeMount(player, record); break;
+            case var slot: ShowEquipment(player, record.EquipID, slot); break;
         }
     }
 
-    /// <param name="equip">Item id; 0 if the place is now empty.</param>
-    internal static void Show(GActorPlayerBase player, uint equip, int place)
+    /// <param name="itemId">Item id; 0 if the slot is now empty.</param>
+    internal static void ShowEquipment(GActorPlayerBase player, uint itemId, int slot)
     {
-        switch (place)
+        switch (slot)
         {
-            case EquipPlaces.Wing: player.SwitchWing(equip); break;
-            case EquipPlaces.Weapon or EquipPlaces.FashionWeapon: player.SwitchWeapon(equip, place); break;
-            case EquipPlaces.Secondary or EquipPlaces.FashionSecondary: player.SwitchSecondary(equip, place); break;
-            case EquipPlaces.Clothes or EquipPlaces.FashionClothes: player.SwitchClothes(equip, place); break;
+            case EquipSlots.Wing: player.SwitchWing(itemId); break;
+            case EquipSlots.Weapon or EquipSlots.FashionWeapon: player.SwitchWeapon(itemId, slot); break;
+            case EquipSlots.Secondary or EquipSlots.FashionSecondary: player.SwitchSecondary(itemId, slot); break;
+            case EquipSlots.Clothes or EquipSlots.FashionClothes: player.SwitchClothes(itemId, slot); break;
         }
-        if (place is >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit) player.SyncSuitEffect(true);
+        if (slot is >= EquipSlots.FirstOfSuit and <= EquipSlots.LastOfSuit) player.SyncSuitEffect(true);
     }
 
-    static void ChangeMount(GActorPlayerBase player, H0413_tagPlayerChangeEquip worn)
+    static void ChangeMount(GActorPlayerBase player, H0413_tagPlayerChangeEquip record)
     {
-        player.ActorInfo.horseItemID = worn.EquipID;
-        if (EquipPlaces.ReadAwakening(worn.UserData) is >= 0 and int shape) player.horseAwakeId = shape;
+        player.ActorInfo.horseItemID = record.EquipID;
+        if (EquipSlots.ReadAwakening(record.UserData) is >= 0 and int shape) player.horseAwakeId = shape;
         if (player.MovingState != E_MovingState.Ride) return;
         player.OnHorse(false);
         player.OnHorse(true);
@@ -112,13 +112,13 @@ public class H0415_tagPlayerUnEquipItem : GameNetPackBasic
 
 public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
 {
-    public override void Done(H0415_tagPlayerUnEquipItem gone)
+    public override void Done(H0415_tagPlayerUnEquipItem record)
     {
-        if (GAMgr.Instance.GetBySID(gone.PlayerID) is not GActorPlayerBase player
-            || ItemConfig.Get((int)gone.EquipID) is not { EquipPlace: var place })
+        if (GAMgr.Instance.GetBySID(record.PlayerID) is not GActorPlayerBase player
+            || ItemConfig.Get((int)record.EquipID) is not { EquipPlace: var slot })
             return;
-        player.TakeoffEquip(place);
-        if (place != EquipPlaces.Guard) { DTC0413_tagPlayerChangeEquip.Show(player, 0, place); return; }
+        player.TakeoffEquip(slot);
+        if (slot != EquipSlots.Guard) { DTC0413_tagPlayerChangeEquip.ShowEquipment(player, 0, slot); return; }
         player.SwitchGuard(0);
         if (player is GA_Player other) other.serverGuardId = 0;
     }
@@ -136,12 +136,12 @@ public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamily
     /// <summary>Raised with a player's id and the new name of that player's guild.</summary>
     public static event Action<uint, string>? familyNameRefreshEvent;
 
-    public override void Done(H0436_tagPlayerFamilyNameRefresh name)
+    public override void Done(H0436_tagPlayerFamilyNameRefresh record)
     {
-        Signals.RaiseEach(familyNameRefreshEvent, name.PlayerID, UIHelper.FormatPlayerText(name.FamilyName));
-        if (name.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.baseData.FamilyName = name.FamilyName;
-        if (GAMgr.Instance.GetBySID(name.PlayerID) is not GActorPlayerBase player) return;
-        player.ActorInfo.familyName = name.FamilyName;
+        Signals.RaiseEach(familyNameRefreshEvent, record.PlayerID, UIHelper.FormatPlayerText(record.FamilyName));
+        if (record.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.baseData.FamilyName = record.FamilyName;
+        if (GAMgr.Instance.GetBySID(record.PlayerID) is not GActorPlayerBase player) return;
+        player.ActorInfo.familyName = record.FamilyName;
         player.RequestName();
     }
 }

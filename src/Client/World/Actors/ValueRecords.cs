@@ -15,22 +15,22 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
 {
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    public override void Done(H0418_tagObjInfoRefresh value)
+    public override void Done(H0418_tagObjInfoRefresh record)
     {
-        var type = (Type)value.RefreshType;
-        if (IsFromWrongServer(type, value.socketType)) return;
-        var actor = GAMgr.Instance.GetBySID(value.ObjID);
-        if (type == Type.RealmLevel && actor is GActorPlayerBase climber) climber.SwitchRealm((int)value.Value);
-        OpponentInformation.Instance.GetOpponentInformation0418(value);
-        if (value.ObjID == Data.PlayerId)
+        var type = (Type)record.RefreshType;
+        if (IsFromWrongServer(type, record.socketType)) return;
+        var actor = GAMgr.Instance.GetBySID(record.ObjID);
+        if (type == Type.RealmLevel && actor is GActorPlayerBase player) player.SwitchRealm((int)record.Value);
+        OpponentInformation.Instance.GetOpponentInformation0418(record);
+        if (record.ObjID == Data.PlayerId)
         {
-            if (type == Type.HP && Data.hero is { } hero) SetHp(hero.ActorInfo, value.Value);
-            Data.RefreshPlayerData(value);
+            if (type == Type.HP && Data.hero is { } hero) SetHp(hero.ActorInfo, record.Value);
+            Data.RefreshPlayerData(record);
         }
-        else if (actor is not null) Refresh(actor, type, value.Value);
+        else if (actor is not null) Refresh(actor, type, record.Value);
     }
 
-    static bool IsFromWrongServer(Type type, ServerType from) => from == ServerType.CrossSever
+    static bool IsFromWrongServer(Type type, ServerType sender) => sender == ServerType.CrossSever
         ? type is Type.LV or Type.FightPower or Type.VIPLv or Type.ExpPoint
         : CrossServerUtility.IsCrossServer() && type is Type.MaxHP or Type.HP or Type.ExAttr4 or Type.MaxProDef;
 
@@ -78,13 +78,13 @@ public class H0440_tagObjInfoRefreshEx : GameNetPackBasic
 /// <summary>Health that doesn't fit into 32 bits.</summary>
 public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
 {
-    public override void Done(H0440_tagObjInfoRefreshEx value)
+    public override void Done(H0440_tagObjInfoRefreshEx record)
     {
-        if (GAMgr.Instance.GetBySID(value.ObjID) is not GActorFight { ActorInfo: { } info }) return;
-        if ((Type)value.RefreshType == Type.MaxHP) info.ResetHp(-1, -1, (int)value.Value, (short)value.ValueEx);
-        if ((Type)value.RefreshType != Type.HP) return;
-        (info.SyncServerHp, info.SyncServerHpEx) = (value.Value, value.ValueEx);
-        info.ResetHp((int)value.Value, (short)value.ValueEx, -1, -1);
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorFight { ActorInfo: { } info }) return;
+        if ((Type)record.RefreshType == Type.MaxHP) info.ResetHp(-1, -1, (int)record.Value, (short)record.ValueEx);
+        if ((Type)record.RefreshType != Type.HP) return;
+        (info.SyncServerHp, info.SyncServerHpEx) = (record.Value, record.ValueEx);
+        info.ResetHp((int)record.Value, (short)record.ValueEx, -1, -1);
     }
 }
 
@@ -114,9 +114,9 @@ public class DTC0423_tagObjPropertyRefreshView : DtcBasic<H0423_tagObjPropertyRe
         var info = target.ActorInfo;
         (info.SyncServerHp, info.SyncServerHpEx) = (change.HP, change.HPEx);
         GAStaticDefine.PopHp(GAMgr.Instance.GetBySID(change.SrcObjID), target, change.AttackType, (int)change.DiffValue);
-        ulong left = change.HP + (ulong)change.HPEx * GActorInfo.FullHp;
-        if ((HurtAttackType)change.AttackType == HurtAttackType.Recovery) info.IncreaseHp(GetDifference(left, info.RealHp));
-        else info.ReduceHp(GetDifference(info.RealHp, left));
+        ulong newHp = change.HP + (ulong)change.HPEx * GActorInfo.FullHp;
+        if ((HurtAttackType)change.AttackType == HurtAttackType.Recovery) info.IncreaseHp(GetDifference(newHp, info.RealHp));
+        else info.ReduceHp(GetDifference(info.RealHp, newHp));
         if (change.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.ShowHeroHp(change.HP);
     }
 

@@ -22,7 +22,7 @@ public static partial class AttackHandler
 
     public static bool IsCrit(int superHitRate) => HappensAtRate(superHitRate);
     public static bool IsLucky(int luckHitRate) => HappensAtRate(luckHitRate);
-    [Spare] public static bool IsMorvaneHit(int rate) => HappensAtRate(rate);
+    [PublicApi] public static bool IsMorvaneHit(int rate) => HappensAtRate(rate);
     static bool HappensAtRate(int rate) => Chance.Int(0, RateScale) < rate;
 
     /// <summary>Share of the actor's health that is left.</summary>
@@ -33,7 +33,7 @@ public static partial class AttackHandler
     /// <summary>Some effects only count against the attacker's selected target, some only for certain skills.</summary>
     static bool FitsTarget(EffectValue effect, GActorFight attacker, GActorFight target) => effect.value2 != 1 || IsSelectedBy(attacker, target);
     static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonAttack or LearnedSkill;
-    static bool Has(SkillInfo? info, int effect, out EffectValue value)
+    static bool TryGetEffect(SkillInfo? info, int effect, out EffectValue value)
     {
         value = default;
         return info?.effectValue.TryGetValue(effect, out value) == true;
@@ -48,9 +48,11 @@ public static partial class AttackHandler
         if (target is null || Data.hero is not { } hero) return false;
         int sum = 0;
         foreach (var chance in StatusMgr.Instance.ZhongJiDict.Values) if (!chance.onlyFirstTarget || IsSelectedBy(hero, target)) sum += chance.rate;
-        if (Has(SkillHelper.Instance.GetExpertSkill(skillId), 4081, out var expert) && FitsTarget(expert, hero, target)) sum += expert.value1;
-        if (HasStatusEffect(hero, 4526, out var worn) && FitsTarget(worn, hero, target) && FitsSkill(worn, SkillConfig.Get(skillId)))
-            sum += worn.value1;
+        if (TryGetEffect(SkillHelper.Instance.GetExpertSkill(skillId), 4081, out var expert) && FitsTarget(expert, hero, target))
+            sum += expert.value1;
+        if (HasStatusEffect(hero, 4526, out var statusEffect) && FitsTarget(statusEffect, hero, target)
+            && FitsSkill(statusEffect, SkillConfig.Get(skillId)))
+            sum += statusEffect.value1;
         return HappensAtRate(sum);
     }
 
@@ -70,25 +72,26 @@ public static partial class AttackHandler
     {
         var (info, row) = (skill.skillInfo, skill.skillInfo.config);
         var expert = SkillHelper.Instance.GetExpertSkill(skill.id);
-        var blow = new DamageValues { LevelMultiplier = 1, PowerMultiplier = 1 };
-        if (!(target is GActorNpcFight { NpcConfig.IsBoss: 0 } && Has(info, MonsterDamageEffect, out var share))) Has(info, DamageEffect, out share);
-        (blow.DamageRate, blow.Value) = (share.value1, share.value2);
-        AddSkillTypeBonus(ref blow, row);
-        if (Has(info, HitNumberEffect, out var number))
-            blow.DamageRate += number.value2 switch { 1 => hitTime * number.value1, 0 => -hitTime * number.value1, _ => 0 };
-        if (!ReadTarget(ref blow, target) || !ReadAttacker(ref blow, attacker, target, skill)) return;
-        AddCriticalChance(ref blow, attacker, target, expert, row);
-        bool misses = IsMiss(blow.Hit, blow.Miss, RateScale, 0);
-        (blow.IsCritical, blow.IsLucky) = (IsCrit(blow.CritRate), IsLucky(blow.LuckRate));
-        if (Has(info, NeverMissEffect, out var sure) && sure.value1 % 2 != 0) misses = false;
-        if (misses && !HasStatusEffect(attacker, 4510, out _))
+        var values = new DamageValues { LevelMultiplier = 1, PowerMultiplier = 1 };
+        if (!(target is GActorNpcFight { NpcConfig.IsBoss: 0 } && TryGetEffect(info, MonsterDamageEffect, out var baseDamageEffect)))
+            TryGetEffect(info, DamageEffect, out baseDamageEffect);
+        (values.DamageRate, values.Value) = (baseDamageEffect.value1, baseDamageEffect.value2);
+        AddSkillTypeBonus(ref values, row);
+        if (TryGetEffect(info, HitNumberEffect, out var changePerHit))
+            values.DamageRate += changePerHit.value2 switch { 1 => hitTime * changePerHit.value1, 0 => -hitTime * changePerHit.value1, _ => 0 };
+        if (!ReadTarget(ref values, target) || !ReadAttacker(ref values, attacker, target, skill)) return;
+        AddCriticalChance(ref values, attacker, target, expert, row);
+        bool isMiss = IsMiss(values.Hit, values.Miss, RateScale, 0);
+        (values.IsCritical, values.IsLucky) = (IsCrit(values.CritRate), IsLucky(values.LuckRate));
+        if (TryGetEffect(info, NeverMissEffect, out var neverMiss) && neverMiss.value1 % 2 != 0) isMiss = false;
+        if (isMiss && !HasStatusEffect(attacker, 4510, out _))
         {
             (hurtValue, attackType) = (0, (byte)HurtAttackType.Miss);
             return;
         }
-        AddEffects(ref blow, attacker, target, info, expert, row);
-        hurtValue = CalculateHurt(blow, attacker, target) ?? hurtValue;
-        attackType = (byte)(UsesMarks(target, expert) ? HurtAttackType.Yinji : blow switch
+        AddEffects(ref values, attacker, target, info, expert, row);
+        hurtValue = CalculateHurt(values, attacker, target) ?? hurtValue;
+        attackType = (byte)(UsesMarks(target, expert) ? HurtAttackType.Yinji : values switch
         {
             { IsHeavy: true } => HurtAttackType.ThumpHit, { IsCritical: true } => HurtAttackType.SuperHit, { IsLucky: true } =>
             HurtAttackType.LuckyHit,
@@ -96,56 +99,56 @@ public static partial class AttackHandler
         });
     }
 
-    static void AddSkillTypeBonus(ref DamageValues blow, SkillConfig? row)
+    static void AddSkillTypeBonus(ref DamageValues values, SkillConfig? row)
     {
-        if (row is { FuncType: LearnedSkill or Passive }) (blow.Value, blow.DamageRate) =
-            (blow.Value + Base.FabaoHurt, blow.DamageRate + Base.FabaoHurtPer);
+        if (row is { FuncType: LearnedSkill or Passive }) (values.Value, values.DamageRate) =
+            (values.Value + Base.FabaoHurt, values.DamageRate + Base.FabaoHurtPer);
         else if (row is { FuncType: CommonAttack })
-            (blow.Value, blow.DamageRate) = (blow.Value + Base.NormalHurt, blow.DamageRate + Base.NormalHurtPer);
+            (values.Value, values.DamageRate) = (values.Value + Base.NormalHurt, values.DamageRate + Base.NormalHurtPer);
     }
 
-    static bool ReadTarget(ref DamageValues blow, GActorFight target)
+    static bool ReadTarget(ref DamageValues values, GActorFight target)
     {
         switch (target.ActorType)
         {
             case GameObjType.gotPlayer:
-                (blow.Miss, blow.IgnoreDefenceReduction) = (HeroStats.Miss, HeroStats.IgnoreDefRateReduce);
-                (blow.Defence, blow.RealDefence) = (HeroStats.DEF, HeroStats.realDEF);
+                (values.Miss, values.IgnoreDefenceReduction) = (HeroStats.Miss, HeroStats.IgnoreDefRateReduce);
+                (values.Defence, values.RealDefence) = (HeroStats.DEF, HeroStats.realDEF);
                 return true;
             case GameObjType.gotNPC:
                 if (target is not GActorNpcFight { NpcConfig: { } npc }) return false;
-                (blow.Miss, blow.Defence, blow.RealDefence) = (npc.MissRate, npc.Def, npc.IceDef);
+                (values.Miss, values.Defence, values.RealDefence) = (npc.MissRate, npc.Def, npc.IceDef);
                 return true;
             default:
-                blow.RealDefence = 1;
+                values.RealDefence = 1;
                 return true;
         }
     }
 
-    static bool ReadAttacker(ref DamageValues blow, GActorFight attacker, GActorFight target, Skill skill)
+    static bool ReadAttacker(ref DamageValues values, GActorFight attacker, GActorFight target, Skill skill)
     {
         switch (attacker.ActorType)
         {
             case GameObjType.gotNPC:
                 if (attacker is not GActorNpcFight { NpcConfig: { } npc }) return false;
-                (blow.RealAttack, blow.Min, blow.Max) = (npc.IceAtk, npc.MinAtk, npc.MaxAtk);
-                blow.Hit = npc.Hit;
+                (values.RealAttack, values.Min, values.Max) = (npc.IceAtk, npc.MinAtk, npc.MaxAtk);
+                values.Hit = npc.Hit;
                 if (target.ActorType == GameObjType.gotPlayer)
-                    (blow.LevelMultiplier, blow.PowerMultiplier) = (LevelFactor(npc.NPCLV), PowerFactor(npc.ThunderDef));
+                    (values.LevelMultiplier, values.PowerMultiplier) = (LevelFactor(npc.NPCLV), PowerFactor(npc.ThunderDef));
                 return true;
             case GameObjType.gotPlayer:
                 float scale = attacker is GA_PVPClientPlayer ? GeneralDefine.ClientPvpAttributePer : 1;
-                blow.Min = (int)(scale * HeroStats.MINATK);
-                blow.Max = (int)(scale * HeroStats.MAXATK);
-                blow.RealAttack = (int)(scale * HeroStats.realATK);
-                (blow.Hit, blow.CritRate, blow.LuckRate) = (HeroStats.HIT, HeroStats.SuperHitRate, HeroStats.luckHitRate);
-                (blow.IgnoreDefence, blow.SkillRate, blow.FinalBonus) = (HeroStats.IgnoreDefRate, HeroStats.SkillAtkRate, HeroStats.FinalHurt);
-                (blow.Luck, blow.CriticalBonus, blow.NpcRate) = (HeroStats.luckHitVal, HeroStats.SuperHit, HeroStats.NpcHurtAddPer);
-                (blow.FinalRate, blow.MonsterBonus) = (HeroStats.FunalHurtPer, HeroStats.DamagePVE);
-                blow.IsHeavy = attacker is GA_Hero && IsZhongji(skill.id, target);
+                values.Min = (int)(scale * HeroStats.MINATK);
+                values.Max = (int)(scale * HeroStats.MAXATK);
+                values.RealAttack = (int)(scale * HeroStats.realATK);
+                (values.Hit, values.CritRate, values.LuckRate) = (HeroStats.HIT, HeroStats.SuperHitRate, HeroStats.luckHitRate);
+                (values.IgnoreDefence, values.SkillRate, values.FinalBonus) = (HeroStats.IgnoreDefRate, HeroStats.SkillAtkRate, HeroStats.FinalHurt);
+                (values.Luck, values.CriticalBonus, values.NpcRate) = (HeroStats.luckHitVal, HeroStats.SuperHit, HeroStats.NpcHurtAddPer);
+                (values.FinalRate, values.MonsterBonus) = (HeroStats.FunalHurtPer, HeroStats.DamagePVE);
+                values.IsHeavy = attacker is GA_Hero && IsZhongji(skill.id, target);
                 return true;
             default:
-                (blow.Min, blow.Max, blow.Hit) = (1, 1, 1);
+                (values.Min, values.Max, values.Hit) = (1, 1, 1);
                 return true;
         }
     }
@@ -153,83 +156,90 @@ public static partial class AttackHandler
     /// <summary>Damage factor of a monster that is more than ten levels above the hero. It grows with each level.</summary>
     static float LevelFactor(int level)
     {
-        int above = Math.Max(0, level - Base.LV);
+        int levelsAbove = Math.Max(0, level - Base.LV);
         return 1 + 0.02f * GetLevelsFrom(10) + 0.03f * GetLevelsFrom(20) + 0.05f * GetLevelsFrom(30) + GetLevelsFrom(40) + 0.1f * GetLevelsFrom(50);
 
-        int GetLevelsFrom(int from) => Math.Clamp(above - from, 0, 10);
+        int GetLevelsFrom(int from) => Math.Clamp(levelsAbove - from, 0, 10);
     }
 
     /// <summary>Damage factor of a monster that requires more fighting power than the hero has.</summary>
-    static float PowerFactor(int asked)
+    static float PowerFactor(int requiredPower)
     {
-        if (asked == 0) return 1;
-        float lacks = Math.Max(0L, asked - (long)Base.FightPoint) / (float)asked;
-        return 1 + 5 * Math.Clamp(lacks, 0, 0.05f) + 8 * Math.Clamp(lacks - 0.05f, 0, 0.15f) + 10 * Math.Clamp(lacks - 0.2f, 0, 1);
+        if (requiredPower == 0) return 1;
+        float missingShare = Math.Max(0L, requiredPower - (long)Base.FightPoint) / (float)requiredPower;
+        return 1 + 5 * Math.Clamp(missingShare, 0, 0.05f) + 8 * Math.Clamp(missingShare - 0.05f, 0, 0.15f) + 10
+            * Math.Clamp(missingShare - 0.2f, 0, 1);
     }
 
-    static void AddCriticalChance(ref DamageValues blow, GActorFight attacker, GActorFight target, SkillInfo? expert, SkillConfig? row)
+    static void AddCriticalChance(ref DamageValues values, GActorFight attacker, GActorFight target, SkillInfo? expert, SkillConfig? row)
     {
-        if (Has(expert, 4094, out var eager) && (eager.value2 == 0 || target.ActorInfo.status4012.ContainsKey((byte)eager.value2)))
-            blow.CritRate += eager.value1;
-        if (HasStatusEffect(attacker, 4507, out var worn) && FitsTarget(worn, attacker, target)
-            && (worn.value3 != 0 || row?.FuncType == CommonAttack))
-            blow.CritRate += worn.value1;
+        if (TryGetEffect(expert, 4094, out var extraCritChance)
+            && (extraCritChance.value2 == 0 || target.ActorInfo.status4012.ContainsKey((byte)extraCritChance.value2)))
+            values.CritRate += extraCritChance.value1;
+        if (HasStatusEffect(attacker, 4507, out var statusEffect) && FitsTarget(statusEffect, attacker, target)
+            && (statusEffect.value3 != 0 || row?.FuncType == CommonAttack))
+            values.CritRate += statusEffect.value1;
     }
 
-    static void AddEffects(ref DamageValues blow, GActorFight attacker, GActorFight target, SkillInfo info, SkillInfo? expert, SkillConfig? row)
+    static void AddEffects(ref DamageValues values, GActorFight attacker, GActorFight target, SkillInfo info, SkillInfo? expert, SkillConfig? row)
     {
-        bool hard = blow.IsHeavy || blow.IsCritical;
-        if (!hard) blow.CriticalBonus = 0;
-        if (!blow.IsLucky) blow.Luck = 0;
-        if (blow.IsHeavy)
+        bool isStrongHit = values.IsHeavy || values.IsCritical;
+        if (!isStrongHit) values.CriticalBonus = 0;
+        if (!values.IsLucky) values.Luck = 0;
+        if (values.IsHeavy)
         {
-            if (HasStatusEffect(attacker, 4528, out var worn) && FitsTarget(worn, attacker, target) && FitsSkill(worn, row))
-                blow.CriticalRate += worn.value1;
-            blow.CriticalBonus *= 2;
-            if (Has(expert, 4083, out var more) && FitsTarget(more, attacker, target)) blow.CriticalRate += more.value1;
-            if (Has(expert, 4075, out var fast)) blow.CriticalRate += (long)fast.value1 * (HeroStats.battleValEx1 - RateScale);
+            if (HasStatusEffect(attacker, 4528, out var statusEffect) && FitsTarget(statusEffect, attacker, target) && FitsSkill(statusEffect, row))
+                values.CriticalRate += statusEffect.value1;
+            values.CriticalBonus *= 2;
+            if (TryGetEffect(expert, 4083, out var extraHeavyDamage) && FitsTarget(extraHeavyDamage, attacker, target))
+                values.CriticalRate += extraHeavyDamage.value1;
+            if (TryGetEffect(expert, 4075, out var speedBonus)) values.CriticalRate += (long)speedBonus.value1 * (HeroStats.battleValEx1 - RateScale);
         }
-        if (blow.IsLucky && Has(info, ExtraLuckEffect, out var luck)) blow.Luck = HeroStats.luckHitVal + luck.value1;
+        if (values.IsLucky && TryGetEffect(info, ExtraLuckEffect, out var extraLuck)) values.Luck = HeroStats.luckHitVal + extraLuck.value1;
         if (row?.HurtType is 0 or 2)
         {
-            Add(info, ref blow);
-            foreach (var special in SkillHelper.Instance.GetSpSkill(row.SkillID)) Add(special, ref blow);
+            Add(info, ref values);
+            foreach (var special in SkillHelper.Instance.GetSpSkill(row.SkillID)) Add(special, ref values);
         }
         if (CalculateSkillGetAttrHurtUtility.Instance.TryGetAttrDictBySkill(info.config?.SkillID ?? 0, out var dictionary))
-            foreach (int value in dictionary.Values) blow.DamageRate += value * TenThousandth;
-        blow.DamageRate *= TenThousandth;
+            foreach (int value in dictionary.Values) values.DamageRate += value * TenThousandth;
+        values.DamageRate *= TenThousandth;
 
         void Add(SkillInfo skillInfo, ref DamageValues to) =>
             CalculateSkillEffect(attacker, target, skillInfo, ref to.DamageRate, ref to.Value, ref to.RealAttack, ref to.FinalBonus,
-            ref to.CriticalRate, ref to.MonsterBonus, hard);
+            ref to.CriticalRate, ref to.MonsterBonus, isStrongHit);
     }
 
-    static uint? CalculateHurt(in DamageValues blow, GActorFight attacker, GActorFight target)
+    static uint? CalculateHurt(in DamageValues values, GActorFight attacker, GActorFight target)
     {
-        bool asPlayer = attacker.ActorType == GameObjType.gotPlayer && (target.ActorType == GameObjType.gotNPC || target is GA_PVPClientPlayer);
-        float final = Math.Max(blow.FinalRate * TenThousandth + 1, 0.2f), real = Math.Max(blow.RealAttack - blow.RealDefence, 0),
+        bool isPlayerAttack = attacker.ActorType == GameObjType.gotPlayer && (target.ActorType == GameObjType.gotNPC || target is GA_PVPClientPlayer);
+        float finalFactor = Math.Max(values.FinalRate * TenThousandth + 1, 0.2f), realDamage = Math.Max(values.RealAttack - values.RealDefence, 0),
             roll = Chance.Float(0, 1);
-        if (asPlayer)
+        if (isPlayerAttack)
         {
-            float attack = blow.IsLucky ? blow.Max : blow.Min + roll * (blow.Max - blow.Min);
-            long pierced = Math.Max(blow.IgnoreDefence - blow.IgnoreDefenceReduction, 0);
-            float body = Math.Max(attack - (1 - pierced) * blow.Defence * TenThousandth, 0), luck = blow.IsLucky ? Math.Max(blow.Luck, 0) : 0;
-            float super = Math.Max(blow.CriticalBonus * (blow.CriticalRate * TenThousandth + 1), 0), average = (blow.Min + (float)blow.Max) / 2;
-            float times = Math.Max(blow.DamageRate + (blow.SkillRate + blow.NpcRate) * TenThousandth, 0.5f);
-            return Up(Math.Max(final * ((body + luck + super + real) * times + blow.FinalBonus + blow.Value + blow.MonsterBonus),
+            float attack = values.IsLucky ? values.Max : values.Min + roll * (values.Max - values.Min);
+            long ignoredDefence = Math.Max(values.IgnoreDefence - values.IgnoreDefenceReduction, 0);
+            float baseDamage = Math.Max(attack - (1 - ignoredDefence) * values.Defence * TenThousandth, 0), luck = values.IsLucky
+                ? Math.Max(values.Luck, 0) : 0;
+            float criticalDamage =
+                Math.Max(values.CriticalBonus * (values.CriticalRate * TenThousandth + 1), 0), average = (values.Min + (float)values.Max) / 2;
+            float factor = Math.Max(values.DamageRate + (values.SkillRate + values.NpcRate) * TenThousandth, 0.5f);
+            return RoundUp(Math.Max(finalFactor
+                * ((baseDamage + luck + criticalDamage + realDamage) * factor + values.FinalBonus + values.Value + values.MonsterBonus),
                 average * 0.05f + average * 0.1f * Chance.Float(0, 1)));
         }
         if (!(attacker.ActorType == GameObjType.gotNPC && target.ActorType == GameObjType.gotPlayer) && attacker is not GA_PVPClientPlayer)
             return null;
-        float struck = Math.Max((blow.Min + (float)blow.Max) / 2 * blow.LevelMultiplier - blow.Defence, 0),
-            share = Math.Max(blow.SkillRate * TenThousandth + blow.DamageRate, 0.5f);
-        return Up(Math.Max(blow.PowerMultiplier * final * ((struck + real) * share + blow.FinalBonus + blow.Value), blow.Max * 0.05f * (1 + roll)));
+        float physicalDamage = Math.Max((values.Min + (float)values.Max) / 2 * values.LevelMultiplier - values.Defence, 0),
+            share = Math.Max(values.SkillRate * TenThousandth + values.DamageRate, 0.5f);
+        return RoundUp(Math.Max(values.PowerMultiplier * finalFactor * ((physicalDamage + realDamage) * share + values.FinalBonus + values.Value),
+            values.Max * 0.05f * (1 + roll)));
 
-        static uint Up(float value) => (uint)Math.Clamp(Math.Ceiling(value), 0, int.MaxValue);
+        static uint RoundUp(float value) => (uint)Math.Clamp(Math.Ceiling(value), 0, int.MaxValue);
     }
 
     /// <summary>The hero collects marks by his attacks. True if he has enough of them for the expert skill to use them up.</summary>
     static bool UsesMarks(GActorFight target, SkillInfo? expert) =>
         (ClientSceneManager.Instance.IsClientFightMode || target is GActorNpcFight { NpcConfig.IsBoss: 0 })
-        && Has(expert, 4092, out var marks) && Base.yinjiCount >= marks.value1;
+        && TryGetEffect(expert, 4092, out var marks) && Base.yinjiCount >= marks.value1;
 }

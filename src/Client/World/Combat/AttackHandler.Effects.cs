@@ -1,7 +1,8 @@
 using Vexal.UI;
 using static SkillHelper;
 
-// Adds the effects of a skill, of its expert skill and of the attacker's statuses to the damage.
+// Adds the effects of a skill, of its expert skill and of the attacker's statuses to the damage. The four-digit numbers are ids of
+// effects in the skill table.
 public static partial class AttackHandler
 {
     static string? xpDungeons;
@@ -10,66 +11,70 @@ public static partial class AttackHandler
         ref int _atkSkillValue,
         ref int _aIceAtk, ref int _aFinalHurt, ref float _aSuperHitAdd, ref int _aDamagePVE, bool _isCrit)
     {
-        if (Has(skillInfo, 1062, out var kind) && target is GActorNpcFight { NpcConfig: { } npc } && npc.PoisionDef == kind.value3)
+        if (TryGetEffect(skillInfo, 1062, out var npcKindBonus) && target is GActorNpcFight { NpcConfig: { } npc }
+            && npc.PoisionDef == npcKindBonus.value3)
         {
-            _aAtkSkillPer += kind.value1;
-            _atkSkillValue += kind.value2;
+            _aAtkSkillPer += npcKindBonus.value1;
+            _atkSkillValue += npcKindBonus.value2;
         }
         if (attacker is GA_Hero hero && SkillHelper.Instance.GetExpertSkill(skillInfo.config?.SkillID ?? 0) is { } expert)
             AddExpertEffects(hero, target, expert, ref _aAtkSkillPer, ref _aDamagePVE);
-        if (attacker is GA_Hero && HasStatusEffect(attacker, 4505, out var onBurning) && GetStatusCount(target, onBurning.value2, 0) > 0
-            && IsBurning(attacker, target, onBurning))
-            _aAtkSkillPer += onBurning.value1;
+        if (attacker is GA_Hero && HasStatusEffect(attacker, 4505, out var burningBonus) && GetStatusCount(target, burningBonus.value2, 0) > 0
+            && IsBurning(attacker, target, burningBonus))
+            _aAtkSkillPer += burningBonus.value1;
         var skills = attacker.SkillMgr;
-        if (_isCrit && skills.TryGetPassiveEffectValue(4011, out var hard, out _)) _aAtkSkillPer += hard.value1;
-        if (skills.TryGetPassiveEffectValue(4015, out var onStack, out _) && GetStatusCount(target, onStack.value2, attacker.ServerInstID) > 0)
-            _aAtkSkillPer += onStack.value1;
-        if (skills.TryGetPassiveEffectValue(4025, out var real, out _)) _aIceAtk += real.value1;
-        if (HasStatusEffect(attacker, 4501, out var chance) && (chance.value3 == 0 || GetStatusCount(target, chance.value3, 0) > 0)
-            && HappensAtRate(chance.value2))
-            _aAtkSkillPer += chance.value1;
-        if (HasStatusEffect(attacker, 4511, out var mounts))
-            _aFinalHurt += (int)(mounts.value1 * (long)MountModel.Instance.GetAllMountAttack() / RateScale);
-        if (_isCrit && skills.TryGetPassiveEffectValue(4007, out var super, out _)
-            && (super.value2 == 0 || StatusMgr.Instance.IsExist(attacker.ServerInstID, super.value2)))
-            _aSuperHitAdd += super.value1;
+        if (_isCrit && skills.TryGetPassiveEffectValue(4011, out var critBonus, out _)) _aAtkSkillPer += critBonus.value1;
+        if (skills.TryGetPassiveEffectValue(4015, out var stackBonus, out _) && GetStatusCount(target, stackBonus.value2, attacker.ServerInstID) > 0)
+            _aAtkSkillPer += stackBonus.value1;
+        if (skills.TryGetPassiveEffectValue(4025, out var realDamageBonus, out _)) _aIceAtk += realDamageBonus.value1;
+        if (HasStatusEffect(attacker, 4501, out var randomBonus) && (randomBonus.value3 == 0 || GetStatusCount(target, randomBonus.value3, 0) > 0)
+            && HappensAtRate(randomBonus.value2))
+            _aAtkSkillPer += randomBonus.value1;
+        if (HasStatusEffect(attacker, 4511, out var mountBonus))
+            _aFinalHurt += (int)(mountBonus.value1 * (long)MountModel.Instance.GetAllMountAttack() / RateScale);
+        if (_isCrit && skills.TryGetPassiveEffectValue(4007, out var critDamageBonus, out _)
+            && (critDamageBonus.value2 == 0 || StatusMgr.Instance.IsExist(attacker.ServerInstID, critDamageBonus.value2)))
+            _aSuperHitAdd += critDamageBonus.value1;
     }
 
     /// <param name="caster">Server id of the status's source; 0 for all sources together.</param>
-    static int GetStatusCount(GActorFight target, int kind, uint caster) => target.ActorInfo.GetStatusCount((byte)kind, caster);
+    static int GetStatusCount(GActorFight target, int status, uint caster) => target.ActorInfo.GetStatusCount((byte)status, caster);
 
     static bool IsBurning(GActorFight attacker, GActorFight target, EffectValue effect) =>
         StatusMgr.Instance.IsBurning(target.ServerInstID, effect.value3 == 1 ? attacker.ServerInstID : 0);
 
-    static void AddExpertEffects(GA_Hero hero, GActorFight target, SkillInfo expert, ref float per, ref int pve)
+    static void AddExpertEffects(GA_Hero hero, GActorFight target, SkillInfo expert, ref float damageRate, ref int monsterBonus)
     {
         int marks = Base.yinjiCount;
-        if (Has(expert, 4102, out var broken) && marks > broken.value2 && HasRequiredMarks(expert, broken.value2)) pve += broken.value1;
-        if (Has(expert, 4086, out var each) && (each.value3 != 1 || IsSelectedBy(hero, target)))
-            per += (long)each.value1 * Math.Min(each.value2, marks);
-        if (Has(expert, 4087, out var above) && above.value2 < marks) per += above.value1;
-        if (Has(expert, 4088, out var counted) && HasRequiredMarks(expert, counted.value2))
-            per += (long)counted.value1 * Math.Min(counted.value2, marks);
-        if (Has(expert, 4015, out var burning) && GetStatusCount(target, burning.value2, 0) > 0 && IsBurning(hero, target, burning))
+        if (TryGetEffect(expert, 4102, out var monsterMarkBonus) && marks > monsterMarkBonus.value2
+            && HasRequiredMarks(expert, monsterMarkBonus.value2))
+            monsterBonus += monsterMarkBonus.value1;
+        if (TryGetEffect(expert, 4086, out var bonusPerMark) && (bonusPerMark.value3 != 1 || IsSelectedBy(hero, target)))
+            damageRate += (long)bonusPerMark.value1 * Math.Min(bonusPerMark.value2, marks);
+        if (TryGetEffect(expert, 4087, out var manyMarksBonus) && manyMarksBonus.value2 < marks) damageRate += manyMarksBonus.value1;
+        if (TryGetEffect(expert, 4088, out var bonusPerRequiredMark) && HasRequiredMarks(expert, bonusPerRequiredMark.value2))
+            damageRate += (long)bonusPerRequiredMark.value1 * Math.Min(bonusPerRequiredMark.value2, marks);
+        if (TryGetEffect(expert, 4015, out var burningBonus) && GetStatusCount(target, burningBonus.value2, 0) > 0
+            && IsBurning(hero, target, burningBonus))
         {
-            per += burning.value1;
-            if (hero.SkillMgr.TryGetPassiveEffectValue(4538, out var hotter, out _)) pve += hotter.value1;
-            if (hero.SkillMgr.TryGetPassiveEffectValue(4002, out var hottest, out _)) pve += hottest.value1;
+            damageRate += burningBonus.value1;
+            if (hero.SkillMgr.TryGetPassiveEffectValue(4538, out var burningMonsterBonus1, out _)) monsterBonus += burningMonsterBonus1.value1;
+            if (hero.SkillMgr.TryGetPassiveEffectValue(4002, out var burningMonsterBonus2, out _)) monsterBonus += burningMonsterBonus2.value1;
         }
-        if (Has(expert, 4098, out var piled) && Has(SkillHelper.Instance.Get(piled.value2), 4012, out var pile)
-            && GetStatusCount(target, pile.value1, hero.ServerInstID) is > 0 and int high && high >= piled.value3)
-            per += piled.value1;
-        if (Has(expert, 4096, out var perStack) && StatusMgr.Instance.IsExist(target.ServerInstID, perStack.value3))
-            per += (long)perStack.value1 * GetStatusCount(target, perStack.value2, hero.ServerInstID);
-        if (Has(expert, 4005, out var lucky) && HappensAtRate(lucky.value2)) per += lucky.value1;
-        if (Has(expert, 4035, out var outside) && IsXpEffectActive()) per += outside.value1;
+        if (TryGetEffect(expert, 4098, out var stackBonus) && TryGetEffect(SkillHelper.Instance.Get(stackBonus.value2), 4012, out var stack)
+            && GetStatusCount(target, stack.value1, hero.ServerInstID) is > 0 and int stackCount && stackCount >= stackBonus.value3)
+            damageRate += stackBonus.value1;
+        if (TryGetEffect(expert, 4096, out var bonusPerStack) && StatusMgr.Instance.IsExist(target.ServerInstID, bonusPerStack.value3))
+            damageRate += (long)bonusPerStack.value1 * GetStatusCount(target, bonusPerStack.value2, hero.ServerInstID);
+        if (TryGetEffect(expert, 4005, out var randomBonus) && HappensAtRate(randomBonus.value2)) damageRate += randomBonus.value1;
+        if (TryGetEffect(expert, 4035, out var xpBonus) && IsXpEffectActive()) damageRate += xpBonus.value1;
     }
 
     /// <summary>Some effects only count if the hero has enough marks.</summary>
-    static bool HasRequiredMarks(SkillInfo expert, int asked) => !Has(expert, 4092, out var marks) || marks.value2 switch
+    static bool HasRequiredMarks(SkillInfo expert, int requiredMarks) => !TryGetEffect(expert, 4092, out var marks) || marks.value2 switch
     {
         1 => Base.yinjiCount != 0 && Base.yinjiCount >= marks.value1,
-        0 => Base.yinjiCount == asked,
+        0 => Base.yinjiCount == requiredMarks,
         _ => true,
     };
 

@@ -39,9 +39,9 @@ public static partial class AttackHandler
         var info = target.ActorInfo;
         if (target is GA_Hero)
         {
-            int health = (int)info.Hp, least = (int)(Data.extersion.MaxHP * PrologueMinHealthShare);
-            if (health <= least) return;
-            info.ReduceHp((uint)Math.Min(hurtValue, health - least));
+            int health = (int)info.Hp, minHealth = (int)(Data.extersion.MaxHP * PrologueMinHealthShare);
+            if (health <= minHealth) return;
+            info.ReduceHp((uint)Math.Min(hurtValue, health - minHealth));
             Data.FightRefreshPlayerHp((uint)info.RealHp);
             return;
         }
@@ -56,12 +56,12 @@ public static partial class AttackHandler
         if (npc.NpcConfig is { AIType: ImmortalAIType }) return;
         var info = npc.ActorInfo;
         if (npc.lockHp <= 0) { info.ReduceHp(hurt); return; }
-        ulong least = (ulong)(npc.lockHp * info.RealMaxHp);
-        if (info.Hp <= hurt) info.ResetHp((int)least, -1, -1, -1);
-        else if (info.Hp - hurt >= least) info.ReduceHp(hurt);
+        ulong minHealth = (ulong)(npc.lockHp * info.RealMaxHp);
+        if (info.Hp <= hurt) info.ResetHp((int)minHealth, -1, -1, -1);
+        else if (info.Hp - hurt >= minHealth) info.ReduceHp(hurt);
         else
         {
-            if (info.Hp > least) info.ReduceHp((uint)(info.Hp - least));
+            if (info.Hp > minHealth) info.ReduceHp((uint)(info.Hp - minHealth));
             hurtValue = 0;
         }
     }

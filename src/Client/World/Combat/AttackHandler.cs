@@ -41,18 +41,19 @@ public static partial class AttackHandler
     {
         if (target is null) return;
         var (kind, info, skill) = ((HurtAttackType)attackType, target.ActorInfo, attacker.SkillMgr.Get(skillID));
-        bool hurts = soConfig is not { floodPercent: 0 };
-        ulong before = info.RealHp;
-        PlayHitEffect(attacker, target, skill, soConfig, kind, hurts);
-        if (hurts && target.CanAtkedRotate() && MathUtility.ForwardXZ(attacker.Pos, target.Pos) is var towards && towards != default)
+        bool isDamaging = soConfig is not { floodPercent: 0 };
+        ulong healthBefore = info.RealHp;
+        PlayHitEffect(attacker, target, skill, soConfig, kind, isDamaging);
+        if (isDamaging && target.CanAtkedRotate() && MathUtility.ForwardXZ(attacker.Pos, target.Pos) is var towards && towards != default)
             target.Forward = target.destForward = towards;
-        if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) PlayHitReaction(attacker, target, skill, soConfig, kind, hurts);
-        bool shows = hurtValue != 0 || kind == HurtAttackType.Miss;
+        if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss))
+            PlayHitReaction(attacker, target, skill, soConfig, kind, isDamaging);
+        bool showsNumber = hurtValue != 0 || kind == HurtAttackType.Miss;
         ApplyDamage(attacker, target, ref hurtValue, realHurtValue);
-        if (shows) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
-        if (before != 0 && info.RealHp == 0) target.KillerPos = attacker.Pos;
+        if (showsNumber) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
+        if (healthBefore != 0 && info.RealHp == 0) target.KillerPos = attacker.Pos;
         if (canDie && (info.serverDie || info.RealHp == 0)) target.Die(attacker.ServerInstID, soConfig?.deadFlyId ?? 0, attackType);
-        if (info.serverDie && hurts) HideOverheadInfo(target);
+        if (info.serverDie && isDamaging) HideOverheadInfo(target);
         Signals.RaiseEach(OnAttackTarget, attacker.ServerInstID, target.ServerInstID, attackType, (uint)Math.Max(0, hurtValue));
     }
 
@@ -63,17 +64,17 @@ public static partial class AttackHandler
     }
 
     /// <summary>Plays the hit effect and its sound. Some statuses of the caster have a hit effect of their own.</summary>
-    static void PlayHitEffect(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    static void PlayHitEffect(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool isDamaging)
     {
         var place = (target.MP_Hit ?? target.Root)?.Position ?? target.Pos;
-        if (GetStatusHitEffect(skill) is not -1 and int blessed)
+        if (GetStatusHitEffect(skill) is not -1 and int statusEffect)
         {
-            InstanceResourcesLoader.LoadEffectAsync(blessed, (loaded, _) => { if (loaded) PlayFacingCamera(blessed, place); });
+            InstanceResourcesLoader.LoadEffectAsync(statusEffect, (loaded, _) => { if (loaded) PlayFacingCamera(statusEffect, place); });
             if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
             return;
         }
         if (attacker != Data.hero && (attacker.ActorInfo.ownerSID == 0 || attacker.ActorInfo.ownerSID != Data.PlayerId)) return;
-        if (hurts && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) target.DoFlashWhite();
+        if (isDamaging && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) target.DoFlashWhite();
         if (hit is not { hitEffectId: not 0 }) return;
         SFXPlayUtility.Instance.PlayBattleEffect(hit.hitEffectId, place, Vector3.UnitZ, 1);
         if (target is GA_NpcClientFightNorm { hitSoundId: > 0 } norm) target.PlaySkillAudio(norm.hitSoundId);
@@ -82,22 +83,23 @@ public static partial class AttackHandler
 
     static int GetStatusHitEffect(Skill? skill)
     {
-        if (skill is not { cacheBuffList: { Count: > 0 } blessings }) return -1;
-        foreach (var (blessing, effect) in GeneralDefine.BuffToHitEffect) if (blessings.Contains(blessing)) return effect;
+        if (skill is not { cacheBuffList: { Count: > 0 } statuses }) return -1;
+        foreach (var (status, effect) in GeneralDefine.BuffToHitEffect) if (statuses.Contains(status)) return effect;
         return -1;
     }
 
     static void PlayFacingCamera(int effect, Vector3 place)
     {
-        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played && CameraController.Instance.OrNullIfDestroyed() is { } camera)
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played
+            && CameraController.Instance.IfAlive() is { } camera)
             played.At.Rotation = camera.At.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Int(0, 360) * MathF.PI / 180);
     }
 
     const int PushDistanceEffect = 4015;
 
-    static void PlayHitReaction(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    static void PlayHitReaction(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool isDamaging)
     {
-        if (hurts && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsFree(target)
+        if (isDamaging && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsInterruptible(target)
             && CheckHitEffect(attacker, target, skill.id))
             switch (hit?.hitType ?? E_HitType.Hurt)
             {
@@ -105,12 +107,12 @@ public static partial class AttackHandler
                 case E_HitType.HitDown: target.HurtDown(); break;
             }
         if (hit is null || !CheckPull(attacker, target, hit.bodyControlId)) return;
-        float farther = skill?.skillInfo.effectValue.TryGetValue(PushDistanceEffect, out var more) == true ? more.value1 * 0.5f : 0;
-        target.StartBeatBack(attacker.ServerInstID, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, attacker.Pos), kind, farther);
+        float extraDistance = skill?.skillInfo.effectValue.TryGetValue(PushDistanceEffect, out var more) == true ? more.value1 * 0.5f : 0;
+        target.StartBeatBack(attacker.ServerInstID, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, attacker.Pos), kind, extraDistance);
     }
 
     /// <summary>False while the target uses a skill that hits can't interrupt.</summary>
-    static bool IsFree(GActorFight target) =>
+    static bool IsInterruptible(GActorFight target) =>
         target.SkillMgr.CurCastSkill is not { SkillCompelete: false, skillInfo.soFile: { interrupt: false } };
 
     /// <summary>
@@ -134,8 +136,8 @@ public static partial class AttackHandler
         if (attacker is not GActorNpcFight npc || IsPrologue && skillID != PrologueBossSkill && npc.NpcConfig?.NPCID == PrologueBossId) return false;
         if (attacker.SkillMgr.Get(skillID) is not { } skill || skill.skillInfo.effectValue.ContainsKey(StrongHitEffect)) return false;
         if (npc.NpcConfig is not { AtkFeedback: >= StrongFeedback }) return true;
-        bool busy = !player.IsIdle() && !player.IsRun() && !player.IsHurt();
-        return busy && (player.SkillMgr.CurCastSkill is not { SkillCompelete: false } cast
+        bool isBusy = !player.IsIdle() && !player.IsRun() && !player.IsHurt();
+        return isBusy && (player.SkillMgr.CurCastSkill is not { SkillCompelete: false } cast
             || player.CanSkillInterrupt(cast.id) && player.NextAction != cast.skillInfo.config?.Skillactmark);
     }
 

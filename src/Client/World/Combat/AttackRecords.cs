@@ -14,46 +14,46 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    public override void Done(H0602_tagObjBaseAttack blow)
+    public override void Done(H0602_tagObjBaseAttack record)
     {
-        if (GAMgr.Instance.GetBySID(blow.AttackerID) is not GActorNpcFight attacker)
+        if (GAMgr.Instance.GetBySID(record.AttackerID) is not GActorNpcFight attacker)
         {
-            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 发动攻击者为空: {0}", blow.AttackerID);
+            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 发动攻击者为空: {0}", record.AttackerID);
             return;
         }
-        if (GAMgr.Instance.GetBySID(blow.ObjID) is not { } target)
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not { } target)
         {
-            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 被攻击者为空: {0}", blow.ObjID);
+            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 被攻击者为空: {0}", record.ObjID);
             return;
         }
-        (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (blow.RemainHP, blow.RemainHPEx);
+        (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (record.RemainHP, record.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
         if (target is GA_Hero hero)
         {
             HeroControl.Instance.OnAttacked(hero, attacker);
-            if (DTC0614_tagUseSkillPos.ShouldFightBack(blow.Value, blow.RemainHP)) FightBack(hero, attacker);
+            if (DTC0614_tagUseSkillPos.ShouldFightBack(record.Value, record.RemainHP)) FightBack(hero, attacker);
         }
-        PlayAttack(attacker, target, blow);
+        PlayAttack(attacker, target, record);
     }
 
     static void FightBack(GA_Hero hero, GActorNpcFight attacker)
     {
-        bool auto = hero.aiHandler.IsAuto();
-        if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : HeroControl.CanDefend(hero))) return;
+        bool isAutoFighting = hero.aiHandler.IsAuto();
+        if (!(isAutoFighting ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : HeroControl.CanDefend(hero))) return;
         if (attacker is not GA_Pet) hero.SelectTarget = attacker;
-        if (!auto) HeroControl.Instance.Defend(hero, attacker);
+        if (!isAutoFighting) HeroControl.Instance.Defend(hero, attacker);
     }
 
-    static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)
+    static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack record)
     {
         var skill = attacker.SkillMgr.Get(BaseAttack)!;
         skill.ClearServerHurtList();
         skill.hurtServerList.Add(new()
         {
-            ObjType = blow.ObjType, ObjID = blow.ObjID, clientInstID = target.ClientInstID, AttackType = blow.AttackType,
-            HurtHP = blow.Value, CurHP = blow.RemainHP, RealHurtHP = blow.Value, CurHPEx = blow.RemainHPEx,
+            ObjType = record.ObjType, ObjID = record.ObjID, clientInstID = target.ClientInstID, AttackType = record.AttackType,
+            HurtHP = record.Value, CurHP = record.RemainHP, RealHurtHP = record.Value, CurHPEx = record.RemainHPEx,
         });
-        attacker.SkillMgr.CastSkill(blow.AttackerID, BaseAttack, true);
+        attacker.SkillMgr.CastSkill(record.AttackerID, BaseAttack, true);
         if (skill.skillInfo.config is { } row) attacker.NextAction = row.Skillactmark;
         attacker.StartCantAtkedRotate();
     }
@@ -77,9 +77,10 @@ public class H0610_tagNPCUseSkill : GameNetPackBasic
 /// <summary>A monster starts to use a skill.</summary>
 public class DTC0610_tagNPCUseSkill : DtcBasic<H0610_tagNPCUseSkill>
 {
-    public override void Done(H0610_tagNPCUseSkill use)
+    public override void Done(H0610_tagNPCUseSkill record)
     {
-        if (GAMgr.Instance.GetBySID(use.ObjID) is not GActorFight actor || actor.SkillMgr.Get(use.SkillID)?.skillInfo.config is not { } row) return;
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorFight actor || actor.SkillMgr.Get(record.SkillID)?.skillInfo.config is not { } row)
+            return;
         if (row.EffectName != 0) SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, actor, 1);
         actor.NextAction = row.Skillactmark;
     }

@@ -66,9 +66,9 @@ public partial class BattleHint : Singleton<BattleHint>
         UpdateWindow(evenKillUpdate);
     }
 
-    static void UpdateWindow(Action? news)
+    static void UpdateWindow(Action? updateEvent)
     {
-        if (WindowCenter.Instance.IsOpen<BattleHintWin>()) Signals.RaiseEach(news);
+        if (WindowCenter.Instance.IsOpen<BattleHintWin>()) Signals.RaiseEach(updateEvent);
         else WindowCenter.Instance.Open<BattleHintWin>();
     }
 

@@ -67,10 +67,10 @@ public class H0606_tagObjDelBuff : GameNetPackBasic
 
 public class DTC0606_tagObjDelBuff : DtcBasic<H0606_tagObjDelBuff>
 {
-    public override void Done(H0606_tagObjDelBuff gone)
+    public override void Done(H0606_tagObjDelBuff record)
     {
-        StatusMgr.Instance.Release(gone);
-        BuffModel.Instance.ObjDelBuff((int)gone.ObjID, gone.SkillID);
+        StatusMgr.Instance.Release(record);
+        BuffModel.Instance.ObjDelBuff((int)record.ObjID, record.SkillID);
     }
 }
 
@@ -84,9 +84,9 @@ public class H0612_tagClearObjBuff : GameNetPackBasic
 
 public class DTC0612_tagClearObjBuff : DtcBasic<H0612_tagClearObjBuff>
 {
-    public override void Done(H0612_tagClearObjBuff gone)
+    public override void Done(H0612_tagClearObjBuff record)
     {
-        BuffModel.Instance.ClearBuff(gone.BuffType, (int)gone.ObjID);
-        StatusMgr.Instance.Release(gone.ObjID, gone.BuffType);
+        BuffModel.Instance.ClearBuff(record.BuffType, (int)record.ObjID);
+        StatusMgr.Instance.Release(record.ObjID, record.BuffType);
     }
 }

@@ -6,11 +6,11 @@ public static partial class CollisionUtility
     public static bool IsPointsInDistance(Vector3 position, Vector3 checkPosition, float distance) =>
         Vector3.DistanceSquared(position, checkPosition) <= distance * distance;
 
-    static float Angle(Vector3 a, Vector3 b) => MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * 180 / MathF.PI;
-    static Vector3 Unit(Vector3 way) => way == default ? way : Vector3.Normalize(way);
+    static float AngleBetween(Vector3 a, Vector3 b) => MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * 180 / MathF.PI;
+    static Vector3 Normalize(Vector3 direction) => direction == default ? direction : Vector3.Normalize(direction);
 
-    [Spare] public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
-        IsPointsInDistance(position, checkPoint, radius) && Angle(direction, Unit(checkPoint - position)) <= angle / 2;
+    [PublicApi] public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
+        IsPointsInDistance(position, checkPoint, radius) && AngleBetween(direction, Normalize(checkPoint - position)) <= angle / 2;
 
     /// <summary>Ignores heights.</summary>
     public static bool IsPointInSector2(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
@@ -18,22 +18,22 @@ public static partial class CollisionUtility
 
     public static bool IsPointInSector2Sqrt(Vector3 position, Vector3 direction, float radiusSqrt, float angle, Vector3 checkPoint) =>
         MathUtility.DistanceSqrtXZ(position, checkPoint) <= radiusSqrt
-        && (angle >= 360 || Angle(Unit(direction), Unit(checkPoint - position)) <= angle / 2);
+        && (angle >= 360 || AngleBetween(Normalize(direction), Normalize(checkPoint - position)) <= angle / 2);
 
     /// <summary>The rectangle extends from the position in the given direction. The position is the middle of its near side.</summary>
     public static bool IsPointInRectangle(Vector3 position, Vector3 direction, float width, float distance, Vector3 checkPoint)
     {
         var left = MathUtility.Rotate90_XZ_CCW(direction) * (width / 2);
-        Vector3 near = position + left, far = near + direction * distance;
-        Vector3 across = far - left * 2, back = position - left;
+        Vector3 nearLeft = position + left, farLeft = nearLeft + direction * distance;
+        Vector3 farRight = farLeft - left * 2, nearRight = position - left;
         var point = ToGroundPlane(checkPoint);
-        return !Line2D.PointAtLineLeft(point, new(ToGroundPlane(near), ToGroundPlane(far)))
-            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(far), ToGroundPlane(across)))
-            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(across), ToGroundPlane(back)))
-            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(back), ToGroundPlane(near)));
+        return !Line2D.PointAtLineLeft(point, new(ToGroundPlane(nearLeft), ToGroundPlane(farLeft)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(farLeft), ToGroundPlane(farRight)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(farRight), ToGroundPlane(nearRight)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(nearRight), ToGroundPlane(nearLeft)));
     }
 
-    static Vector2 ToGroundPlane(Vector3 at) => new(at.X, at.Z);
+    static Vector2 ToGroundPlane(Vector3 position) => new(position.X, position.Z);
 
     public static bool TryGetGroundHeight(Vector3 _position, out float _height)
     {
@@ -55,15 +55,15 @@ public static partial class CollisionUtility
     /// <summary>True if a moving sphere hits a standing cylinder.</summary>
     public static bool ScanCollide(Vector3 _start_pos, Vector3 _end_pos, float _sweep_radius, Vector3 _position, float _height, float _radius)
     {
-        Vector3 least = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), most = Vector3.Max(_start_pos, _end_pos)
+        Vector3 min = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), max = Vector3.Max(_start_pos, _end_pos)
             + new Vector3(_sweep_radius);
-        if (least.Y > _position.Y + _height || most.Y < _position.Y || least.X > _position.X + _radius || most.X < _position.X - _radius
-            || least.Z > _position.Z + _radius || most.Z < _position.Z - _radius)
+        if (min.Y > _position.Y + _height || max.Y < _position.Y || min.X > _position.X + _radius || max.X < _position.X - _radius
+            || min.Z > _position.Z + _radius || max.Z < _position.Z - _radius)
             return false;
-        var way = _end_pos - _start_pos;
+        var direction = _end_pos - _start_pos;
         float reach = _sweep_radius + _radius;
-        if (way.X == 0 && way.Z == 0) return MathUtility.DistanceSqrtXZ(_start_pos, _position) < reach * reach;
-        var across = Vector3.Cross(way, new(0, _height, 0));
+        if (direction.X == 0 && direction.Z == 0) return MathUtility.DistanceSqrtXZ(_start_pos, _position) < reach * reach;
+        var across = Vector3.Cross(direction, new(0, _height, 0));
         return MathF.Abs(Vector3.Dot(across, _start_pos - _position)) / across.Length() < reach;
     }
 
@@ -82,9 +82,9 @@ public static partial class CollisionUtility
         if (from == to) return Vector2.DistanceSquared(from, point) < reach;
         if (point.X > MathF.Max(from.X, to.X)) return Vector2.DistanceSquared(from.X > to.X ? from : to, point) < reach;
         if (point.Y > MathF.Max(from.Y, to.Y)) return Vector2.DistanceSquared(from.Y > to.Y ? from : to, point) < reach;
-        var way = to - from;
-        float along = Math.Clamp(Vector2.Dot(way, point - from) / way.LengthSquared(), 0, 1);
-        return Vector2.DistanceSquared(from + way * along, point) < reach;
+        var direction = to - from;
+        float along = Math.Clamp(Vector2.Dot(direction, point - from) / direction.LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(from + direction * along, point) < reach;
     }
 }
 
@@ -99,10 +99,10 @@ public readonly record struct Line2D(Vector2 start, Vector2 end)
         (line.end.X - line.start.X) * (pt.Y - line.start.Y) - (line.end.Y - line.start.Y) * (pt.X - line.start.X);
 
     public static bool PointAtLineLeft(Vector2 point, Line2D line) => PointRelation(line, point) > 0;
-    [Spare] public static bool PointAtLineRight(Vector2 point, Line2D line) => PointRelation(line, point) < 0;
-    [Spare] public static bool IsPerp(float slope1, float slope2) => slope1 * slope2 == -1;
+    [PublicApi] public static bool PointAtLineRight(Vector2 point, Line2D line) => PointRelation(line, point) < 0;
+    [PublicApi] public static bool IsPerp(float slope1, float slope2) => slope1 * slope2 == -1;
 
-    [Spare] public static Vector2 Line2DIntersect(Line2D line1, Line2D line2)
+    [PublicApi] public static Vector2 Line2DIntersect(Line2D line1, Line2D line2)
     {
         float m1 = line1.slope, m2 = line2.slope;
         float x = (line2.start.Y - line1.start.Y + m1 * line1.start.X - m2 * line2.start.X) / (m1 - m2);
@@ -115,13 +115,13 @@ public readonly record struct Ray3D(Vector3 position, Vector3 direction)
 {
     const float Epsilon = 0.0001f;
 
-    [Spare] public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
+    [PublicApi] public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
     {
         t = (Vector3.Dot(plane.normal, plane.point) - Vector3.Dot(plane.normal, ray.position)) / Vector3.Dot(plane.normal, ray.direction);
         return t >= 0;
     }
 
-    [Spare] public static bool IsRayIntersectQuadrAngle(Ray3D ray, QuadrAngle3D quadrAngle, out float t, out float u, out float v)
+    [PublicApi] public static bool IsRayIntersectQuadrAngle(Ray3D ray, QuadrAngle3D quadrAngle, out float t, out float u, out float v)
     {
         (t, u, v) = (0, 0, 0);
         foreach (var one in quadrAngle.triangles ?? []) if (IsRayIntersectTriangle(ray, one, out t, out u, out v)) return true;

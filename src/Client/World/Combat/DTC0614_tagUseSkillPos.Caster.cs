@@ -7,18 +7,18 @@ public partial class DTC0614_tagUseSkillPos
     const int AtSkillPosition = 2;
     const int SummonWarningType = 3;
 
-    static void PlaySkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    static void PlaySkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? mainTarget)
     {
         var row = skill.skillInfo.config!;
         if (row.EffectName > 0 && ShowsEffects(caster)) PlayCastEffect(cast, caster, skill, row);
-        foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: true);
+        foreach (var hurt in hurts) ApplyHurt(cast, caster, skill, hurt, hasAnimation: true);
         if (caster is GActorPlayerBase player)
         {
             if (player is GA_Hero) return;
-            if (main is not null) player.SelectTarget = main;
+            if (mainTarget is not null) player.SelectTarget = mainTarget;
             (player as GActorOtherPlayer)?.Cmd_0614(cast);
         }
-        else if (caster is GActorNpcFight npc) PlayNpcSkill(cast, npc, skill, row, main);
+        else if (caster is GActorNpcFight npc) PlayNpcSkill(cast, npc, skill, row, mainTarget);
     }
 
     internal static bool ShowsEffects(GActorFight caster) => caster is GA_Hero
@@ -37,12 +37,12 @@ public partial class DTC0614_tagUseSkillPos
         else effects.PlayBattleEffect(row.EffectName, caster, 1);
     }
 
-    static void PlayNpcSkill(H0614_tagUseSkillPos cast, GActorNpcFight npc, Skill skill, SkillConfig row, GActorFight? main)
+    static void PlayNpcSkill(H0614_tagUseSkillPos cast, GActorNpcFight npc, Skill skill, SkillConfig row, GActorFight? mainTarget)
     {
         var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = npc.Pos.Y };
         if (row.CastTime != 0) skill.targetPosition = goal;
-        if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || main is not null))
-            npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : main!.Pos, npc.Pos);
+        if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || mainTarget is not null))
+            npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : mainTarget!.Pos, npc.Pos);
         npc.PlaySkillAnimation(row.Skillactmark);
         npc.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
         npc.StartCantAtkedRotate();
@@ -61,11 +61,11 @@ public partial class DTC0614_tagUseSkillPos
     static void DamageNearHero(Skill skill)
     {
         if (Data.hero is not { } hero) return;
-        int most = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
-        var near = GAMgr.Instance.GetAll().OfType<GActorFight>()
+        int maxTargets = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
+        var targets = GAMgr.Instance.GetAll().OfType<GActorFight>()
             .Where(one => one != hero && !one.ActorInfo.serverDie && one.CanAtked() && PersonalEnemy.GetPersionEnemySID(one.ServerInstID) == 0)
-            .OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)).Take(most).ToArray();
-        foreach (var target in near) DamageClientTarget(hero, target, skill);
+            .OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)).Take(maxTargets).ToArray();
+        foreach (var target in targets) DamageClientTarget(hero, target, skill);
     }
 
     /// <summary>Effect that says how many targets a skill hits.</summary>

@@ -11,62 +11,63 @@ public partial class DTC0614_tagUseSkillPos
     const string KillEffects = "KillEffects";
     const int KillEffectRenderQueue = 2500;
 
-    /// <param name="acts">True if the caster plays an animation for the skill.</param>
-    static void Hit(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool acts)
+    /// <param name="hasAnimation">True if the caster plays an animation for the skill.</param>
+    static void ApplyHurt(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool hasAnimation)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
-        if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) PlayKillEffect(target, acts);
-        RecordFight(caster, target, acts);
+        if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) PlayKillEffect(target, hasAnimation);
+        RecordFight(caster, target, hasAnimation);
         CheckFanJi(caster, hurt, target);
-        bool waits = skill.HasPendingHits;
-        if (waits) StoreHurt(skill, hurt, target, acts);
+        bool isDelayed = skill.HasPendingHits;
+        if (isDelayed) StoreHurt(skill, hurt, target, hasAnimation);
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
-        if (!waits) Show(cast, caster, hurt, target, acts);
+        if (!isDelayed) ShowHurt(cast, caster, hurt, target, hasAnimation);
     }
 
-    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
+    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, bool hasAnimation) => skill.hurtServerList.Add(new()
     {
         ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
         HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, CurHPEx = hurt.CurHPEx,
-        RealHurtHP = acts ? GetLostHealth(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
+        RealHurtHP = hasAnimation ? GetLostHealth(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
     });
 
     /// <summary>Returns 0 if the target was healed meanwhile and has more health than before.</summary>
     static uint GetLostHealth(ulong before, ulong left) => before > left ? (uint)Math.Min(uint.MaxValue, before - left) : 0;
 
-    static void PlayKillEffect(GActorFight target, bool acts)
+    static void PlayKillEffect(GActorFight target, bool hasAnimation)
     {
         if (FuncConfigConfig.Get(KillEffects) is not { } row) return;
         if (Numbers.TryRead(row.Numerical1, out int effect))
         {
-            if (acts) SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Root, 1);
+            if (hasAnimation) SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Root, 1);
             else SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Pos, Vector3.UnitZ, 1);
         }
-        if (Numbers.TryRead(row.Numerical2, out int flourish) && flourish != 0)
-            EffectMgr.Instance.PlayUIEffect(flourish, KillEffectRenderQueue, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
+        if (Numbers.TryRead(row.Numerical2, out int uiEffect) && uiEffect != 0)
+            EffectMgr.Instance.PlayUIEffect(uiEffect, KillEffectRenderQueue, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
     }
 
     /// <summary>Players who fight with the hero are always drawn, however many are in view.</summary>
-    static void RecordFight(GActorFight caster, GActorFight target, bool acts)
+    static void RecordFight(GActorFight caster, GActorFight target, bool hasAnimation)
     {
         var actors = GAMgr.Instance;
         if (target is GA_Hero hero)
         {
-            bool first = actors.otherPlayerAtkHeroDict.TryAdd(caster.ServerInstID, 0);
+            bool isNewAttacker = actors.otherPlayerAtkHeroDict.TryAdd(caster.ServerInstID, 0);
             actors.otherPlayerAtkHeroDict[caster.ServerInstID] = Clocks.Real;
-            if (first && acts) GA_Hero.CallOnStartBeAttacked(caster.ServerInstID);
+            if (isNewAttacker && hasAnimation) GA_Hero.CallOnStartBeAttacked(caster.ServerInstID);
             if (!caster.ShowOrHide) actors.OnPlayerSyncCountChange();
             if (caster is not GA_Player) return;
-            if (acts && Data.extersion.bossState == 1 && hero.SelectTarget is null or GActorNpcFight) hero.LockTarget = hero.SelectTarget = caster;
+            if (hasAnimation && Data.extersion.bossState == 1 && hero.SelectTarget is null or GActorNpcFight)
+                hero.LockTarget = hero.SelectTarget = caster;
             if (hero.MovingState != E_MovingState.Ride) return;
             DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
             hero.SwitchHorse(0);
         }
-        else if (caster is GA_Hero striker)
+        else if (caster is GA_Hero attacker)
         {
             actors.atkOtherPlayerDict[target.ServerInstID] = Clocks.Real;
             if (!target.ShowOrHide) actors.OnPlayerSyncCountChange();
-            if (Data.extersion.bossState == 1 && target is GA_NpcFightBoss { NpcConfig: { } boss }) striker.atkBossID = (uint)boss.NPCID;
+            if (Data.extersion.bossState == 1 && target is GA_NpcFightBoss { NpcConfig: { } boss }) attacker.atkBossID = (uint)boss.NPCID;
         }
     }
 
@@ -76,32 +77,32 @@ public partial class DTC0614_tagUseSkillPos
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
         HeroControl.Instance.OnAttacked(hero, caster);
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
-        bool auto = hero.aiHandler.IsAuto();
-        bool wants = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
-            && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : HeroControl.CanDefend(hero));
-        if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
+        bool isAutoFighting = hero.aiHandler.IsAuto();
+        bool shouldAttack = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
+            && (isAutoFighting ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : HeroControl.CanDefend(hero));
+        if (!shouldAttack || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && isAutoFighting) return;
         hero.SelectTarget = hero.LockTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero, caster);
+        if (!isAutoFighting) HeroControl.Instance.Defend(hero, caster);
     }
 
     /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>
     internal static bool ShouldFightBack(uint damage, uint healthLeft)
     {
-        float full = Data.extersion.MaxHP;
-        if (full <= 0) return false;
-        return damage / full > HardHitShare || healthLeft / full < 1 - HeavyLossShare && HeroControl.Instance.IsUnattended;
+        float maxHealth = Data.extersion.MaxHP;
+        if (maxHealth <= 0) return false;
+        return damage / maxHealth > HardHitShare || healthLeft / maxHealth < 1 - HeavyLossShare && HeroControl.Instance.IsUnattended;
     }
 
     static bool CanFightBack(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
         || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);
 
-    static void Show(H0614_tagUseSkillPos cast, GActorFight caster, Hurt hurt, GActorFight target, bool acts)
+    static void ShowHurt(H0614_tagUseSkillPos cast, GActorFight caster, Hurt hurt, GActorFight target, bool hasAnimation)
     {
         var kind = (HurtAttackType)hurt.AttackType;
-        bool heals = kind == HurtAttackType.Recovery;
+        bool isHealing = kind == HurtAttackType.Recovery;
         if (hurt.HurtHP != 0 || kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Suppress)
             GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
-        if (acts && !heals && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId))
+        if (hasAnimation && !isHealing && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId))
             target.DoFlashWhite();
         // Both parts of the health must be 0, because a strong monster may have health only in the high part. Players die by a record of their
         // own.
@@ -111,14 +112,14 @@ public partial class DTC0614_tagUseSkillPos
             target.Die(cast.ObjID, 0, hurt.AttackType);
             return;
         }
-        if (!acts || !heals) React(caster, target, cast.SkillID);
+        if (!hasAnimation || !isHealing) PlayReaction(caster, target, cast.SkillID);
         if (hurt.HurtHP == 0) return;
         if (hurt.ObjID == Data.PlayerId) Data.ShowHeroHp(hurt.CurHP);
-        else if (heals) target.ActorInfo.IncreaseHp(hurt.HurtHP);
+        else if (isHealing) target.ActorInfo.IncreaseHp(hurt.HurtHP);
         else target.ActorInfo.ReduceHp(hurt.HurtHP);
     }
 
-    internal static void React(GActorFight caster, GActorFight target, int skillId)
+    internal static void PlayReaction(GActorFight caster, GActorFight target, int skillId)
     {
         if (AttackHandler.CheckHitEffect(caster, target, skillId)) target.Hurt();
         if (AttackHandler.CheckPull(caster, target, 0))

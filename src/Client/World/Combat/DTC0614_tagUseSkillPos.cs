@@ -35,8 +35,8 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
     {
         if (GAMgr.Instance.GetBySID(cast.ObjID) is not GActorFight caster) return;
         Hurt[] hurts = cast.HurtList ?? [];
-        var main = hurts.Length > 0 ? GAMgr.Instance.GetBySID(hurts[0].ObjID) as GActorFight : null;
-        if (hurts.Length > 0) Follow(caster, main, hurts[0], cast.SkillID);
+        var mainTarget = hurts.Length > 0 ? GAMgr.Instance.GetBySID(hurts[0].ObjID) as GActorFight : null;
+        if (hurts.Length > 0) SetTarget(caster, mainTarget, hurts[0], cast.SkillID);
         if (caster.SkillMgr.Get(cast.SkillID, cast.SkillElementID) is not { } skill) return;
         skill.ClearSkillKillTargets();
         if (hurts.Length == 0 && caster.ActorInfo.ownerSID != 0
@@ -49,14 +49,14 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
         skill.cacheBuffList.Clear();
         StatusMgr.Instance.GetBuffIds(cast.ObjID, skill.cacheBuffList);
         skill.OnRecv_SkillCast();
-        if (HasNoAnimation(skill.skillInfo.config)) PlayInstantSkill(cast, caster, skill, hurts, main);
-        else PlaySkill(cast, caster, skill, hurts, main);
+        if (HasNoAnimation(skill.skillInfo.config)) PlayInstantSkill(cast, caster, skill, hurts, mainTarget);
+        else PlaySkill(cast, caster, skill, hurts, mainTarget);
         skill.warnPosList.Clear();
     }
 
-    static void Follow(GActorFight caster, GActorFight? main, Hurt first, int skillId)
+    static void SetTarget(GActorFight caster, GActorFight? mainTarget, Hurt first, int skillId)
     {
-        if (caster is not GA_Hero) caster.SelectTarget = main;
+        if (caster is not GA_Hero) caster.SelectTarget = mainTarget;
         if (RuntimeLogUtility.s_ShowZZAtkValue && caster is GA_NpcFightZZPlayer)
             LogBook.Info("<color=yellow> 助战:{0} 使用技能: {5} 攻击 NPC:{1}, 伤害: {2}, 剩余血量: {3}, 剩余血量Ex: {4}</color>",
                 caster.ServerInstID, first.ObjID, first.HurtHP, first.CurHP, first.CurHPEx, skillId);
@@ -66,27 +66,27 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
     static bool HasNoAnimation(SkillConfig? skill) =>
         skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
 
-    static void PlayInstantSkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    static void PlayInstantSkill(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? mainTarget)
     {
         if (skill.skillInfo.config is { } row)
         {
-            if (GeneralDefine.PassiveSkillShow.Contains(row.SkillID) && caster.MP_Name1 is { } over)
-                Vexal.UI.HeadUpSkillName.Popup(row.SkillID, over.Position, CameraController.Instance?.CameraObject);
+            if (GeneralDefine.PassiveSkillShow.Contains(row.SkillID) && caster.MP_Name1 is { } node)
+                Vexal.UI.HeadUpSkillName.Popup(row.SkillID, node.Position, CameraController.Instance?.CameraObject);
             int effect = JobSetupConfig.GetExpertSkillChangeEffect(row.SkillID);
             if (row.EffectName > 0) SFXPlayUtility.Instance.PlayBattleEffect(effect >= 1 ? effect : row.EffectName, caster, 1);
         }
-        foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: false);
-        if (skill.skillInfo.config is { AtkType: ProjectileAtkType }) CreateProjectile(cast, caster, main);
+        foreach (var hurt in hurts) ApplyHurt(cast, caster, skill, hurt, hasAnimation: false);
+        if (skill.skillInfo.config is { AtkType: ProjectileAtkType }) CreateProjectile(cast, caster, mainTarget);
     }
 
-    static void CreateProjectile(H0614_tagUseSkillPos cast, GActorFight caster, GActorFight? main)
+    static void CreateProjectile(H0614_tagUseSkillPos cast, GActorFight caster, GActorFight? mainTarget)
     {
-        if (ScriptableObjectLoader.LoadSoFlyObject(cast.SkillID) is not { } kind) return;
+        if (ScriptableObjectLoader.LoadSoFlyObject(cast.SkillID) is not { } settings) return;
         FlyObjectManager.Instance.Create(new()
         {
             isLastShoot = true, casterServerObjID = cast.ObjID, configId = cast.SkillID, skillId = cast.SkillID,
-            mainTargetClientInstID = main?.ClientInstID ?? 0,
-            position = (kind.shootNode == "" ? null : caster.Root?.Owner.FindDeep(kind.shootNode))?.At.Position ?? caster.Pos,
+            mainTargetClientInstID = mainTarget?.ClientInstID ?? 0,
+            position = (settings.shootNode == "" ? null : caster.Root?.Owner.FindDeep(settings.shootNode))?.At.Position ?? caster.Pos,
             forward = caster.Forward,
         });
     }

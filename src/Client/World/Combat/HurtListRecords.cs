@@ -34,10 +34,10 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (hurts.Length > 0 && caster.SkillMgr.CurCastSkill is { } current && current.id != skill.id) skill.ClearServerHurtList();
         if (skill.skillInfo.config is { EffectName: > 0 } row && DTC0614_tagUseSkillPos.ShowsEffects(caster))
             SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, caster, 1);
-        foreach (var hurt in hurts) Hit(caster, skill, hurt);
+        foreach (var hurt in hurts) ApplyHurt(caster, skill, hurt);
     }
 
-    static void Hit(GActorFight caster, Skill skill, Hurt hurt)
+    static void ApplyHurt(GActorFight caster, Skill skill, Hurt hurt)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
         if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero)
@@ -45,41 +45,41 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
             HeroControl.Instance.OnAttacked(hero, caster);
             if (DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP, hurt.CurHP)) FightBack(hero, caster);
         }
-        ulong before = target.ActorInfo.RealHp;
+        ulong healthBefore = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
-        if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) StoreHurt(skill, hurt, target, before);
-        else Show(caster, skill, hurt, target);
+        if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) StoreHurt(skill, hurt, target, healthBefore);
+        else ShowHurt(caster, skill, hurt, target);
     }
 
     /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
     static void FightBack(GA_Hero hero, GActorFight caster)
     {
-        bool auto = hero.aiHandler.IsAuto();
-        bool foe = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
+        bool isAutoFighting = hero.aiHandler.IsAuto();
+        bool isEnemy = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
             && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
-        if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !HeroControl.CanDefend(hero))) return;
+        if (!isEnemy || (isAutoFighting ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !HeroControl.CanDefend(hero))) return;
         hero.SelectTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero, caster);
+        if (!isAutoFighting) HeroControl.Instance.Defend(hero, caster);
     }
 
-    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong before)
+    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong healthBefore)
     {
         if (skill.hurtServerList.Exists(one => one.ObjID == hurt.ObjID)) return;
         ulong left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
         skill.hurtServerList.Add(new()
         {
             ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
-            HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, RealHurtHP = before > left ? (uint)(before - left) : 0,
+            HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, RealHurtHP = healthBefore > left ? (uint)(healthBefore - left) : 0,
         });
     }
 
-    static void Show(GActorFight caster, Skill skill, Hurt hurt, GActorFight target)
+    static void ShowHurt(GActorFight caster, Skill skill, Hurt hurt, GActorFight target)
     {
-        bool heals = (HurtAttackType)hurt.AttackType == HurtAttackType.Recovery;
+        bool isHealing = (HurtAttackType)hurt.AttackType == HurtAttackType.Recovery;
         if (hurt.HurtHP != 0 || (HurtAttackType)hurt.AttackType == HurtAttackType.Miss)
             GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
-        if (!heals && caster is GA_Hero) target.DoFlashWhite();
+        if (!isHealing && caster is GA_Hero) target.DoFlashWhite();
         // Both parts of the health must be 0, because a strong monster may have health only in the high part.
         if (hurt is { CurHP: 0, CurHPEx: 0 })
         {
@@ -87,10 +87,10 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
             target.Die(caster.ServerInstID, 0, hurt.AttackType);
             return;
         }
-        DTC0614_tagUseSkillPos.React(caster, target, skill.id);
+        DTC0614_tagUseSkillPos.PlayReaction(caster, target, skill.id);
         if (hurt.HurtHP == 0) return;
         if (target is GA_Hero) Data.ShowHeroHp(hurt.CurHP);
-        else if (heals) target.ActorInfo.IncreaseHp(hurt.HurtHP);
+        else if (isHealing) target.ActorInfo.IncreaseHp(hurt.HurtHP);
         else target.ActorInfo.ReduceHp(hurt.HurtHP);
     }
 }

@@ -22,6 +22,7 @@ public partial class PrepareHandler
 
     static int GetNpcId(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
 
+    /// <summary>Called while the hero is near enough to gather the object. The first call shows the button.</summary>
     public void Arrive(GA_NpcCollect npc)
     {
         if (m_ArriveList.Contains(npc)) return;
@@ -29,6 +30,7 @@ public partial class PrepareHandler
         if (m_ArriveList.Count == 1) TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
     }
 
+    /// <summary>Called while the hero can't gather the object. The button disappears with the last object in range.</summary>
     public void Leave(GA_NpcCollect npc)
     {
         if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, GetNpcId(npc));
@@ -58,8 +60,8 @@ public partial class PrepareHandler
         }
         hero.SelectTarget ??= npc;
         TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
-        float near = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
-        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < near * near)
+        float range = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
+        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < range * range)
         {
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;

@@ -40,42 +40,42 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
 
     static bool IsHero(uint id) => id == PlayerDatas.Instance.PlayerId;
 
-    public void ServerPrepareStart(H0812_tagBeginPrepare begun)
+    public void ServerPrepareStart(H0812_tagBeginPrepare start)
     {
-        if (m_Pending.TryGetValue(begun.PlayerID, out var old)) DebugEx.LogWarningFormat("进度条处理: {0} 似乎没有结束.", (E_PrepareType)old.PrepareState);
-        (m_Pending[begun.PlayerID], H0812) = (begun, begun);
-        if (IsHero(begun.PlayerID)) isPreparing = true;
-        var actor = GAMgr.Instance.GetBySID(begun.PlayerID);
-        var kind = (E_PrepareType)begun.PrepareState;
-        if (kind == E_PrepareType.pstSkill) ChargeSkill(begun, actor as GActorFight);
+        if (m_Pending.TryGetValue(start.PlayerID, out var old)) DebugEx.LogWarningFormat("进度条处理: {0} 似乎没有结束.", (E_PrepareType)old.PrepareState);
+        (m_Pending[start.PlayerID], H0812) = (start, start);
+        if (IsHero(start.PlayerID)) isPreparing = true;
+        var actor = GAMgr.Instance.GetBySID(start.PlayerID);
+        var kind = (E_PrepareType)start.PrepareState;
+        if (kind == E_PrepareType.pstSkill) ChargeSkill(start, actor as GActorFight);
         if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
-        if (IsHero(begun.PlayerID)) OpenCollectWindow(begun);
+        if (IsHero(start.PlayerID)) OpenCollectWindow(start);
         // A player who gathers for a quest doesn't dismount.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
         // In the hazy region gathering is part of the fights, so auto-fight continues there.
-        if (IsHero(begun.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_Mist } hero)
+        if (IsHero(start.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_Mist } hero)
             hero.Behaviour.StopHandupAI(true);
     }
 
-    static void OpenCollectWindow(H0812_tagBeginPrepare begun)
+    static void OpenCollectWindow(H0812_tagBeginPrepare start)
     {
         WindowCenter.Instance.Close<NormalCollectWin>();
-        NormalCollectWin.s_CollectInfo = new(begun.PlayerID, (byte)E_PrepareType.pstMissionCollecting, begun.MaxTime, begun.PrepareID);
+        NormalCollectWin.s_CollectInfo = new(start.PlayerID, (byte)E_PrepareType.pstMissionCollecting, start.MaxTime, start.PrepareID);
         WindowCenter.Instance.Open<NormalCollectWin>();
     }
 
-    void ChargeSkill(H0812_tagBeginPrepare begun, GActorFight? actor)
+    void ChargeSkill(H0812_tagBeginPrepare start, GActorFight? actor)
     {
-        int skillId = (int)begun.PrepareID;
-        if (IsHero(begun.PlayerID))
+        int skillId = (int)start.PrepareID;
+        if (IsHero(start.PlayerID))
         {
-            clientPrepareH0812 = new(begun.PlayerID, begun.PrepareState, begun.MaxTime * Milliseconds, begun.PrepareID);
+            clientPrepareH0812 = new(start.PlayerID, start.PrepareState, start.MaxTime * Milliseconds, start.PrepareID);
             WindowCenter.Instance.Open<PrepareWin>();
         }
         if (skillId <= 0 || actor?.SkillMgr.Get(skillId) is not { } skill) return;
-        if (!IsHero(begun.PlayerID))
+        if (!IsHero(start.PlayerID))
         {
-            actor.SkillMgr.CastSkill(begun.PlayerID, skillId, false);
+            actor.SkillMgr.CastSkill(start.PlayerID, skillId, false);
             (skill.SkillPreparing, actor.NextAction, actor.SkillMgr.DoingPrepareSkill) = (true, GAStaticDefine.Act_Show, true);
         }
         skill.SSkillPrepareStatus = Skill.E_SkillPrepareStatus.Begin;
@@ -84,7 +84,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     public void ServerPrepareEnd(H0813_tagPrepareEnd end)
     {
         if (IsHero(end.PlayerID)) isPreparing = false;
-        if (!m_Pending.Remove(end.PlayerID, out var begun))
+        if (!m_Pending.Remove(end.PlayerID, out var start))
         {
             DebugEx.Log("服务端拉进度条结束,H0812 是空的");
             return;
@@ -98,27 +98,27 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         switch (end.Type)
         {
             case Completed:
-                if (begun.PrepareState == (byte)E_PrepareType.pstSkill) HandlerSkillPrepareEnd(end, begun);
-                else if (begun.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player?.IsCollect() == true) player?.IdleImmediate();
+                if (start.PrepareState == (byte)E_PrepareType.pstSkill) HandlerSkillPrepareEnd(end, start);
+                else if (start.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player?.IsCollect() == true) player?.IdleImmediate();
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
-            case SkillFailed: HandlerSkillPrepareException(end, begun); break;
+            case SkillFailed: HandlerSkillPrepareException(end, start); break;
             case Interrupted or QuestInterrupted: if (player?.IsCollect() == true) player.IdleImmediate(); break;
         }
         Signals.RaiseEach(OnPrepareEnd, (int)end.PlayerID, (int)end.Type);
-        if (H0812 == begun) H0812 = null;
+        if (H0812 == start) H0812 = null;
     }
 
-    static void HandlerSkillPrepareEnd(H0813_tagPrepareEnd end, H0812_tagBeginPrepare begun)
+    static void HandlerSkillPrepareEnd(H0813_tagPrepareEnd end, H0812_tagBeginPrepare start)
     {
         if (GAMgr.Instance.GetBySID(end.PlayerID) is not GActorFight actor) DebugEx.Log("服务端拉进度条结束 => 找不到角色");
-        else if (begun.PrepareID > 0) actor.SkillMgr.Get((int)begun.PrepareID)?.DoPreparingEnd(end.PlayerID);
+        else if (start.PrepareID > 0) actor.SkillMgr.Get((int)start.PrepareID)?.DoPreparingEnd(end.PlayerID);
     }
 
-    static void HandlerSkillPrepareException(H0813_tagPrepareEnd end, H0812_tagBeginPrepare begun)
+    static void HandlerSkillPrepareException(H0813_tagPrepareEnd end, H0812_tagBeginPrepare start)
     {
         if (GAMgr.Instance.GetBySID(end.PlayerID) is not GActorFight actor) DebugEx.Log("服务端拉进度条异常 => 找不到角色");
-        else if (begun.PrepareID > 0) actor.SkillMgr.Get((int)begun.PrepareID)?.DoPreparingFail(end.PlayerID);
+        else if (start.PrepareID > 0) actor.SkillMgr.Get((int)start.PrepareID)?.DoPreparingFail(end.PlayerID);
     }
 }
 
@@ -133,7 +133,7 @@ public class H0812_tagBeginPrepare : GameNetPackBasic
 
 public class DTC0812_tagBeginPrepare : DtcBasic<H0812_tagBeginPrepare>
 {
-    public override void Done(H0812_tagBeginPrepare begun) => PrepareHandler.Instance.ServerPrepareStart(begun);
+    public override void Done(H0812_tagBeginPrepare start) => PrepareHandler.Instance.ServerPrepareStart(start);
 }
 
 public class H0813_tagPrepareEnd : GameNetPackBasic

@@ -9,16 +9,16 @@ public partial class PrepareWin : Window
 
     protected override void OnPreOpen()
     {
-        var begun = PrepareHandler.Instance.clientPrepareH0812;
-        if (begun.PrepareState == (byte)PrepareHandler.E_PrepareType.pstSkill) HandlerSkillPrepare(begun);
-        (m_ProcessTime, m_TotalTime) = (0, begun.MaxTime);
+        var start = PrepareHandler.Instance.clientPrepareH0812;
+        if (start.PrepareState == (byte)PrepareHandler.E_PrepareType.pstSkill) HandlerSkillPrepare(start);
+        (m_ProcessTime, m_TotalTime) = (0, start.MaxTime);
         m_Process.ResetValue(0);
     }
 
-    void HandlerSkillPrepare(PrepareHandler.ClientH0812 begun)
+    void HandlerSkillPrepare(PrepareHandler.ClientH0812 start)
     {
-        if (GAMgr.Instance.GetBySID(begun.PlayerID) is not GActorFight actor) DebugEx.Log("角色不存在");
-        else if (begun.PrepareID == 0 || actor.SkillMgr.Get((int)begun.PrepareID)?.skillInfo.config is not { } row) DebugEx.Log("技能不存在");
+        if (GAMgr.Instance.GetBySID(start.PlayerID) is not GActorFight actor) DebugEx.Log("角色不存在");
+        else if (start.PrepareID == 0 || actor.SkillMgr.Get((int)start.PrepareID)?.skillInfo.config is not { } row) DebugEx.Log("技能不存在");
         else m_Content.Text = Language.Get("SkillBuffer_Z", row.SkillName);
     }
 

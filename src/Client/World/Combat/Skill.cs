@@ -53,7 +53,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     /// <summary>Raised with the skill's id, the remaining and the full cooldown in seconds.</summary>
     public static event Action<int, float, float>? RefreshCD;
     internal static bool HasRefreshListeners => RefreshCD is not null;
-    internal static void RaiseRefreshCD(int id, float left, float whole) => Signals.RaiseEach(RefreshCD, id, left, whole);
+    internal static void RaiseRefreshCD(int id, float remaining, float full) => Signals.RaiseEach(RefreshCD, id, remaining, full);
 
     GActorFight? Owner => GAMgr.Instance.GetBySID(OwnerID) as GActorFight;
     bool BelongsToHero => OwnerID == PlayerDatas.Instance.PlayerId;
@@ -133,7 +133,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (actor.NextAction == GAStaticDefine.Act_Show) actor.Idle();
     }
 
-    [Spare] public void DoPreparingCast() => Signals.RaiseEach(OnPreparingCast);
+    [PublicApi] public void DoPreparingCast() => Signals.RaiseEach(OnPreparingCast);
 
     public void Update()
     {

@@ -20,9 +20,9 @@ public partial class SkillConfig
         public int[] effects;
         public SkillEffectValueGroup[] valueGroups;
 
-        [Spare] public readonly int GetHasValueCount() => effects?.Count(static one => one != 0) ?? 0;
+        [PublicApi] public readonly int GetHasValueCount() => effects?.Count(static one => one != 0) ?? 0;
 
-        [Spare] public readonly float GetEffectValue(int index)
+        [PublicApi] public readonly float GetEffectValue(int index)
         {
             if (effects is null || index >= effects.Length) return 0;
             var (effect, group) = (effects[index], valueGroups[index]);

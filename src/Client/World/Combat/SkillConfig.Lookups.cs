@@ -29,7 +29,7 @@ public partial class SkillConfig
     public static Dictionary<int, Dictionary<int, List<int>>>? GetSkillActive(int occupy) => m_Skills.GetValueOrDefault(occupy);
     public static Dictionary<int, List<int>>? GetSkillWithOccpyAndType(int occupy, int type) => GetSkillActive(occupy)?.GetValueOrDefault(type);
     public static List<int>? GetSkills(int occupy, int type, int typeId) => GetSkillWithOccpyAndType(occupy, type)?.GetValueOrDefault(typeId);
-    [Spare]
+    [PublicApi]
     public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * TypeFactor + level));
 
     /// <summary>Returns the first of these skills that the job may use, or 0.</summary>

@@ -83,10 +83,10 @@ public partial class SkillHelper : Singleton<SkillHelper>
     /// <summary>Called when the hero reaches a new level of a modifier skill.</summary>
     public void OnSpSkillChange(int skillTypeID, int level)
     {
-        if (Get(skillTypeID + level - 1) is not { config: { } row } grown) return;
+        if (Get(skillTypeID + level - 1) is not { config: { } row } newLevel) return;
         if (!m_SkillToSpSkill.TryGetValue(row.ExAttr1, out var group)) m_SkillToSpSkill[row.ExAttr1] = group = [];
         group.RemoveAll(one => one.config!.SkillTypeID == skillTypeID && one.config.SkillLV < level);
-        if (!group.Exists(one => one.config!.SkillTypeID == skillTypeID)) group.Add(grown);
+        if (!group.Exists(one => one.config!.SkillTypeID == skillTypeID)) group.Add(newLevel);
     }
 
     /// <summary>Returns the modifier skills that change this skill.</summary>

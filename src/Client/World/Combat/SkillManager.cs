@@ -58,10 +58,10 @@ public partial class SkillManager(uint ownerID)
     /// <summary>Returns the values of an effect from the actor's first passive skill that has it.</summary>
     public bool TryGetPassiveEffectValue(int id, out SkillHelper.EffectValue effectValue, out SkillHelper.SkillInfo? skill)
     {
-        foreach (var one in m_PassiveSkill)
-            if (one.skillInfo.effectValue.TryGetValue(id, out effectValue))
+        foreach (var passiveSkill in m_PassiveSkill)
+            if (passiveSkill.skillInfo.effectValue.TryGetValue(id, out effectValue))
             {
-                skill = one.skillInfo;
+                skill = passiveSkill.skillInfo;
                 return true;
             }
         (effectValue, skill) = (default, null);

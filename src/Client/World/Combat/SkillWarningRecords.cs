@@ -54,26 +54,26 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
     static void ShowWarningArea(HB404_tagMCNPCSkillWarn record, GActorNpcFight npc, Skill skill, Vector3 place, int shape, int effect)
     {
         skill.warnPosList.Add(place);
-        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
-        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } warning) return;
+        var zone = warning.Owner.GetOrAdd<WarnEffectController>();
         zone.Init(skill.id, record.WarnTime, record.RemainTime);
         float length = shape % 100 * Tenth;
         if (shape is 310 or (>= 100 and <= 199) or (>= 400 and <= 499)) zone.CalculateScale(E_HitTestType.Sector, 1, length);
         else if (shape is >= 201 and <= 299)
         {
-            var way = (place - npc.Pos) with { Y = 0 };
-            (shown.At.Position, shown.At.Forward) = (npc.Pos, way == default ? npc.Forward : way);
+            var direction = (place - npc.Pos) with { Y = 0 };
+            (warning.At.Position, warning.At.Forward) = (npc.Pos, direction == default ? npc.Forward : direction);
             zone.CalculateScale(E_HitTestType.Rect, shape % 10, length);
         }
     }
 
-    static void PlayWarnAnimation(GActorNpcFight npc, int whole, int left)
+    static void PlayWarnAnimation(GActorNpcFight npc, int total, int remaining)
     {
         npc.StopPathFind();
         npc.SkillMgr.DoingPrepareSkill = true;
         // Without a duration there is no animation.
-        if (whole == 0) return;
-        npc.Play(GAStaticDefine.State_WarnHash, Math.Max(0, whole - left) / (float)whole);
-        npc.SetAnimatorSpeed(WarnAnimationSeconds / (whole * Milliseconds));
+        if (total == 0) return;
+        npc.Play(GAStaticDefine.State_WarnHash, Math.Max(0, total - remaining) / (float)total);
+        npc.SetAnimatorSpeed(WarnAnimationSeconds / (total * Milliseconds));
     }
 }

@@ -6,7 +6,7 @@ public partial class WarnEffectController : Component
     const float Milliseconds = 0.001f, EndEffectSeconds = 0.5f;
     /// <summary>How far the texture of a lane moves until the lane is filled.</summary>
     const float FillDistance = 1.8f;
-    const string Fill = "_MainTex.Offset";
+    const string FillOffsetProperty = "_MainTex.Offset";
 
     TreeObject? startEffect, scaleEffect, endEffect;
     /// <summary>Draws the filling of a lane.</summary>
@@ -23,8 +23,8 @@ public partial class WarnEffectController : Component
     /// <summary>Shows a circle in which something will hit after so many milliseconds.</summary>
     public static void ShowCircle(int effect, Vector3 place, float radius, int milliseconds, int skillId)
     {
-        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
-        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } warning) return;
+        var zone = warning.Owner.GetOrAdd<WarnEffectController>();
         zone.Init(skillId, milliseconds, milliseconds);
         zone.CalculateScale(E_HitTestType.Sector, 1, radius);
     }
@@ -47,10 +47,10 @@ public partial class WarnEffectController : Component
     static void HidePart(TreeObject? part)
     {
         Show(part, true);
-        if (part.OrNullIfDestroyed() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
+        if (part.IfAlive() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
     }
 
-    static void Show(TreeObject? part, bool on) { if (part.OrNullIfDestroyed() is { } one) one.Active = on; }
+    static void Show(TreeObject? part, bool on) { if (part.IfAlive() is { } one) one.Active = on; }
 
     public void CalculateScale(E_HitTestType hitTestType, float range, float distance)
     {
@@ -69,7 +69,7 @@ public partial class WarnEffectController : Component
         {
             At.Scale = m_AtkSize;
             AlignToGround();
-            foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.OrNullIfDestroyed() is { } one) one.At.LocalPosition = default;
+            foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.IfAlive() is { } one) one.At.LocalPosition = default;
             m_Step = 1;
         }
         m_CurrentTime += Clocks.Step;
@@ -91,14 +91,14 @@ public partial class WarnEffectController : Component
     /// <summary>Tilts the warning like the ground below it. Otherwise hills would hide a part of it.</summary>
     void AlignToGround()
     {
-        bool lane = m_HitTestType == E_HitTestType.Rect;
+        bool isLane = m_HitTestType == E_HitTestType.Rect;
         var (ahead, aside) = (At.Forward with { Y = 0 }, MathUtility.Rotate90_XZ_CW(At.Forward) with { Y = 0 });
         if (ahead == default) return;
-        float length = m_AtkSize.Z, width = lane ? m_AtkSize.X / 2 : m_AtkSize.X;
-        Vector3 near = SnapToGround(lane ? At.Position : At.Position - ahead * length), far = SnapToGround(At.Position + ahead * length);
+        float length = m_AtkSize.Z, width = isLane ? m_AtkSize.X / 2 : m_AtkSize.X;
+        Vector3 near = SnapToGround(isLane ? At.Position : At.Position - ahead * length), far = SnapToGround(At.Position + ahead * length);
         Vector3 middle = (near + far) / 2, left = SnapToGround(middle - aside * width), right = SnapToGround(middle + aside * width);
         float rise = MathF.Max(0, SnapToGround(middle).Y - middle.Y);
-        At.Position = (lane ? near : middle) + new Vector3(0, rise, 0);
+        At.Position = (isLane ? near : middle) + new Vector3(0, rise, 0);
         At.Rotation = Angle.RotationTowards(far - near, Vector3.Cross(far - near, right - left));
     }
 
@@ -106,8 +106,8 @@ public partial class WarnEffectController : Component
 
     void SetProgress(float share)
     {
-        if (m_HitTestType == E_HitTestType.Rect && rectScale.OrNullIfDestroyed() is { Material: { } fill }) fill.Set(Fill,
+        if (m_HitTestType == E_HitTestType.Rect && rectScale.IfAlive() is { Material: { } fill }) fill.Set(FillOffsetProperty,
             new Vector2(0, 1 - FillDistance * share));
-        else if (scaleEffect.OrNullIfDestroyed() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
+        else if (scaleEffect.IfAlive() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
     }
 }

@@ -9,9 +9,9 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     /// <summary>Seconds for which a sighting counts.</summary>
     const float SightingSeconds = 60;
 
-    record struct Sighting(int Line, float At)
+    record struct Sighting(int Line, float Time)
     {
-        internal readonly bool IsRecent => Clocks.Real - At < SightingSeconds;
+        internal readonly bool IsRecent => Clocks.Real - Time < SightingSeconds;
     }
 
     readonly Dictionary<int, Sighting> bosses = [], stones = [];
@@ -37,17 +37,19 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
         recordBossId = 0;
     }
 
+    /// <summary>True if the boss exists on several lines, because the server is new.</summary>
     public bool IsShuntBoss(int bossId) =>
         TimeUtility.OpenDay < GeneralDefine.bossShuntDays && GeneralDefine.bossShuntMaps.Contains(GAStaticDefine.GetMapIdByNpcId(bossId));
 
     public void RecordSawBoss(int npcId, int lineId) => (bosses[npcId], recordBossId) = (new(lineId, Clocks.Real), npcId);
     public void RecordSawStone(int npcId, int lineId) => stones[npcId] = new(lineId, Clocks.Real);
 
-    public bool HasSawBossRecently(int bossId) => bosses.TryGetValue(bossId, out var seen) && seen.IsRecent;
-    public bool HasSawLineBossRecently(int bossId, int lineId) => bosses.TryGetValue(bossId, out var seen) && seen.IsRecent && seen.Line == lineId;
+    public bool HasSawBossRecently(int bossId) => bosses.TryGetValue(bossId, out var sighting) && sighting.IsRecent;
+    public bool HasSawLineBossRecently(int bossId, int lineId) =>
+        bosses.TryGetValue(bossId, out var sighting) && sighting.IsRecent && sighting.Line == lineId;
 
     public bool HasSawLineStoneRecently(int bossId, int lineId) =>
-        BossInfoConfig.Get(bossId) is { } row && stones.TryGetValue(row.StoneNPCID, out var seen) && seen.IsRecent && seen.Line == lineId;
+        BossInfoConfig.Get(bossId) is { } row && stones.TryGetValue(row.StoneNPCID, out var sighting) && sighting.IsRecent && sighting.Line == lineId;
 
     static bool IsInView(int npcId) =>
         npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
@@ -69,7 +71,7 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
         string key = GetSaveKey(bossId);
         if (!killTimes.TryGetValue(key, out var time))
             killTimes[key] = time = long.TryParse(LocalSave.GetString(key), out long ticks) ? new(ticks) : default;
-        int rests = FindPreciousModel.Instance.GetRespawnSeconds(bossId);
-        return (Clocks.Device - time).TotalSeconds < rests;
+        int respawnSeconds = FindPreciousModel.Instance.GetRespawnSeconds(bossId);
+        return (Clocks.Now - time).TotalSeconds < respawnSeconds;
     }
 }

@@ -8,7 +8,7 @@ public partial class DungeonStage
     {
         base.OnStageLoadFinish();
         if (Data.hero is { } hero) ResetHero(hero);
-        CameraController.Instance.OrNullIfDestroyed()?.ResetOriginal();
+        CameraController.Instance.IfAlive()?.ResetOriginal();
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
         // Loading has closed these windows. The last one must know the hero's health on arrival.
@@ -63,7 +63,7 @@ public partial class DungeonStage
     static IEnumerator EnterOpenCountry()
     {
         var team = TeamModel.Instance;
-        if (Clocks.Device < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
+        if (Clocks.Now < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
         yield return null;
         yield return null;
         if (DungeonModel.Instance.dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");

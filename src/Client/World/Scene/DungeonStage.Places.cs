@@ -12,22 +12,22 @@ public partial class DungeonStage
 
     public static bool TryGetTransportPosition(int id, out Vector3 position)
     {
-        bool found = s_MapTransferDict.GetValueOrDefault(id).OrNullIfDestroyed() is { } gate && !gate.Owner.IsDestroyed;
+        bool found = s_MapTransferDict.GetValueOrDefault(id).IfAlive() is { } gate && !gate.Owner.IsDestroyed;
         position = found ? s_MapTransferDict[id].At.Position : default;
         return found;
     }
 
     static void ClearPlaces()
     {
-        foreach (var gate in s_MapTransferDict.Values) gate.OrNullIfDestroyed()?.Owner.Destroy();
+        foreach (var gate in s_MapTransferDict.Values) gate.IfAlive()?.Owner.Destroy();
         s_MapTransferDict.Clear();
         s_MapAreaDict.Clear();
     }
 
     static void CreateGates()
     {
-        foreach (var way in maptransportConfig.GetValues())
-            if (way.OriginalMapID == Data.baseData.MapID) s_MapTransferDict[way.TransportID] = MapTransfer.Create(way);
+        foreach (var gate in maptransportConfig.GetValues())
+            if (gate.OriginalMapID == Data.baseData.MapID) s_MapTransferDict[gate.TransportID] = MapTransfer.Create(gate);
     }
 
     /// <summary>Areas are created shortly after the hero can move, so that he gets the events of areas in which he already stands.</summary>
@@ -47,7 +47,7 @@ public partial class DungeonStage
     {
         if (Data.baseData.MapID != MapIds.Village) return;
         for (int id = FirstPicture; id < FirstPicture + PictureCount; id++)
-            if (SceneReplaceConfig.Get(id) is { } row && TreeRoots.Find(row.objectPath)?.FindBelow<ModelRenderer>(true) is { Material: { } paint }
-                && UILoader.LoadSprite(row.folder, row.resourceName) is { } picture) paint.Set("_MainTex", picture);
+            if (SceneReplaceConfig.Get(id) is { } row && TreeRoots.Find(row.objectPath)?.FindBelow<ModelRenderer>(true) is { Material: { } material }
+                && UILoader.LoadSprite(row.folder, row.resourceName) is { } picture) material.Set("_MainTex", picture);
     }
 }

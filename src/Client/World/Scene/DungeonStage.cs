@@ -39,16 +39,16 @@ public partial class DungeonStage : Stage
         CurrentMapType = (MapType)(MapConfig.Get(Data.baseData.MapID)?.MapFBType ?? 0);
         ClearPlaces();
         Owner.GetOrAdd<UserInputHandler>();
-        if (CameraController.Instance.OrNullIfDestroyed() is { CameraObject: { IsDestroyed: false } eye } camera)
+        if (CameraController.Instance.IfAlive() is { CameraObject: { IsDestroyed: false } eye } camera)
         {
             camera.Apply();
             eye.Enabled = true;
         }
         SelectionManager.Initiailze();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
         {
-            SoundPlayer.Instance.UnLoadMusic(look.Music);
-            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+            SoundPlayer.Instance.UnLoadMusic(resources.Music);
+            SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
         }
         ChangePictures();
     }
@@ -79,8 +79,8 @@ public partial class DungeonStage : Stage
     }
 
     /// <summary>
-    /// They start again when the next map is complete. Until then there are no NPCs near whom they could appear, and one would stand at the map's
-    /// origin or over the login screen.
+    /// Fake players start again when the next map is complete. Until then there are no NPCs near whom they could appear, and one would stand at
+    /// the map's origin or over the login screen.
     /// </summary>
     static void StopFakePlayers()
     {
@@ -99,12 +99,12 @@ public partial class DungeonStage : Stage
             hero.LockTarget = hero.SelectTarget = null;
             hero.currentBossArea = null;
         }
-        if (CameraController.Instance.OrNullIfDestroyed() is { } camera)
+        if (CameraController.Instance.IfAlive() is { } camera)
         {
             camera.StopZoom();
             camera.StopShake();
         }
         RunSteps(cleanupSteps);
-        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye) eye.Enabled = false;
+        if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is { } eye) eye.Enabled = false;
     }
 }

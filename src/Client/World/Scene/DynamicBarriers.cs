@@ -16,9 +16,9 @@ public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
 public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDynamicBarrierState>
 {
     const byte Open = 0, Closed = 1;
-    const int Light = 1040, DuelLight = 5206;
-    /// <c>Light</c> and <c>DuelLight</c> are the effects that show a barrier. They are four units wide, so this factor scales them to one unit.
-    const float LightWidth = 0.25f;
+    const int BarrierEffect = 1040, DuelBarrierEffect = 5206;
+    /// <summary>The effects are four units wide, so this factor scales them to one unit.</summary>
+    const float EffectScale = 0.25f;
 
     /// <summary>By the coordinates of both ends, because several barriers can start at the same point.</summary>
     static readonly Dictionary<(ushort, ushort, ushort, ushort), (WalkBlock Wall, SFXController? Light)> barriers = [];
@@ -45,15 +45,16 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
     {
         var scale = wall.At.Scale;
         if (angle == 0 && scale.X <= scale.Z) angle = 90;
-        int light = CrossServerUtility.IsCrossServerOneVsOne() ? DuelLight : Light;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(light, GActor.SnapToGround(wall.At.Position), Vector3.UnitZ, 1) is not { } effect) return null;
-        (effect.At.Angles, effect.At.Scale) = (new(0, angle, 0), new(MathF.Max(scale.X, scale.Z) * LightWidth, 1, 1));
+        int effectId = CrossServerUtility.IsCrossServerOneVsOne() ? DuelBarrierEffect : BarrierEffect;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effectId, GActor.SnapToGround(wall.At.Position), Vector3.UnitZ, 1) is not { } effect)
+            return null;
+        (effect.At.Angles, effect.At.Scale) = (new(0, angle, 0), new(MathF.Max(scale.X, scale.Z) * EffectScale, 1, 1));
         return effect;
     }
 
     static void Remove((WalkBlock Wall, SFXController? Light) barrier)
     {
-        barrier.Wall.OrNullIfDestroyed()?.Owner.Destroy();
+        barrier.Wall.IfAlive()?.Owner.Destroy();
         SFXPlayUtility.Instance.Release(barrier.Light);
     }
 

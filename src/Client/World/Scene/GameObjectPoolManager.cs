@@ -14,12 +14,12 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     /// <summary>Returns the template's pool, which is created if it doesn't exist.</summary>
     public GameObjectPool? RequestPool(TreeObject? prefab)
     {
-        if (prefab.OrNullIfDestroyed() is not { } template) return null;
+        if (prefab.IfAlive() is not { } template) return null;
         if (!m_PoolDict.TryGetValue(template.Id, out var pool)) m_PoolDict[template.Id] = pool = new(template);
         return pool;
     }
 
-    public bool ExistPool(TreeObject? prefab) => prefab.OrNullIfDestroyed() is { } template && m_PoolDict.ContainsKey(template.Id);
+    public bool ExistPool(TreeObject? prefab) => prefab.IfAlive() is { } template && m_PoolDict.ContainsKey(template.Id);
     public TreeObject? RequestGameObject(TreeObject? prefab) => RequestPool(prefab)?.Request();
     public void ReleaseGameObject(TreeObject? prefab, TreeObject? go) => RequestPool(prefab)?.Release(go);
     public void CacheGameObject(TreeObject? prefab, int count, bool prefabActive) => RequestPool(prefab)?.Cache(count, prefabActive);
@@ -38,17 +38,17 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     GameObjectPool? RequestModelPool(InstanceResourcesLoader.Default kind) => RequestModelPool(InstanceResourcesLoader.GetModel(kind));
 
     public TreeObject? RequestNpcGameObject(int npcId) => RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Request();
-    [Spare]
+    [PublicApi]
     public void CacheNpc(int npcId, int count, bool prefabActive) =>
         RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Cache(count, prefabActive);
 
-    [Spare] public TreeObject? RequestDefaultFuncNpc() => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Request();
-    [Spare] public TreeObject? RequestDefaultFightNpc() => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Request();
-    [Spare] public TreeObject? RequestDefaultPet() => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Request();
-    [Spare] public void ReleaseDefaultFuncNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
-    [Spare] public void ReleaseDefaultFightNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
-    [Spare] public void ReleaseDefaultPet(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Release(go);
-    [Spare] public void ReleaseDefaultHorse(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Horse)?.Release(go);
+    [PublicApi] public TreeObject? RequestDefaultFuncNpc() => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Request();
+    [PublicApi] public TreeObject? RequestDefaultFightNpc() => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Request();
+    [PublicApi] public TreeObject? RequestDefaultPet() => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Request();
+    [PublicApi] public void ReleaseDefaultFuncNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
+    [PublicApi] public void ReleaseDefaultFightNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
+    [PublicApi] public void ReleaseDefaultPet(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Release(go);
+    [PublicApi] public void ReleaseDefaultHorse(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Horse)?.Release(go);
     public TreeObject? RequestEmptyJY() => RequestModelPool(InstanceResourcesLoader.HiddenPlayerModel)?.Request();
     public void ReleaseEmptyJY(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.HiddenPlayerModel)?.Release(go);
 
@@ -86,7 +86,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
         public bool IsEmpty() => m_ActiveList.Count == 0 && m_FreeList.Count == 0;
         public void AddReleaseListener(Action<TreeObject> callBack) => releaseCallBack = callBack;
-        [Spare] public void RemoveReleaseListener() => releaseCallBack = null;
+        [PublicApi] public void RemoveReleaseListener() => releaseCallBack = null;
 
         /// <summary>Returns the copy that has been unused for the longest time, or a new one. The caller must position and activate it.</summary>
         public TreeObject Request()
@@ -109,11 +109,11 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
         public void Release(TreeObject? go)
         {
-            if (go.OrNullIfDestroyed() is not { } back) return;
-            m_ActiveList.Remove(back);
-            if (m_FreeList.Contains(back)) return;
-            Hide(back);
-            releaseCallBack?.Invoke(back);
+            if (go.IfAlive() is not { } copy) return;
+            m_ActiveList.Remove(copy);
+            if (m_FreeList.Contains(copy)) return;
+            Hide(copy);
+            releaseCallBack?.Invoke(copy);
         }
 
         public void ReleaseAll() { foreach (var go in Enumerable.Reverse(m_ActiveList).ToArray()) Release(go); }

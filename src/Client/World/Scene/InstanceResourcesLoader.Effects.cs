@@ -5,7 +5,7 @@ public static partial class InstanceResourcesLoader
     public static TreeObject? LoadEffect(int effectId)
     {
         if (EffectConfig.Get(effectId) is not { } effect) return null;
-        var template = Packs.Load<TreeObject>(GetPackName(effect), effect.fxName);
+        var template = AssetPacks.Load<TreeObject>(GetPackName(effect), effect.fxName);
         if (template is null) DebugEx.LogErrorFormat("InstanceResourcesLoader.LoadSkillEffect() => 加载不到资源: {0}", effect.fxName);
         return template;
     }
@@ -20,9 +20,9 @@ public static partial class InstanceResourcesLoader
     public static void PreloadSkillEffect(int skillId)
     {
         if (SkillConfig.Get(skillId) is { } skill) Preload(skill.EffectName, skill.BuffEffectID);
-        foreach (var one in ScriptableObjectLoader.LoadSoSkill(skillId)?.animationEventList ?? [])
-            if (one.frameEventType == E_FrameEventType.OnPlayEffect) Preload(one.intParam);
-            else if (one.frameEventType == E_FrameEventType.OnSkillEvent) PreloadHit(one.intParam);
+        foreach (var frameEvent in ScriptableObjectLoader.LoadSoSkill(skillId)?.animationEventList ?? [])
+            if (frameEvent.frameEventType == E_FrameEventType.OnPlayEffect) Preload(frameEvent.intParam);
+            else if (frameEvent.frameEventType == E_FrameEventType.OnSkillEvent) PreloadHit(frameEvent.intParam);
     }
 
     static void PreloadHit(int skillEvent)

@@ -26,9 +26,9 @@ public partial class MapSwitchingBehaviour : Component
     }
 
     protected override void OnFirstFrame() =>
-        m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), Leave));
+        m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), OnLeaveConfirmed));
 
-    static void Leave(bool ok)
+    static void OnLeaveConfirmed(bool ok)
     {
         if (!ok) return;
         MapTransferUtility.Instance.Clear();

@@ -17,7 +17,7 @@ public static partial class MapUtility
     }
 
     public static bool IsDungeon(int mapId) => GetConfig(mapId) is { MapFBType: not 0 };
-    [Spare]
+    [PublicApi]
     public static bool IsCrossServerMap(int mapId) =>
         GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).IsCrossServer != 0);
 

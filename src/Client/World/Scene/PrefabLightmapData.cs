@@ -1,5 +1,5 @@
 /// <summary>Restores the baked lighting of a scene part.</summary>
-[Spare] public class PrefabLightmapData : Component
+[PublicApi] public class PrefabLightmapData : Component
 {
     /// <summary>Lightmap of a renderer: its index, and the scale and offset within it.</summary>
     public record struct RendererInfo(ModelRenderer renderer, int lightmapIndex, Vector4 lightmapOffsetScale);
@@ -19,7 +19,7 @@
     {
         const string painted = "Blend 4 Textures", ground = "Terrain/" + painted;
         foreach (var part in Owner.FindAllBelow<ModelRenderer>())
-            if (part.Material is { } look && look.Kind.Contains(painted)) look.Kind = ground;
+            if (part.Material is { } material && material.Kind.Contains(painted)) material.Kind = ground;
     }
 
     /// <summary>The lightmaps of the last loaded part apply to the whole scene. Parts without lightmaps change nothing.</summary>
@@ -27,27 +27,27 @@
     {
         if (m_RendererInfo.Count == 0) return;
         foreach (var rendererInfo in m_RendererInfo)
-            (rendererInfo.renderer.BakedLight, rendererInfo.renderer.BakedPlace) = (rendererInfo.lightmapIndex, rendererInfo.lightmapOffsetScale);
+            (rendererInfo.renderer.BakedLight, rendererInfo.renderer.BakedLightArea) = (rendererInfo.lightmapIndex, rendererInfo.lightmapOffsetScale);
         DrawSettings.BakedLights = [.. lightmapInfo.Select(static one => new BakedLight(one.lightmapFar, one.lightmapNear))];
     }
 
     /// <summary>Map editor: stores the scene's current lighting in this component.</summary>
-    [Spare] public void SaveLightmap()
+    [PublicApi] public void SaveLightmap()
     {
         m_RendererInfo.Clear();
         lightmapInfo.Clear();
         foreach (var part in Owner.FindAllBelow<ModelRenderer>())
-            if (part.BakedLight != -1) m_RendererInfo.Add(new(part, part.BakedLight, part.BakedPlace));
+            if (part.BakedLight != -1) m_RendererInfo.Add(new(part, part.BakedLight, part.BakedLightArea));
         lightmapInfo.AddRange(DrawSettings.BakedLights.Select(static one => new LightmapInfo(one.Colour, one.Direction)));
     }
 }
 
 /// <summary>Materials by name, for objects that can change their look.</summary>
-[Spare] public class MaterialsContainer : DataAsset
+[PublicApi] public class MaterialsContainer : DataAsset
 {
     public record struct MaterialKeyValue(string materialName, Material? material);
 
     public MaterialKeyValue[] materials = [];
 
-    public Material? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.OrNullIfDestroyed();
+    public Material? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.IfAlive();
 }

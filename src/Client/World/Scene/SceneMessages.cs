@@ -1,5 +1,6 @@
 using Vexal.UI;
 
+/// <summary>Asks the server for an object that stores the health of an enemy whom this client simulates.</summary>
 [Wrapped(0x03FE)]
 public class CB40C_tagCMSummonPriWoodPile : GameNetPackBasic
 {
@@ -8,6 +9,7 @@ public class CB40C_tagCMSummonPriWoodPile : GameNetPackBasic
     [DWORD] public uint HP, HPEx;
 }
 
+/// <summary>The hero jumps to this position of the map.</summary>
 [Wrapped(0x03FE)]
 public class CB40B_tagCMMoveByType : GameNetPackBasic
 {
@@ -26,9 +28,9 @@ public class DTCA710_tagMCGuideState : DtcBasic<HA710_tagMCGuideState>
 {
     public override void Done(HA710_tagMCGuideState record)
     {
-        var words = record.GuideState ?? [];
-        NewBieCenter.Instance.ResetGuideRecords(words);
-        BossShowModel.Instance.UpdateState(words);
+        var states = record.GuideState ?? [];
+        NewBieCenter.Instance.ResetGuideRecords(states);
+        BossShowModel.Instance.UpdateState(states);
     }
 }
 

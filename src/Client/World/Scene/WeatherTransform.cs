@@ -23,7 +23,7 @@ public partial class WeatherTransform : Component
     /// <summary>Ends the weather until the hero leaves the map.</summary>
     public static void ClearWeather()
     {
-        if (current.OrNullIfDestroyed() is not { } weather) return;
+        if (current.IfAlive() is not { } weather) return;
         weather.isCleared = true;
         weather.End();
     }
@@ -49,14 +49,14 @@ public partial class WeatherTransform : Component
             End();
             return;
         }
-        int now = Clocks.Device.Minute / MinutesPerEffect;
-        if (now == m_WeatherIndex) return;
+        int index = Clocks.Now.Minute / MinutesPerEffect;
+        if (index == m_WeatherIndex) return;
         End();
-        m_WeatherIndex = now;
+        m_WeatherIndex = index;
         // If the row has no effect for this time, there is no weather.
-        if (row.EffectIds.ElementAtOrDefault(now) is not (not 0 and var effect)) return;
+        if (row.EffectIds.ElementAtOrDefault(index) is not (not 0 and var effect)) return;
         weatherEffect = SFXPlayUtility.Instance.Play(effect, m_EffectParent ?? At, 1);
-        weatherEndTime = Clocks.Game + row.EffectDurings.ElementAtOrDefault(now) * 0.001f;
+        weatherEndTime = Clocks.Game + row.EffectDurings.ElementAtOrDefault(index) * 0.001f;
     }
 
     void End()

@@ -38,6 +38,7 @@ public static partial class ClientCollectUtility
         m_ArriveList.Clear();
     }
 
+    /// <summary>Called while the hero is near enough to gather the object. The first call shows the button.</summary>
     public static void Arrive(GA_NpcClientCollect npc)
     {
         if (m_ArriveList.Contains(npc)) return;
@@ -48,6 +49,7 @@ public static partial class ClientCollectUtility
     /// <summary>Called when the gather button becomes available again. The hero may already stand near an object.</summary>
     internal static void RestoreButton() { if (m_ArriveList is [var npc, ..]) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, GetNpcId(npc)); }
 
+    /// <summary>Called while the hero can't gather the object. The button disappears with the last object in range.</summary>
     public static void Leave(GA_NpcClientCollect npc)
     {
         if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, GetNpcId(npc));
@@ -56,7 +58,7 @@ public static partial class ClientCollectUtility
     /// <summary>Called by the gather button. The hero gathers the selected object, or the nearest one if none is selected.</summary>
     public static void HandleCallback(int kind, int npcId, uint sid)
     {
-        if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
+        if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? FindNearest(hero)) is not { } npc) return;
         hero.SelectTarget = npc;
         nextObject = null;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= CollectRangeSquared)
@@ -70,15 +72,16 @@ public static partial class ClientCollectUtility
         StartCollect(npc);
     }
 
-    static GA_NpcClientCollect? Nearest(GA_Hero hero) => GAMgr.Instance.GetTypeList(E_ActorClassType.NpcClientCollect)?.OfType<GA_NpcClientCollect>()
+    static GA_NpcClientCollect? FindNearest(GA_Hero hero) =>
+        GAMgr.Instance.GetTypeList(E_ActorClassType.NpcClientCollect)?.OfType<GA_NpcClientCollect>()
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
 
     public static void StartCollect(GA_NpcClientCollect npc)
     {
         if (Hero is not { } hero || target == npc) return;
-        int faster = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)8);
+        int vipBonus = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)8);
         (target, time, hasStartedAnimation) = (npc, 0, false);
-        requiredTime = DefaultMilliseconds * (1 - faster * TenThousandth);
+        requiredTime = DefaultMilliseconds * (1 - vipBonus * TenThousandth);
         NormalCollectWin.s_CollectInfo =
             new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, requiredTime, (uint)GetNpcId(npc));
         // The progress bar closes itself if this isn't set.
@@ -98,7 +101,8 @@ public static partial class ClientCollectUtility
     static void CheckArrival(GA_NpcClientCollect npc)
     {
         if (Hero is not { } hero || hero.SelectTarget != npc || Clocks.Game > walkEndTime) nextObject = null;
-        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < CollectRangeSquared) HandleCallback((int)E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
+        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < CollectRangeSquared)
+            HandleCallback((int)E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
     }
 
     public static void Update()
@@ -108,9 +112,9 @@ public static partial class ClientCollectUtility
         if (Hero is not { } hero || hero.SelectTarget != npc) { StopCollect(); return; }
         if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;
         time += Clocks.Step;
-        bool bent = hero.IsCollect();
-        if (!bent && (hasStartedAnimation || time > AnimationStartSeconds)) { StopCollect(); return; }
-        hasStartedAnimation |= bent;
+        bool isGathering = hero.IsCollect();
+        if (!isGathering && (hasStartedAnimation || time > AnimationStartSeconds)) { StopCollect(); return; }
+        hasStartedAnimation |= isGathering;
         if (time * 1000 >= requiredTime) Finish(npc, hero);
     }
 
@@ -124,6 +128,6 @@ public static partial class ClientCollectUtility
         GAMgr.Instance.ServerDie(id);
         GAMgr.Instance.Release(npc);
         Signals.RaiseEach(OnCollectFinished, id);
-        if (autoMoveNext && Nearest(hero) is { } next) hero.MoveToTarget(next, GatherDistance, true);
+        if (autoMoveNext && FindNearest(hero) is { } next) hero.MoveToTarget(next, GatherDistance, true);
     }
 }

@@ -21,12 +21,13 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     /// <summary>The hero must pick up drops before the quest continues.</summary>
     public bool isWaitPickup { get; private set; }
 
-    static void ReportEvent(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
+    static void ReportEvent(uint value) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = value });
 
     /// <summary>Some values of a quest control the scene.</summary>
     public void Handle_0820(H0820_tagMissionDict value)
     {
         var (quest, number) = ((int)value.MissionID, (int)value.DictValue);
+        // These are the server's spellings. "riggerID" is a trigger, and "xinshou" means beginner.
         switch (value.DictKey)
         {
             case "gonpc": MapTransferUtility.Instance.MoveToNPC(number, 0, false); break;
@@ -42,9 +43,9 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 
     internal void SetFightMode(bool on)
     {
-        bool was = IsClientFightMode;
+        bool wasOn = IsClientFightMode;
         IsClientFightMode = on;
-        if (on) FakePlayerManager.Instance.UnInit(); else if (was) ReportEvent(LeftRoom);
+        if (on) FakePlayerManager.Instance.UnInit(); else if (wasOn) ReportEvent(LeftRoom);
     }
 
     /// <summary>Called when another account logs in. The mode belongs to the previous hero.</summary>
@@ -56,10 +57,10 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         if (mapData is not { } map || triggers.ContainsKey(id) || Array.Find(map.triggers, one => one.id == id) is not { } room) return;
         triggers[id] = new(room);
         foreach (int number in room.evevntIDs)
-            if (!events.ContainsKey(number) && map.eventDict.GetValueOrDefault(number) is { type: Brindle.Evt.E_EventType.Enemy } told)
+            if (!events.ContainsKey(number) && map.eventDict.GetValueOrDefault(number) is { type: Brindle.Evt.E_EventType.Enemy } eventData)
             {
                 events[number] = new EventRefreshNPCHandler();
-                events[number].Init(told);
+                events[number].Init(eventData);
             }
     }
 
@@ -108,7 +109,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         isWaitPickup = false;
     }
 
-    static readonly Func<IEventHandler, bool> over = static running => running.IsCompelete();
+    static readonly Func<IEventHandler, bool> isComplete = static running => running.IsCompelete();
 
     void OnRoomLeft(int id) { if (triggers.ContainsKey(id)) ReportEvent(LeftRoom); }
 
@@ -116,7 +117,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     {
         foreach (var room in triggers.Values) room.Update();
         foreach (var running in events.Values) running.Update();
-        while (events.Count > 0 && events.Values.FirstOrDefault(over) is { } done)
+        while (events.Count > 0 && events.Values.FirstOrDefault(isComplete) is { } done)
         {
             done.UnInit();
             events.Remove(done.GetEventID());
@@ -131,8 +132,8 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 
     public void NpcBorn(int eventID, GActor actor)
     {
-        if (!eventActors.TryGetValue(eventID, out var there)) eventActors[eventID] = there = [];
-        if (!there.Contains(actor)) there.Add(actor);
+        if (!eventActors.TryGetValue(eventID, out var actors)) eventActors[eventID] = actors = [];
+        if (!actors.Contains(actor)) actors.Add(actor);
         DebugEx.LogFormat("= 为事件: {0} 增加Npc: {1}", eventID, actor.ServerInstID);
     }
 

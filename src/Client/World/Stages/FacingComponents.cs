@@ -1,18 +1,19 @@
 // Components that turn objects to the camera or to a target, or adapt the camera to the screen.
 
 /// <summary>Widens the camera's angle on narrow screens, so that it shows the same width as on the screen for which the scene was made.</summary>
-[Spare] public class AdaptiveCameraFOV : Component
+[PublicApi] public class AdaptiveCameraFOV : Component
 {
     protected override void OnCreated()
     {
         if (Owner.Get<Camera>() is not { } eye) return;
-        float wanted = Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y, screen = (float)ScreenSpace.Width / ScreenSpace.Height;
-        if (screen < wanted) eye.FieldOfView *= wanted / screen;
+        float designRatio = Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y,
+            screenRatio = (float)ScreenSpace.Width / ScreenSpace.Height;
+        if (screenRatio < designRatio) eye.FieldOfView *= designRatio / screenRatio;
     }
 }
 
 /// <summary>Marks the camera to which <see cref="FacingMainCamera"/> turns.</summary>
-[Spare] public class MainCemeraSign : Component
+[PublicApi] public class MainCemeraSign : Component
 {
     protected override void OnEnabled() => FacingMainCamera.mainCemaraTransform = At;
 }
@@ -26,9 +27,9 @@ public class FacingMainCamera : Component
     protected override void OnLateStep()
     {
         if (mainCemaraTransform is not { Owner.IsDestroyed: false }
-            && (mainCemaraTransform = CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed()?.At) is null) return;
-        var way = At.Position - mainCemaraTransform.Position;
-        if (way != default) At.Forward = Vector3.Normalize(way);
+            && (mainCemaraTransform = CameraController.Instance.IfAlive()?.CameraObject.IfAlive()?.At) is null) return;
+        var direction = At.Position - mainCemaraTransform.Position;
+        if (direction != default) At.Forward = Vector3.Normalize(direction);
     }
 }
 
@@ -40,7 +41,7 @@ public class FacingTargetY : Component
     protected override void OnStep()
     {
         if (target is not { Owner.IsDestroyed: false } goal) return;
-        var way = (goal.Position - At.Position) with { Y = 0 };
-        if (way != default) At.Forward = Vector3.Normalize(way);
+        var direction = (goal.Position - At.Position) with { Y = 0 };
+        if (direction != default) At.Forward = Vector3.Normalize(direction);
     }
 }

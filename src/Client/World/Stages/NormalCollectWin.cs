@@ -9,7 +9,7 @@ public partial class NormalCollectWin : Window
     public static PrepareHandler.ClientH0812 s_CollectInfo;
 
     SmoothSlider m_SmoothSlider;
-    Label m_Progress, m_FairyFeastTip, m_Deed;
+    Label m_Progress, m_FairyFeastTip, m_Work;
     DateTime endTime;
     float currentProgress;
 
@@ -17,7 +17,7 @@ public partial class NormalCollectWin : Window
     {
         currentProgress = 0;
         m_SmoothSlider.ResetValue(0);
-        m_Deed.Text = TaskModel.Instance.GetTaskAt((int)s_CollectInfo.PrepareID) ?? Language.Get("NormalCollectWin_Work");
+        m_Work.Text = TaskModel.Instance.GetTaskAt((int)s_CollectInfo.PrepareID) ?? Language.Get("NormalCollectWin_Work");
         ShowProgress();
         endTime = TimeUtility.ServerNow.AddMilliseconds(s_CollectInfo.MaxTime);
         m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == MapIds.GuildFeast;

@@ -1,15 +1,18 @@
+/// <summary>Removes the object that stored the health of an enemy whom this client simulates.</summary>
 [Wrapped(0x03FE)]
 public class CB40F_tagCMRecyclePriWoodPile : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
 }
 
+/// <summary>Reports progress of a quest that this client simulates: the id of a killed NPC, or a number for another event.</summary>
 [Wrapped(0x03FE)]
 public class CA225_tagCMClientTaskCount : GameNetPackBasic
 {
     [DWORD] public uint CountID;
 }
 
+/// <summary>The hero has gathered this object in a dungeon that the client simulates.</summary>
 [Wrapped(0x03FE)]
 public class CA234_tagCMGetCustomSceneCollectAward : GameNetPackBasic
 {

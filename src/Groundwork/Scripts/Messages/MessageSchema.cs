@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>A field of a protobuf message, as described in the compiled schema.</summary>
+/// <summary>A field of a protobuf message. The numbers of labels and kinds are those of protobuf's descriptor.proto.</summary>
 sealed class MessageField
 {
     internal string Name = "", TypeName = "", Default = "";
@@ -31,13 +31,15 @@ sealed class EnumType
     internal readonly Dictionary<int, string> ByNumber = [];
 }
 
-/// <summary>All protobuf messages that scripts can use, read from compiled schema files.</summary>
+/// <summary>
+/// All protobuf messages that scripts can use, read from compiled schema files. Their field numbers are those of protobuf's descriptor.proto.
+/// </summary>
 sealed class MessageSchema
 {
     internal readonly SortedDictionary<string, MessageType> Messages = new(StringComparer.Ordinal);
     internal readonly SortedDictionary<string, EnumType> Enums = new(StringComparer.Ordinal);
 
-    internal MessageType Message(string name) => Messages.GetValueOrDefault(name.TrimStart('.'))
+    internal MessageType GetMessage(string name) => Messages.GetValueOrDefault(name.TrimStart('.'))
         ?? throw new InvalidDataException($"type '{name}' does not exist");
 
     internal void Load(ReadOnlySpan<byte> set)
@@ -56,10 +58,10 @@ sealed class MessageSchema
             else if (part.Number == 5) ReadEnum(part.Bytes, package);
     }
 
-    void ReadMessage(ReadOnlySpan<byte> span, string within, bool isNewer)
+    void ReadMessage(ReadOnlySpan<byte> span, string prefix, bool isProto3)
     {
-        var type = new MessageType { IsProto3 = isNewer };
-        foreach (var part in new WireReader(span)) if (part.Number == 1) type.Name = within + part.Text;
+        var type = new MessageType { IsProto3 = isProto3 };
+        foreach (var part in new WireReader(span)) if (part.Number == 1) type.Name = prefix + part.Text;
         foreach (var part in new WireReader(span))
             switch (part.Number)
             {
@@ -67,7 +69,7 @@ sealed class MessageSchema
                     var field = ReadField(part.Bytes);
                     type.ByName[field.Name] = type.ByNumber[field.Number] = field;
                     break;
-                case 3: ReadMessage(part.Bytes, type.Name + ".", isNewer); break;
+                case 3: ReadMessage(part.Bytes, type.Name + ".", isProto3); break;
                 case 4: ReadEnum(part.Bytes, type.Name + "."); break;
                 case 7: foreach (var option in new WireReader(part.Bytes)) type.IsMapEntry |= option is { Number: 7, Value: 1 }; break;
             }
@@ -92,12 +94,12 @@ sealed class MessageSchema
         return field;
     }
 
-    void ReadEnum(ReadOnlySpan<byte> span, string within)
+    void ReadEnum(ReadOnlySpan<byte> span, string prefix)
     {
         var (type, name) = (new EnumType(), "");
         foreach (var part in new WireReader(span))
         {
-            if (part.Number == 1) name = within + part.Text;
+            if (part.Number == 1) name = prefix + part.Text;
             if (part.Number != 2) continue;
             var (value, number) = ("", 0);
             foreach (var piece in new WireReader(part.Bytes))

@@ -11,6 +11,7 @@ namespace Groundwork;
 sealed class ScriptMessages
 {
     const int MaxDepth = 64;
+    // Numbers of the field types in a compiled schema.
     const int Double = 1, Float = 2, Int64 = 3, UInt64 = 4, Fixed64 = 6, Fixed32 = 7, Bool = 8, String = 9, Bytes = 12, UInt32 = 13, SFixed32 = 15,
         SFixed64 = 16, SInt32 = 17, SInt64 = 18;
 
@@ -24,28 +25,28 @@ sealed class ScriptMessages
     internal static ScriptTable CreateModule(ScriptRuntime runtime)
     {
         var (all, module) = (new ScriptMessages(runtime), new Table(runtime.Script));
-        void Define(string name, Func<CallbackArguments, DynValue> act) => module[name] = DynValue.NewCallback((_, given) =>
+        void Define(string name, Func<CallbackArguments, DynValue> function) => module[name] = DynValue.NewCallback((_, args) =>
         {
-            try { return act(given); }
+            try { return function(args); }
             catch (InvalidDataException failure) { throw new ScriptRuntimeException(failure.Message); }
         });
-        Define("load", given => all.Load(GetBytes(given, 0)));
-        Define("encode", given => NewBytes(all.Write(all.schema.Message(Name(given, 0)), given.AsType(1, "encode", DataType.Table).Table, 0)));
-        Define("decode", given => DynValue.NewTable(all.Read(all.schema.Message(Name(given, 0)), GetBytes(given, 1), 0)));
-        Define("types", _ => all.List(all.schema.Messages.Keys.Concat(all.schema.Enums.Keys).Select(static name => "." + name)));
-        Define("fields", given => all.List(all.schema.Message(Name(given, 0)).InOrder.Select(static field => field.Name)));
-        Define("enum", given => all.ConvertEnumValue(Name(given, 0), given[1]));
-        Define("option", given => all.SetOption(Name(given, 0)));
+        Define("load", args => all.Load(GetBytes(args, 0)));
+        Define("encode", args => NewBytes(all.Write(all.schema.GetMessage(GetText(args, 0)), args.AsType(1, "encode", DataType.Table).Table, 0)));
+        Define("decode", args => DynValue.NewTable(all.Read(all.schema.GetMessage(GetText(args, 0)), GetBytes(args, 1), 0)));
+        Define("types", _ => all.ToTable(all.schema.Messages.Keys.Concat(all.schema.Enums.Keys).Select(static name => "." + name)));
+        Define("fields", args => all.ToTable(all.schema.GetMessage(GetText(args, 0)).InOrder.Select(static field => field.Name)));
+        Define("enum", args => all.ConvertEnumValue(GetText(args, 0), args[1]));
+        Define("option", args => all.SetOption(GetText(args, 0)));
         Define("clear", _ => all.Clear());
-        Define("tohex", given => DynValue.NewString(Convert.ToHexString(GetBytes(given, 0))));
-        Define("fromhex", given => NewBytes(Convert.FromHexString(Name(given, 0).Replace(" ", ""))));
+        Define("tohex", args => DynValue.NewString(Convert.ToHexString(GetBytes(args, 0))));
+        Define("fromhex", args => NewBytes(Convert.FromHexString(GetText(args, 0).Replace(" ", ""))));
         return new(runtime, module);
     }
 
-    static string Name(CallbackArguments given, int place) => given.AsType(place, "pb", DataType.String).String;
-    static byte[] GetBytes(CallbackArguments given, int place) => Encoding.Latin1.GetBytes(Name(given, place));
+    static string GetText(CallbackArguments args, int index) => args.AsType(index, "pb", DataType.String).String;
+    static byte[] GetBytes(CallbackArguments args, int index) => Encoding.Latin1.GetBytes(GetText(args, index));
     static DynValue NewBytes(byte[] bytes) => DynValue.NewString(Encoding.Latin1.GetString(bytes));
-    DynValue List(IEnumerable<string> names) => DynValue.NewTable(runtime.Script, [.. names.Select(DynValue.NewString)]);
+    DynValue ToTable(IEnumerable<string> names) => DynValue.NewTable(runtime.Script, [.. names.Select(DynValue.NewString)]);
 
     DynValue Load(byte[] set)
     {
@@ -82,7 +83,7 @@ sealed class ScriptMessages
         foreach (var part in new WireReader(message))
         {
             if (!type.ByNumber.TryGetValue(part.Number, out var field)) continue;
-            if (!field.IsList) table[field.Name] = field.HasLength ? ReadValue(field, part.Bytes, depth) : Number(field, part.Value);
+            if (!field.IsList) table[field.Name] = field.HasLength ? ReadValue(field, part.Bytes, depth) : ToNumber(field, part.Value);
             else Add(GetOrAddList(table, field), field, part, depth);
         }
         if (type.IsProto3) AddDefaults(type, table);
@@ -99,21 +100,21 @@ sealed class ScriptMessages
 
     void Add(Table list, MessageField field, WirePart part, int depth)
     {
-        if (field.IsMessage && schema.Message(field.TypeName) is { IsMapEntry: true } entry)
+        if (field.IsMessage && schema.GetMessage(field.TypeName) is { IsMapEntry: true } entry)
         {
             var pair = Read(entry, part.Bytes, depth + 1);
             list.Set(pair.Get("key"), pair.Get("value"));
         }
         else if (field.HasLength) list.Append(ReadValue(field, part.Bytes, depth));
-        else if (part.WireType != WireReader.LengthDelimited) list.Append(Number(field, part.Value));
-        else for (var numbers = new WireReader(part.Bytes); !numbers.IsOver;) list.Append(Number(field, numbers.Read(GetWireType(field))));
+        else if (part.WireType != WireReader.LengthDelimited) list.Append(ToNumber(field, part.Value));
+        else for (var numbers = new WireReader(part.Bytes); !numbers.IsOver;) list.Append(ToNumber(field, numbers.Read(GetWireType(field))));
     }
 
     DynValue ReadValue(MessageField field, ReadOnlySpan<byte> bytes, int depth) => field.Kind switch
     {
         String => DynValue.NewString(Encoding.UTF8.GetString(bytes)),
         Bytes => NewBytes(bytes.ToArray()),
-        _ => DynValue.NewTable(Read(schema.Message(field.TypeName), bytes, depth + 1)),
+        _ => DynValue.NewTable(Read(schema.GetMessage(field.TypeName), bytes, depth + 1)),
     };
 
     /// <summary>Sets missing fields to their default values, except those that belong to a oneof.</summary>
@@ -122,10 +123,10 @@ sealed class ScriptMessages
         foreach (var field in type.ByNumber.Values)
             if (table.Get(field.Name).IsNil() && !field.IsInOneof)
                 if (field.IsList) GetOrAddList(table, field);
-                else if (!field.IsMessage) table[field.Name] = field.HasLength ? DynValue.NewString("") : Number(field, 0);
+                else if (!field.IsMessage) table[field.Name] = field.HasLength ? DynValue.NewString("") : ToNumber(field, 0);
     }
 
-    DynValue Number(MessageField field, ulong value) => field.Kind switch
+    DynValue ToNumber(MessageField field, ulong value) => field.Kind switch
     {
         Double => DynValue.NewNumber(BitConverter.UInt64BitsToDouble(value)),
         Float => DynValue.NewNumber(BitConverter.UInt32BitsToSingle((uint)value)),
@@ -163,7 +164,7 @@ sealed class ScriptMessages
 
     void WriteList(WireWriter wire, MessageType type, MessageField field, Table list, int depth)
     {
-        if (field.IsMessage && schema.Message(field.TypeName) is { IsMapEntry: true } entry)
+        if (field.IsMessage && schema.GetMessage(field.TypeName) is { IsMapEntry: true } entry)
             foreach (var pair in list.Pairs)
             {
                 wire.Tag(field.Number, WireReader.LengthDelimited);
@@ -172,12 +173,12 @@ sealed class ScriptMessages
         else if (!field.HasLength && (field.Packed ?? type.IsProto3))
         {
             var numbers = new WireWriter();
-            for (int place = 1; place <= list.Length; place++) numbers.Write(GetWireType(field), Bits(field, list.Get(place)));
+            for (int index = 1; index <= list.Length; index++) numbers.Write(GetWireType(field), GetBits(field, list.Get(index)));
             if (numbers.IsEmpty) return;
             wire.Tag(field.Number, WireReader.LengthDelimited);
             wire.WriteBytes(numbers.ToArray());
         }
-        else for (int place = 1; place <= list.Length; place++) WriteField(wire, field, list.Get(place), depth, canOmit: false);
+        else for (int index = 1; index <= list.Length; index++) WriteField(wire, field, list.Get(index), depth, canOmit: false);
     }
 
     /// <param name="canOmit">True if a default value needn't be sent.</param>
@@ -185,13 +186,13 @@ sealed class ScriptMessages
     {
         if (!field.HasLength)
         {
-            ulong bits = Bits(field, value);
+            ulong bits = GetBits(field, value);
             if (bits == 0 && canOmit) return;
             wire.Tag(field.Number, GetWireType(field));
             wire.Write(GetWireType(field), bits);
             return;
         }
-        byte[] bytes = field.IsMessage ? Write(schema.Message(field.TypeName), GetTable(field, value), depth + 1)
+        byte[] bytes = field.IsMessage ? Write(schema.GetMessage(field.TypeName), GetTable(field, value), depth + 1)
             : (field.Kind == String ? Encoding.UTF8 : Encoding.Latin1).GetBytes(value.CastToString() ?? throw InvalidValue(field));
         if (bytes.Length == 0 && canOmit && !field.IsMessage) return;
         wire.Tag(field.Number, WireReader.LengthDelimited);
@@ -200,7 +201,7 @@ sealed class ScriptMessages
 
     static InvalidDataException InvalidValue(MessageField field) => new($"'{field.Name}' has a value that its message cannot hold");
 
-    ulong Bits(MessageField field, DynValue value)
+    ulong GetBits(MessageField field, DynValue value)
     {
         if (field.Kind == Bool) return value.CastToBool() ? 1u : 0u;
         if (field.IsEnum && value.Type == DataType.String)
@@ -211,12 +212,12 @@ sealed class ScriptMessages
             double number = value.CastToNumber() ?? throw InvalidValue(field);
             return field.Kind == Double ? BitConverter.DoubleToUInt64Bits(number) : BitConverter.SingleToUInt32Bits((float)number);
         }
-        ulong whole = Whole(field, value);
+        ulong whole = ReadInteger(field, value);
         return field.Kind is SInt32 or SInt64 ? whole << 1 ^ (ulong)((long)whole >> 63) : whole;
     }
 
     /// <summary>Reads an integer from a number, or from a string if it is too large for a Lua number.</summary>
-    static ulong Whole(MessageField field, DynValue value)
+    static ulong ReadInteger(MessageField field, DynValue value)
     {
         if (value.Type == DataType.Number) return value.Number < 0 ? (ulong)(long)value.Number : (ulong)value.Number;
         if (value.Type != DataType.String) throw InvalidValue(field);

@@ -28,18 +28,18 @@ ref struct WireReader(ReadOnlySpan<byte> message)
     {
         if (left.IsEmpty) return false;
         ulong tag = ReadVarInt();
-        int form = (int)(tag & 7), number = (int)(tag >> 3);
-        Current = form == LengthDelimited ? new() { Number = number, WireType = form, Bytes = ReadBytes(ReadVarInt()) }
-            : new() { Number = number, WireType = form, Value = Read(form) };
+        int wireType = (int)(tag & 7), number = (int)(tag >> 3);
+        Current = wireType == LengthDelimited ? new() { Number = number, WireType = wireType, Bytes = ReadBytes(ReadVarInt()) }
+            : new() { Number = number, WireType = wireType, Value = Read(wireType) };
         return true;
     }
 
-    internal ulong Read(int form) => form switch
+    internal ulong Read(int wireType) => wireType switch
     {
         VarInt => ReadVarInt(),
         Fixed64 => BinaryPrimitives.ReadUInt64LittleEndian(ReadBytes(8)),
         Fixed32 => BinaryPrimitives.ReadUInt32LittleEndian(ReadBytes(4)),
-        _ => throw new InvalidDataException($"A message has a piece of the unknown form {form}"),
+        _ => throw new InvalidDataException($"A message has a piece of the unknown form {wireType}"),
     };
 
     ulong ReadVarInt()
@@ -70,13 +70,13 @@ sealed class WireWriter
     internal byte[] ToArray() => bytes.ToArray();
     internal bool IsEmpty => bytes.Length == 0;
 
-    internal void Tag(int number, int form) => WriteVarInt((ulong)number << 3 | (uint)form);
+    internal void Tag(int number, int wireType) => WriteVarInt((ulong)number << 3 | (uint)wireType);
 
-    internal void Write(int form, ulong value)
+    internal void Write(int wireType, ulong value)
     {
         Span<byte> eight = stackalloc byte[8];
         BinaryPrimitives.WriteUInt64LittleEndian(eight, value);
-        if (form == WireReader.VarInt) WriteVarInt(value); else bytes.Write(eight[..(form == WireReader.Fixed32 ? 4 : 8)]);
+        if (wireType == WireReader.VarInt) WriteVarInt(value); else bytes.Write(eight[..(wireType == WireReader.Fixed32 ? 4 : 8)]);
     }
 
     internal void WriteBytes(ReadOnlySpan<byte> piece)

@@ -3,7 +3,7 @@ using MoonSharp.Interpreter;
 
 namespace Groundwork;
 
-enum CaptureKind { Text, Place, Values, Extra, Earlier, Group, Table, Fold, Function, Lookup, Format, Choice, Replaced }
+enum CaptureKind { Text, Position, Values, Extra, BackReference, Group, Table, Fold, Function, Lookup, Format, Choice, Substitution }
 
 /// <summary>A capture of a pattern. Its value is only calculated after the whole pattern has matched.</summary>
 sealed class Capture(CaptureKind kind, int start, DynValue? data, DynValue[]? values)
@@ -23,23 +23,23 @@ sealed record CaptureScope(List<Capture> List, int Count, CaptureScope? Outer);
 /// <summary>Converts captures to the values that the script receives.</summary>
 sealed class CaptureValues(PatternMatch match)
 {
-    internal DynValue[] All(List<Capture> list, CaptureScope? outer = null) =>
-        [.. list.SelectMany((capture, place) => GetValues(capture, new(list, place, outer)))];
+    internal DynValue[] GetAllValues(List<Capture> list, CaptureScope? outer = null) =>
+        [.. list.SelectMany((capture, index) => GetValues(capture, new(list, index, outer)))];
 
     /// <summary>The values of the captures inside; the whole text if there are none.</summary>
     internal DynValue[] GetInnerValues(Capture capture, CaptureScope scope) =>
-        All(capture.Inner, scope) is { Length: > 0 } inner ? inner : [Whole(capture)];
+        GetAllValues(capture.Inner, scope) is { Length: > 0 } inner ? inner : [GetText(capture)];
 
-    DynValue Whole(Capture capture) => DynValue.NewString(match.Subject[capture.Start..capture.End]);
+    DynValue GetText(Capture capture) => DynValue.NewString(match.Subject[capture.Start..capture.End]);
 
     DynValue[] GetValues(Capture capture, CaptureScope scope) => capture.Kind switch
     {
-        CaptureKind.Text => [Whole(capture), .. All(capture.Inner, scope)],
-        CaptureKind.Place => [DynValue.NewNumber(capture.Start + 1)],
+        CaptureKind.Text => [GetText(capture), .. GetAllValues(capture.Inner, scope)],
+        CaptureKind.Position => [DynValue.NewNumber(capture.Start + 1)],
         CaptureKind.Values => capture.Values,
         CaptureKind.Extra => [match.Extra.ElementAtOrDefault((int)capture.Data!.Number - 1)
             ?? throw new ScriptRuntimeException($"absent extra argument #{capture.Data.Number}")],
-        CaptureKind.Earlier => FindNamedGroup(capture.Data!, scope),
+        CaptureKind.BackReference => FindNamedGroup(capture.Data!, scope),
         CaptureKind.Group => capture.Data is null ? GetInnerValues(capture, scope) : [],
         CaptureKind.Table => [CreateTable(capture, scope)],
         CaptureKind.Fold => [Fold(capture, scope)],
@@ -56,10 +56,10 @@ sealed class CaptureValues(PatternMatch match)
     /// <summary>Finds the last complete group with this name.</summary>
     DynValue[] FindNamedGroup(DynValue name, CaptureScope scope)
     {
-        for (var around = scope; around is not null; around = around.Outer)
-            for (int place = around.Count - 1; place >= 0; place--)
-                if (around.List[place] is { Kind: CaptureKind.Group, Data: { } known } group && known.Equals(name))
-                    return GetInnerValues(group, new(around.List, place, around.Outer));
+        for (var outerScope = scope; outerScope is not null; outerScope = outerScope.Outer)
+            for (int index = outerScope.Count - 1; index >= 0; index--)
+                if (outerScope.List[index] is { Kind: CaptureKind.Group, Data: { } known } group && known.Equals(name))
+                    return GetInnerValues(group, new(outerScope.List, index, outerScope.Outer));
         throw new ScriptRuntimeException($"back reference '{name.CastToString()}' not found");
     }
 
@@ -67,9 +67,9 @@ sealed class CaptureValues(PatternMatch match)
     {
         var table = new Table(match.Runtime.Script);
         int next = 0;
-        foreach (var (place, one) in capture.Inner.Index())
+        foreach (var (index, one) in capture.Inner.Index())
         {
-            var inner = new CaptureScope(capture.Inner, place, scope);
+            var inner = new CaptureScope(capture.Inner, index, scope);
             if (one is { Kind: CaptureKind.Group, Data: { } name }) table.Set(name, GetInnerValues(one, inner)[0]);
             else foreach (var value in GetValues(one, inner)) table.Set(++next, value);
         }
@@ -78,7 +78,7 @@ sealed class CaptureValues(PatternMatch match)
 
     DynValue Fold(Capture capture, CaptureScope scope)
     {
-        DynValue[][] all = [.. capture.Inner.Select((one, place) => GetValues(one, new(capture.Inner, place, scope)))];
+        DynValue[][] all = [.. capture.Inner.Select((one, index) => GetValues(one, new(capture.Inner, index, scope)))];
         if (all is not [[var sum, ..], ..]) throw new ScriptRuntimeException("no initial value for fold capture");
         foreach (var values in all[1..]) sum = match.Call(capture.Data!, [sum, .. values]).FirstOrDefault() ?? DynValue.Nil;
         return sum;
@@ -104,9 +104,9 @@ sealed class CaptureValues(PatternMatch match)
     {
         var text = new StringBuilder();
         int at = capture.Start;
-        foreach (var (place, one) in capture.Inner.Index())
+        foreach (var (index, one) in capture.Inner.Index())
         {
-            if (GetValues(one, new(capture.Inner, place, scope)) is not [var value, ..]) continue;
+            if (GetValues(one, new(capture.Inner, index, scope)) is not [var value, ..]) continue;
             text.Append(match.Subject, at, one.Start - at).Append(ToText(value));
             at = one.End;
         }

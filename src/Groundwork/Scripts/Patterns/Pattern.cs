@@ -23,12 +23,12 @@ sealed class AnyCharacters(int count) : Pattern
     internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : NoMatch;
 }
 
-sealed class OneCharacter(Func<char, bool> fits) : Pattern
+sealed class OneCharacter(Func<char, bool> isMatch) : Pattern
 {
-    internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && fits(match.Subject[at]) ? at + 1 : NoMatch;
+    internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && isMatch(match.Subject[at]) ? at + 1 : NoMatch;
 }
 
-sealed class Nothing : Pattern
+sealed class NoText : Pattern
 {
     internal override int Match(PatternMatch match, int at) => NoMatch;
 }
@@ -61,19 +61,19 @@ sealed class Repetition(Pattern body, int count) : Pattern
 }
 
 /// <summary>Lookahead: succeeds if the following text matches (or doesn't match), without consuming it.</summary>
-sealed class Ahead(Pattern body, bool wanted) : Pattern
+sealed class Lookahead(Pattern body, bool shouldMatch) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {
         int before = match.Found.Count;
-        bool fits = match.Try(body, at) >= 0;
-        if (!wanted) match.RemoveCaptures(before);
-        return fits == wanted ? at : NoMatch;
+        bool isMatch = match.Try(body, at) >= 0;
+        if (!shouldMatch) match.RemoveCaptures(before);
+        return isMatch == shouldMatch ? at : NoMatch;
     }
 }
 
 /// <summary>Lookbehind: succeeds if the text before this position matches.</summary>
-sealed class Behind(Pattern body) : Pattern
+sealed class Lookbehind(Pattern body) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {
@@ -105,11 +105,11 @@ sealed class CapturePattern(CaptureKind kind, Pattern? body, DynValue? data = nu
 {
     internal override int Match(PatternMatch match, int at)
     {
-        var taken = new Capture(kind, at, data, values);
-        int end = body is null ? at : match.MatchInside(taken, body, at);
+        var capture = new Capture(kind, at, data, values);
+        int end = body is null ? at : match.MatchInside(capture, body, at);
         if (end < 0) return NoMatch;
-        taken.End = end;
-        match.Found.Add(taken);
+        capture.End = end;
+        match.Found.Add(capture);
         return end;
     }
 }
@@ -119,12 +119,12 @@ sealed class FunctionPattern(Pattern? body, DynValue function) : Pattern
 {
     internal override int Match(PatternMatch match, int at)
     {
-        var taken = new Capture(CaptureKind.Values, at, null, null);
-        int end = body is null ? at : match.MatchInside(taken, body, at);
+        var capture = new Capture(CaptureKind.Values, at, null, null);
+        int end = body is null ? at : match.MatchInside(capture, body, at);
         if (end < 0) return NoMatch;
-        taken.End = end;
-        var given = body is null ? [] : new CaptureValues(match).GetInnerValues(taken, match.Scope);
-        var answer = match.Call(function, [DynValue.NewString(match.Subject), DynValue.NewNumber(end + 1), .. given]);
+        capture.End = end;
+        var captured = body is null ? [] : new CaptureValues(match).GetInnerValues(capture, match.Scope);
+        var answer = match.Call(function, [DynValue.NewString(match.Subject), DynValue.NewNumber(end + 1), .. captured]);
         if (answer.Length == 0 || !answer[0].CastToBool()) return NoMatch;
         if (answer[0].Type == DataType.Number)
         {

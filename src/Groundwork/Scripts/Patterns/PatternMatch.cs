@@ -36,12 +36,12 @@ sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extr
 
     internal void RemoveCaptures(int from) => Found.RemoveRange(from, Found.Count - from);
 
-    internal int MatchInside(Capture taken, Pattern body, int at)
+    internal int MatchInside(Capture capture, Pattern body, int at)
     {
-        var (found, around) = (Found, outer);
-        (outer, Found) = (Scope, taken.Inner);
+        var (found, outerScope) = (Found, outer);
+        (outer, Found) = (Scope, capture.Inner);
         try { return Try(body, at); }
-        finally { (Found, outer) = (found, around); }
+        finally { (Found, outer) = (found, outerScope); }
     }
 
     internal DynValue[] Call(DynValue function, DynValue[] arguments)

@@ -11,17 +11,17 @@ sealed class ScriptPatterns
     sealed class PatternTable(Script script, Pattern pattern) : Table(script) { internal Pattern Pattern => pattern; }
 
     readonly ScriptRuntime runtime;
-    readonly Table module, behaviour;
+    readonly Table module, metatable;
 
     ScriptPatterns(ScriptRuntime runtime)
     {
         this.runtime = runtime;
-        (module, behaviour) = (new(runtime.Script), new(runtime.Script));
+        (module, metatable) = (new(runtime.Script), new(runtime.Script));
         AddBasicPatterns();
         AddCaptures();
         AddOperators();
-        Define("match", given => Match(given));
-        Define("type", given => given[0] is { Type: DataType.Table, Table: PatternTable } ? DynValue.NewString("pattern") : DynValue.Nil);
+        Define("match", args => Match(args));
+        Define("type", args => args[0] is { Type: DataType.Table, Table: PatternTable } ? DynValue.NewString("pattern") : DynValue.Nil);
         Define("version", _ => DynValue.NewString("1.0"));
         Define("setmaxstack", _ => DynValue.Nil);
         Define("locale", AddCharacterClasses);
@@ -29,21 +29,21 @@ sealed class ScriptPatterns
 
     internal static ScriptTable CreateModule(ScriptRuntime runtime) => new(runtime, new ScriptPatterns(runtime).module);
 
-    void Define(string name, Func<CallbackArguments, DynValue> act) => module[name] = DynValue.NewCallback((_, given) => act(given));
-    void Define(string name, Func<CallbackArguments, Pattern> make) => Define(name, given => ToValue(make(given)));
+    void Define(string name, Func<CallbackArguments, DynValue> function) => module[name] = DynValue.NewCallback((_, args) => function(args));
+    void Define(string name, Func<CallbackArguments, Pattern> make) => Define(name, args => ToValue(make(args)));
 
-    DynValue ToValue(Pattern pattern) => DynValue.NewTable(new PatternTable(runtime.Script, pattern) { MetaTable = behaviour });
+    DynValue ToValue(Pattern pattern) => DynValue.NewTable(new PatternTable(runtime.Script, pattern) { MetaTable = metatable });
 
     void AddBasicPatterns()
     {
-        Define("P", given => ToPattern(given[0]));
-        Define("B", given => new Behind(ToPattern(given[0])));
-        Define("V", given => new RuleCall(given[0]));
-        Define("S", given => CreateSet(given.AsType(0, "S", DataType.String).String));
-        Define("R", given => CreateRanges([.. given.GetArray().Select(static range => range.CastToString() ?? "")]));
+        Define("P", args => ToPattern(args[0]));
+        Define("B", args => new Lookbehind(ToPattern(args[0])));
+        Define("V", args => new RuleCall(args[0]));
+        Define("S", args => CreateSet(args.AsType(0, "S", DataType.String).String));
+        Define("R", args => CreateRanges([.. args.GetArray().Select(static range => range.CastToString() ?? "")]));
     }
 
-    static OneCharacter CreateSet(string signs) => new(signs.Contains);
+    static OneCharacter CreateSet(string characters) => new(characters.Contains);
 
     static OneCharacter CreateRanges(string[] ranges) => Array.TrueForAll(ranges, static range => range.Length == 2)
         ? new(sign => Array.Exists(ranges, range => sign >= range[0] && sign <= range[1]))
@@ -51,28 +51,28 @@ sealed class ScriptPatterns
 
     void AddCaptures()
     {
-        Define("C", given => new CapturePattern(CaptureKind.Text, ToPattern(given[0])));
-        Define("Cp", _ => new CapturePattern(CaptureKind.Place, null));
-        Define("Cc", given => new CapturePattern(CaptureKind.Values, null, values: given.GetArray()));
-        Define("Carg", given => new CapturePattern(CaptureKind.Extra, null, given.AsType(0, "Carg", DataType.Number)));
-        Define("Cb", given => new CapturePattern(CaptureKind.Earlier, null, given[0]));
-        Define("Cg", given => new CapturePattern(CaptureKind.Group, ToPattern(given[0]), given.Count > 1 && !given[1].IsNil() ? given[1] : null));
-        Define("Ct", given => new CapturePattern(CaptureKind.Table, ToPattern(given[0])));
-        Define("Cs", given => new CapturePattern(CaptureKind.Replaced, ToPattern(given[0])));
-        Define("Cf", given => new CapturePattern(CaptureKind.Fold, ToPattern(given[0]), given[1]));
-        Define("Cmt", given => new FunctionPattern(ToPattern(given[0]), given[1]));
+        Define("C", args => new CapturePattern(CaptureKind.Text, ToPattern(args[0])));
+        Define("Cp", _ => new CapturePattern(CaptureKind.Position, null));
+        Define("Cc", args => new CapturePattern(CaptureKind.Values, null, values: args.GetArray()));
+        Define("Carg", args => new CapturePattern(CaptureKind.Extra, null, args.AsType(0, "Carg", DataType.Number)));
+        Define("Cb", args => new CapturePattern(CaptureKind.BackReference, null, args[0]));
+        Define("Cg", args => new CapturePattern(CaptureKind.Group, ToPattern(args[0]), args.Count > 1 && !args[1].IsNil() ? args[1] : null));
+        Define("Ct", args => new CapturePattern(CaptureKind.Table, ToPattern(args[0])));
+        Define("Cs", args => new CapturePattern(CaptureKind.Substitution, ToPattern(args[0])));
+        Define("Cf", args => new CapturePattern(CaptureKind.Fold, ToPattern(args[0]), args[1]));
+        Define("Cmt", args => new FunctionPattern(ToPattern(args[0]), args[1]));
     }
 
     void AddOperators()
     {
-        Operator("__mul", (one, other) => new Sequence(ToPattern(one), ToPattern(other)));
-        Operator("__add", (one, other) => new Alternative(ToPattern(one), ToPattern(other)));
-        Operator("__sub", (one, other) => new Sequence(new Ahead(ToPattern(other), false), ToPattern(one)));
-        Operator("__unm", (one, _) => new Ahead(ToPattern(one), false));
-        Operator("__len", (one, _) => new Ahead(ToPattern(one), true));
-        Operator("__pow", (one, times) => new Repetition(ToPattern(one),
+        DefineOperator("__mul", (one, other) => new Sequence(ToPattern(one), ToPattern(other)));
+        DefineOperator("__add", (one, other) => new Alternative(ToPattern(one), ToPattern(other)));
+        DefineOperator("__sub", (one, other) => new Sequence(new Lookahead(ToPattern(other), false), ToPattern(one)));
+        DefineOperator("__unm", (one, _) => new Lookahead(ToPattern(one), false));
+        DefineOperator("__len", (one, _) => new Lookahead(ToPattern(one), true));
+        DefineOperator("__pow", (one, times) => new Repetition(ToPattern(one),
             (int)(times.CastToNumber() ?? throw new ScriptRuntimeException("a pattern is repeated by a number"))));
-        Operator("__div", (one, into) => new CapturePattern(into.Type switch
+        DefineOperator("__div", (one, into) => new CapturePattern(into.Type switch
         {
             DataType.String => CaptureKind.Format,
             DataType.Number => CaptureKind.Choice,
@@ -80,11 +80,11 @@ sealed class ScriptPatterns
             DataType.Function or DataType.ClrFunction => CaptureKind.Function,
             _ => throw new ScriptRuntimeException("invalid replacement value"),
         }, ToPattern(one), into));
-        behaviour["__index"] = module;
+        metatable["__index"] = module;
     }
 
-    void Operator(string name, Func<DynValue, DynValue, Pattern> join) =>
-        behaviour[name] = DynValue.NewCallback((_, given) => ToValue(join(given[0], given.Count > 1 ? given[1] : DynValue.Nil)));
+    void DefineOperator(string name, Func<DynValue, DynValue, Pattern> combine) =>
+        metatable[name] = DynValue.NewCallback((_, args) => ToValue(combine(args[0], args.Count > 1 ? args[1] : DynValue.Nil)));
 
     /// <summary>Converts a value to a pattern. Strings, numbers, functions and tables of rules can be used as patterns.</summary>
     static Pattern ToPattern(DynValue value) => value.Type switch
@@ -92,9 +92,9 @@ sealed class ScriptPatterns
         DataType.Table when value.Table is PatternTable { Pattern: var pattern } => pattern,
         DataType.Table => CreateGrammar(value.Table),
         DataType.String => new ExactText(value.String),
-        DataType.Number when value.Number < 0 => new Ahead(new AnyCharacters(-(int)value.Number), false),
+        DataType.Number when value.Number < 0 => new Lookahead(new AnyCharacters(-(int)value.Number), false),
         DataType.Number => new AnyCharacters((int)value.Number),
-        DataType.Boolean => value.Boolean ? new ExactText("") : new Nothing(),
+        DataType.Boolean => value.Boolean ? new ExactText("") : new NoText(),
         DataType.Function or DataType.ClrFunction => new FunctionPattern(null, value),
         _ => throw new ScriptRuntimeException($"a pattern is wanted, not a {value.Type.ToString().ToLowerInvariant()}"),
     };
@@ -110,15 +110,15 @@ sealed class ScriptPatterns
             : new(rules, named ? first : DynValue.NewNumber(1));
     }
 
-    DynValue Match(CallbackArguments given)
+    DynValue Match(CallbackArguments args)
     {
-        var (pattern, subject) = (ToPattern(given[0]), given.AsType(1, "match", DataType.String).String);
-        int begin = given.Count > 2 && !given[2].IsNil() ? (int)given.AsType(2, "match", DataType.Number).Number : 1;
+        var (pattern, subject) = (ToPattern(args[0]), args.AsType(1, "match", DataType.String).String);
+        int begin = args.Count > 2 && !args[2].IsNil() ? (int)args.AsType(2, "match", DataType.Number).Number : 1;
         int start = Math.Clamp(begin > 0 ? begin - 1 : begin < 0 ? subject.Length + begin : 0, 0, subject.Length);
-        var match = new PatternMatch(runtime, subject, given.Count > 3 ? given.GetArray(3) : []);
+        var match = new PatternMatch(runtime, subject, args.Count > 3 ? args.GetArray(3) : []);
         int end = match.Try(pattern, start);
         if (end < 0) return DynValue.Nil;
-        return new CaptureValues(match).All(match.Found) is { Length: > 0 } taken ? DynValue.NewTuple(taken) : DynValue.NewNumber(end + 1);
+        return new CaptureValues(match).GetAllValues(match.Found) is { Length: > 0 } taken ? DynValue.NewTuple(taken) : DynValue.NewNumber(end + 1);
     }
 
     static readonly (string Name, Func<char, bool> Fits)[] classes =
@@ -130,9 +130,9 @@ sealed class ScriptPatterns
         ("xdigit", char.IsAsciiHexDigit),
     ];
 
-    DynValue AddCharacterClasses(CallbackArguments given)
+    DynValue AddCharacterClasses(CallbackArguments args)
     {
-        var into = given.Count > 0 && given[0].Type == DataType.Table ? given[0].Table : new Table(runtime.Script);
+        var into = args.Count > 0 && args[0].Type == DataType.Table ? args[0].Table : new Table(runtime.Script);
         foreach (var (name, fits) in classes) into[name] = ToValue(new OneCharacter(fits));
         return DynValue.NewTable(into);
     }

@@ -34,11 +34,11 @@ sealed unsafe class GpuCanvas
     /// <summary>The texture with the image. Only exists with a single sample per pixel.</summary>
     internal uint Texture { get; }
 
-    void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
+    void Attach(uint buffer, InternalFormat format, FramebufferAttachment attachment)
     {
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)Samples, format, (uint)Width, (uint)Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, buffer);
     }
 
     internal void Begin() => Begin(Width, Height);
@@ -81,12 +81,12 @@ sealed unsafe class GpuCanvas
     }
 
     /// <summary>Creates a framebuffer that draws into the texture.</summary>
-    internal static uint Over(GL gl, uint texture)
+    internal static uint CreateFramebuffer(GL gl, uint texture)
     {
-        uint made = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, made);
+        uint framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        return made;
+        return framebuffer;
     }
 
     internal void Delete()

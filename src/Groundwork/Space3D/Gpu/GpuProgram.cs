@@ -7,14 +7,14 @@ sealed unsafe class GpuProgram
 {
     readonly GL gl;
     readonly uint id;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> locations = [];
 
-    /// <param name="words">Preprocessor symbols for both shaders.</param>
-    internal GpuProgram(GL gl, string name, string vertex, string fragment, params string[] words)
+    /// <param name="symbols">Preprocessor symbols for both shaders.</param>
+    internal GpuProgram(GL gl, string name, string vertex, string fragment, params string[] symbols)
     {
         this.gl = gl;
         id = gl.CreateProgram();
-        var head = "#version 330 core\n" + string.Concat(words.Select(word => $"#define {word}\n"));
+        var head = "#version 330 core\n" + string.Concat(symbols.Select(word => $"#define {word}\n"));
         uint first = Compile(ShaderType.VertexShader, head + vertex, name), second = Compile(ShaderType.FragmentShader, head + fragment, name);
         gl.AttachShader(id, first);
         gl.AttachShader(id, second);
@@ -35,21 +35,27 @@ sealed unsafe class GpuProgram
 
     internal void Use() => gl.UseProgram(id);
 
-    int Place(string name)
+    int Locate(string name)
     {
-        if (!places.TryGetValue(name, out int place)) places[name] = place = gl.GetUniformLocation(id, name);
-        return place;
+        if (!locations.TryGetValue(name, out int location)) locations[name] = location = gl.GetUniformLocation(id, name);
+        return location;
     }
 
-    internal void Set(string name, int value) => gl.Uniform1(Place(name), value);
-    internal void Set(string name, bool value) => gl.Uniform1(Place(name), value ? 1 : 0);
-    internal void Set(string name, float value) => gl.Uniform1(Place(name), value);
-    internal void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value);
-    internal void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
-    internal void Set(string name, Tint value) => gl.Uniform3(Place(name), value.R, value.G, value.B);
-    internal void Set(string name, in Matrix4x4 value) { fixed (Matrix4x4* all = &value) gl.UniformMatrix4(Place(name), 1, false, (float*)all); }
-    internal void Set(string name, ReadOnlySpan<Vector4> values) { fixed (Vector4* all = values) if (values.Length > 0) gl.Uniform4(Place(name), (uint)values.Length, (float*)all); }
-    internal void Set(string name, ReadOnlySpan<Vector3> values) { fixed (Vector3* all = values) if (values.Length > 0) gl.Uniform3(Place(name), (uint)values.Length, (float*)all); }
+    internal void Set(string name, int value) => gl.Uniform1(Locate(name), value);
+    internal void Set(string name, bool value) => gl.Uniform1(Locate(name), value ? 1 : 0);
+    internal void Set(string name, float value) => gl.Uniform1(Locate(name), value);
+    internal void Set(string name, Vector3 value) => gl.Uniform3(Locate(name), value);
+    internal void Set(string name, Vector4 value) => gl.Uniform4(Locate(name), value);
+    internal void Set(string name, Tint value) => gl.Uniform3(Locate(name), value.R, value.G, value.B);
+    internal void Set(string name, in Matrix4x4 value) { fixed (Matrix4x4* all = &value) gl.UniformMatrix4(Locate(name), 1, false, (float*)all); }
+    internal void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* all = values) if (values.Length > 0) gl.Uniform4(Locate(name), (uint)values.Length, (float*)all);
+    }
+    internal void Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* all = values) if (values.Length > 0) gl.Uniform3(Locate(name), (uint)values.Length, (float*)all);
+    }
 }
 
 /// <summary>A buffer of vectors that shaders read by index.</summary>
@@ -103,18 +109,18 @@ sealed unsafe class GpuMesh
         gl.BufferData<SolidVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexes);
         gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Indexes, BufferUsageARB.StaticDraw);
-        Part(0, 3, VertexAttribPointerType.Float, false, 0);
-        Part(1, 3, VertexAttribPointerType.Float, false, 12);
-        Part(2, 2, VertexAttribPointerType.Float, false, 24);
-        Part(3, 4, VertexAttribPointerType.UnsignedByte, true, 32);
-        Part(4, 4, VertexAttribPointerType.UnsignedByte, false, 36);
-        Part(5, 4, VertexAttribPointerType.UnsignedByte, true, 40);
+        DefineAttribute(0, 3, VertexAttribPointerType.Float, false, 0);
+        DefineAttribute(1, 3, VertexAttribPointerType.Float, false, 12);
+        DefineAttribute(2, 2, VertexAttribPointerType.Float, false, 24);
+        DefineAttribute(3, 4, VertexAttribPointerType.UnsignedByte, true, 32);
+        DefineAttribute(4, 4, VertexAttribPointerType.UnsignedByte, false, 36);
+        DefineAttribute(5, 4, VertexAttribPointerType.UnsignedByte, true, 40);
         gl.BindVertexArray(0);
 
-        void Part(uint place, int size, VertexAttribPointerType type, bool share, int at)
+        void DefineAttribute(uint location, int size, VertexAttribPointerType type, bool isNormalized, int offset)
         {
-            gl.EnableVertexAttribArray(place);
-            gl.VertexAttribPointer(place, size, type, share, SolidVertex.Size, (void*)at);
+            gl.EnableVertexAttribArray(location);
+            gl.VertexAttribPointer(location, size, type, isNormalized, SolidVertex.Size, (void*)offset);
         }
     }
 

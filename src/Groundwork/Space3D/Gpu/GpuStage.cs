@@ -31,5 +31,5 @@ sealed class GpuStage
         canvas.Begin(target.Width, target.Height);
     }
 
-    internal void Show(GpuTarget target) => canvas.CopyTo(target.Shown, target.Width, target.Height, new(0, 0, target.Width, target.Height));
+    internal void CopyTo(GpuTarget target) => canvas.CopyTo(target.Framebuffer, target.Width, target.Height, new(0, 0, target.Width, target.Height));
 }

@@ -9,23 +9,23 @@ sealed unsafe class GpuTarget
     readonly GL gl;
     readonly uint texture;
 
-    internal uint Shown { get; }
+    internal uint Framebuffer { get; }
     internal int Width { get; }
     internal int Height { get; }
 
-    internal GpuTarget(GL gl, GRContext skia, ViewTexture of)
+    internal GpuTarget(GL gl, GRContext skia, ViewTexture viewTexture)
     {
-        (this.gl, Width, Height) = (gl, of.Width, of.Height);
+        (this.gl, Width, Height) = (gl, viewTexture.Width, viewTexture.Height);
         texture = GpuCanvas.MakeTexture(gl, Width, Height);
-        Shown = GpuCanvas.Over(gl, texture);
-        var backed = new GRBackendTexture(of.Width, of.Height, false,
+        Framebuffer = GpuCanvas.CreateFramebuffer(gl, texture);
+        var backed = new GRBackendTexture(viewTexture.Width, viewTexture.Height, false,
             new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
-        of.Image = SKImage.FromTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        viewTexture.Image = SKImage.FromTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 
     internal void Delete()
     {
-        gl.DeleteFramebuffer(Shown);
+        gl.DeleteFramebuffer(Framebuffer);
         gl.DeleteTexture(texture);
     }
 }

@@ -5,7 +5,8 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>Textures of the world's models, with smaller versions for greater distances.</summary> <param name="rough">True to skip the smooth transition between those versions, because it doubles the cost.</param>
+/// <summary>Textures of the world's models, with smaller versions for greater distances.</summary>
+/// <param name="rough">True to skip the smooth transition between those versions, because it doubles the cost.</param>
 sealed unsafe class GpuTextures(GL gl, bool rough)
 {
     /// <summary>A texture in graphics memory. It is deleted some time after its image has been garbage-collected.</summary>
@@ -22,13 +23,13 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
     internal void Bind(int unit, Texture? texture)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, texture.OrNullIfDestroyed()?.Image is { } image ? GetId(image) : White);
+        gl.BindTexture(TextureTarget.Texture2D, texture.IfAlive()?.Image is { } image ? GetId(image) : White);
     }
 
     // TryGetValue first, because GetValue alone allocates a delegate for each texture in each frame.
     uint GetId(SKImage image) => texturesByImage.TryGetValue(image, out var loaded) ? loaded.Id : texturesByImage.GetValue(image, Load).Id;
 
-    internal void DeleteDropped() { while (unusedIds.TryDequeue(out uint id)) gl.DeleteTexture(id); }
+    internal void DeleteUnused() { while (unusedIds.TryDequeue(out uint id)) gl.DeleteTexture(id); }
 
     uint White => white != 0 ? white : white = CreateTexture(1, 1, [255, 255, 255, 255]);
 

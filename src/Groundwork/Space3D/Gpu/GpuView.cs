@@ -10,19 +10,19 @@ sealed class GpuView
     int lampCount;
     Matrix4x4 view;
 
-    internal Camera Viewer { get; private set; } = null!;
-    internal SceneLighting Mood { get; private set; } = null!;
+    internal Camera Camera { get; private set; } = null!;
+    internal SceneLighting Lighting { get; private set; } = null!;
     internal bool HasLamps => lampCount > 0;
 
-    internal void Fill(Camera viewer, SceneLighting mood)
+    internal void Fill(Camera camera, SceneLighting lighting)
     {
-        Viewer = viewer;
-        Mood = mood;
-        view = viewer.View * viewer.Projection;
+        Camera = camera;
+        Lighting = lighting;
+        view = camera.View * camera.Projection;
         lampCount = 0;
-        var focus = viewer.At.Position + viewer.At.Forward * 8;
+        var focus = camera.At.Position + camera.At.Forward * 8;
         foreach (var lamp in SceneLight.Active)
-            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0))
+            if ((camera.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || lighting.Lamps > 0))
                 Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
     }
 
@@ -34,7 +34,7 @@ sealed class GpuView
         if (at == MaxLamps) return;
         lampCount = Math.Min(lampCount + 1, MaxLamps);
         for (int i = lampCount - 1; i > at; i--) (lamps[i], lampLights[i], distances[i]) = (lamps[i - 1], lampLights[i - 1], distances[i - 1]);
-        float power = lamp.CurrentPower * (lamp.OnlyAtNight ? Mood.Lamps : 1);
+        float power = lamp.CurrentPower * (lamp.OnlyAtNight ? Lighting.Lamps : 1);
         lamps[at] = new(lamp.At.Position, lamp.Reach);
         lampLights[at] = new Vector3(lamp.Colour.R, lamp.Colour.G, lamp.Colour.B) * power;
         distances[at] = distance;
@@ -43,18 +43,18 @@ sealed class GpuView
     internal void SetUniforms(GpuProgram program)
     {
         program.Set("view", view);
-        program.Set("eye", Viewer.At.Position);
-        program.Set("follows", Viewer.FollowedSphere);
-        program.Set("sun", Mood.Sun);
-        program.Set("sunLight", Mood.SunLight);
-        program.Set("skyLight", Mood.SkyLight);
-        program.Set("groundLight", Mood.GroundLight);
-        program.Set("zenith", Mood.Zenith);
-        program.Set("horizon", Mood.Horizon);
-        program.Set("glowLight", Mood.Glow);
-        program.Set("fog", new Vector4(Mood.FogNear, Mood.FogFar, Mood.MistHeight, Mood.MistDepth));
-        program.Set("weather", new Vector4(Mood.Stars, Mood.Clouds, 0, 0));
-        program.Set("wind", Mood.Wind);
+        program.Set("eye", Camera.At.Position);
+        program.Set("follows", Camera.FollowedSphere);
+        program.Set("sun", Lighting.Sun);
+        program.Set("sunLight", Lighting.SunLight);
+        program.Set("skyLight", Lighting.SkyLight);
+        program.Set("groundLight", Lighting.GroundLight);
+        program.Set("zenith", Lighting.Zenith);
+        program.Set("horizon", Lighting.Horizon);
+        program.Set("glowLight", Lighting.Glow);
+        program.Set("fog", new Vector4(Lighting.FogNear, Lighting.FogFar, Lighting.MistHeight, Lighting.MistDepth));
+        program.Set("weather", new Vector4(Lighting.Stars, Lighting.Clouds, 0, 0));
+        program.Set("wind", Lighting.Wind);
         program.Set("time", Clocks.Game % 3600);
         program.Set("lamps", lamps.AsSpan(0, lampCount));
         program.Set("lampLights", lampLights.AsSpan(0, lampCount));

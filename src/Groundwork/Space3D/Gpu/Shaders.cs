@@ -1,6 +1,9 @@
 namespace Groundwork;
 
-/// <summary>The source code of all shaders.</summary>
+/// <summary>
+/// The source code of all shaders. Common names: place is the position in the world, up the normal, spot the position in the texture, paint the
+/// colour of the surface, touch its movement in the wind, glow and gloss, rim the outline of a character, and seen the result.
+/// </summary>
 static class Shaders
 {
     /// <summary>Uniforms that all shaders share: light, fog and time.</summary>

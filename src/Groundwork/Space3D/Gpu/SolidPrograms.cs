@@ -19,31 +19,31 @@ sealed class SolidPrograms(GL gl, GpuView view)
 
     internal void BeginView() => updatedPrograms.Clear();
 
-    internal GpuProgram Use(ShaderKind paint, bool picture)
+    internal GpuProgram Use(ShaderKind kind, bool picture)
     {
-        bool plain = paint is not (ShaderKind.Scenery or ShaderKind.Figure);
-        var needs = (paint, picture && !plain, view.HasLamps && !plain);
-        if (!programs.TryGetValue(needs, out var program)) programs[needs] = program = CreateProgram(needs);
+        bool plain = kind is not (ShaderKind.Scenery or ShaderKind.Figure);
+        var features = (kind, picture && !plain, view.HasLamps && !plain);
+        if (!programs.TryGetValue(features, out var program)) programs[features] = program = CreateProgram(features);
         program.Use();
         if (updatedPrograms.Add(program)) view.SetUniforms(program);
         return program;
     }
 
-    GpuProgram CreateProgram((ShaderKind Paint, bool Picture, bool Lamps) needs)
+    GpuProgram CreateProgram((ShaderKind Paint, bool Picture, bool Lamps) features)
     {
-        var words = new List<string>();
-        if (needs.Paint == ShaderKind.Figure) words.Add("FIGURE");
-        if (needs.Paint == ShaderKind.Behind) words.Add("BEHIND");
-        if (needs.Picture) words.Add("PICTURE");
-        if (needs.Lamps) words.Add("LAMPS");
-        return new(gl, $"{needs}", needs.Paint is ShaderKind.Figure or ShaderKind.Ghost or ShaderKind.Behind ? Shaders.FigureVertex
-            : Shaders.SceneryVertex, needs.Paint switch
+        var symbols = new List<string>();
+        if (features.Paint == ShaderKind.Figure) symbols.Add("FIGURE");
+        if (features.Paint == ShaderKind.Behind) symbols.Add("BEHIND");
+        if (features.Picture) symbols.Add("PICTURE");
+        if (features.Lamps) symbols.Add("LAMPS");
+        return new(gl, $"{features}", features.Paint is ShaderKind.Figure or ShaderKind.Ghost or ShaderKind.Behind ? Shaders.FigureVertex
+            : Shaders.SceneryVertex, features.Paint switch
         {
             ShaderKind.Water => Shaders.WaterFragment,
             ShaderKind.Backdrop => Shaders.BackdropFragment,
             ShaderKind.Ghost => Shaders.GhostFragment,
             ShaderKind.Behind => Shaders.BehindFragment,
             _ => Shaders.SolidFragment,
-        }, [.. words]);
+        }, [.. symbols]);
     }
 }

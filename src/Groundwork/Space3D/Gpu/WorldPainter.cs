@@ -8,78 +8,78 @@ namespace Groundwork;
 sealed unsafe class WorldPainter
 {
     /// <summary>Samples per pixel.</summary>
-    const int Smooth = 4;
+    const int SamplesPerPixel = 4;
     static readonly EnableCap[] disabledCapabilities =
         [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
     readonly GpuView view = new();
-    readonly SolidPrograms solids;
+    readonly SolidPrograms modelPrograms;
     readonly GpuProgram shadows, sky, sparks, edges;
-    readonly GpuRecords figures, lights;
+    readonly GpuRecords instanceData, particleData;
     readonly GpuTextures textures;
     readonly InstanceLists lists;
     readonly List<Vector4> records = [];
-    readonly uint nothing;
+    readonly uint emptyVertexArray;
     readonly bool byProcessor;
-    readonly GpuStage stage;
-    GpuCanvas? window, smooth;
+    readonly GpuStage modelCanvas;
+    GpuCanvas? window, smoothedWindow;
 
     /// <summary>Number of draw calls for models in the last frame.</summary>
     internal int DrawCalls { get; private set; }
 
-    /// <param name="byProcessor">True without a graphics card, when every pixel costs a lot of time.</param>
-    internal WorldPainter(GL gl, GRContext skia, bool byProcessor)
+    /// <param name="isSoftwareRenderer">True without a graphics card, when every pixel costs a lot of time.</param>
+    internal WorldPainter(GL gl, GRContext skia, bool isSoftwareRenderer)
     {
-        (this.gl, this.skia, this.byProcessor) = (gl, skia, byProcessor);
-        lists = new() { CoarseMeshBelowPixels = byProcessor && !DrawSettings.HighQuality ? 400 : 150 };
-        stage = new(gl, Smooth);
-        solids = new(gl, view);
+        (this.gl, this.skia, this.byProcessor) = (gl, skia, isSoftwareRenderer);
+        lists = new() { CoarseMeshBelowPixels = isSoftwareRenderer && !DrawSettings.HighQuality ? 400 : 150 };
+        modelCanvas = new(gl, SamplesPerPixel);
+        modelPrograms = new(gl, view);
         shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment, "STIFF");
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
         sparks = new(gl, "sparks", Shaders.SparkVertex, Shaders.SparkFragment);
         edges = new(gl, "edges", Shaders.EdgeVertex, Shaders.EdgeFragment);
-        figures = new(gl);
-        lights = new(gl);
-        textures = new(gl, byProcessor);
-        nothing = gl.GenVertexArray();
+        instanceData = new(gl);
+        particleData = new(gl);
+        textures = new(gl, isSoftwareRenderer);
+        emptyVertexArray = gl.GenVertexArray();
     }
 
     /// <summary>Draws the views of all cameras in order. Afterwards the window's framebuffer is bound.</summary>
     internal void Draw()
     {
-        DeleteDropped();
+        DeleteUnused();
         DrawCalls = 0;
         Reset();
-        bool begun = false;
-        foreach (var viewer in Camera.InOrder())
+        bool hasImage = false;
+        foreach (var camera in Camera.InOrder())
         {
-            if (viewer.SeesInterface) continue;
-            var target = viewer.Target is { } texture ? Prepare(texture) : null;
-            if (target is null) Window().Begin(); else stage.Begin(target);
+            if (camera.SeesInterface) continue;
+            var target = camera.Target is { } texture ? GetTarget(texture) : null;
+            if (target is null) GetWindowCanvas().Begin(); else modelCanvas.Begin(target);
             // The first camera of the window always clears the image, whatever its settings are.
-            Tint? ground = viewer.Clears == ClearMode.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
-            Clear(ground, viewer.Clears != ClearMode.Nothing);
-            begun |= target is null;
-            Draw(viewer);
-            if (target is not null) stage.Show(target);
-            if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
+            Tint? ground = camera.Clears == ClearMode.All ? camera.Background : target is null && !hasImage ? Tint.Black : null;
+            Clear(ground, camera.Clears != ClearMode.Nothing);
+            hasImage |= target is null;
+            Draw(camera);
+            if (target is not null) modelCanvas.CopyTo(target);
+            if (camera.Target is { } shown && !shown.VisibleObjects.SequenceEqual(lists.Names)) shown.VisibleObjects = [.. lists.Names];
         }
-        if (begun) (smooth is null ? window! : SmoothEdges(window!, smooth)).CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
+        if (hasImage) (smoothedWindow is null ? window! : SmoothEdges(window!, smoothedWindow)).CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
         gl.Scissor(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
-        if (!begun) Clear(Tint.Black, true);
+        if (!hasImage) Clear(Tint.Black, true);
         gl.BindVertexArray(0);
     }
 
     /// <summary>Smooths the edges of the image.</summary>
-    GpuCanvas SmoothEdges(GpuCanvas plain, GpuCanvas into)
+    GpuCanvas SmoothEdges(GpuCanvas original, GpuCanvas into)
     {
         into.Begin();
         edges.Use();
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, plain.Texture);
+        gl.BindTexture(TextureTarget.Texture2D, original.Texture);
         edges.Set("drawn", 0);
         gl.Disable(EnableCap.DepthTest);
         DrawFullScreen();
@@ -90,7 +90,7 @@ sealed unsafe class WorldPainter
     /// <summary>Draws a single triangle that covers the whole image.</summary>
     void DrawFullScreen()
     {
-        gl.BindVertexArray(nothing);
+        gl.BindVertexArray(emptyVertexArray);
         gl.Disable(EnableCap.CullFace);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Enable(EnableCap.CullFace);
@@ -99,14 +99,14 @@ sealed unsafe class WorldPainter
     /// <summary>
     /// The buffer for the world. Without a graphics card it has a lower resolution and is scaled up; the interface above it stays sharp.
     /// </summary>
-    GpuCanvas Window()
+    GpuCanvas GetWindowCanvas()
     {
-        var (share, samples) = byProcessor && !DrawSettings.HighQuality ? (.7f, 0) : (1, Smooth);
-        int width = (int)(ScreenSpace.Width * share), height = (int)(ScreenSpace.Height * share);
+        var (resolution, samples) = byProcessor && !DrawSettings.HighQuality ? (.7f, 0) : (1, SamplesPerPixel);
+        int width = (int)(ScreenSpace.Width * resolution), height = (int)(ScreenSpace.Height * resolution);
         if (window is not null && (window.Width, window.Height) == (width, height)) return window;
         window?.Delete();
-        smooth?.Delete();
-        smooth = samples == 0 ? new(gl, width, height, 0) : null;
+        smoothedWindow?.Delete();
+        smoothedWindow = samples == 0 ? new(gl, width, height, 0) : null;
         return window = new(gl, width, height, samples);
     }
 
@@ -130,27 +130,27 @@ sealed unsafe class WorldPainter
     void Clear(Tint? colour, bool depth)
     {
         if (colour is { } tint) gl.ClearColor(tint.R * tint.A, tint.G * tint.A, tint.B * tint.A, tint.A);
-        var what = (colour is null ? 0 : ClearBufferMask.ColorBufferBit) | (depth
+        var buffers = (colour is null ? 0 : ClearBufferMask.ColorBufferBit) | (depth
             ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
-        if (what == 0) return;
+        if (buffers == 0) return;
         gl.Enable(EnableCap.ScissorTest);
-        gl.Clear(what);
+        gl.Clear(buffers);
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    void Draw(Camera viewer)
+    void Draw(Camera camera)
     {
-        lists.Fill(viewer);
-        view.Fill(viewer, lists.Mood);
-        solids.BeginView();
+        lists.Fill(camera);
+        view.Fill(camera, lists.Lighting);
+        modelPrograms.BeginView();
         records.Clear();
         foreach (var list in lists.Lists) records.AddRange(list.Data);
-        figures.Fill(CollectionsMarshal.AsSpan(records));
-        figures.Bind(1);
+        instanceData.Fill(CollectionsMarshal.AsSpan(records));
+        instanceData.Bind(1);
         // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
         DrawScenery(water: false);
-        if (viewer.Clears == ClearMode.All && lists.Mood != SceneLighting.Studio) DrawSky();
+        if (camera.Clears == ClearMode.All && lists.Lighting != SceneLighting.Studio) DrawSky();
 
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -170,8 +170,9 @@ sealed unsafe class WorldPainter
         foreach (var piece in lists.Scenery)
         {
             if (piece.Kind == SceneryKind.Water != water) continue;
-            var paint = piece.Kind switch { SceneryKind.Water => ShaderKind.Water, SceneryKind.Backdrop => ShaderKind.Backdrop, _ => ShaderKind.Scenery };
-            var program = solids.Use(paint, piece.Texture is not null);
+            var kind = piece.Kind switch { SceneryKind.Water => ShaderKind.Water, SceneryKind.Backdrop => ShaderKind.Backdrop,
+                _ => ShaderKind.Scenery };
+            var program = modelPrograms.Use(kind, piece.Texture is not null);
             textures.Bind(0, piece.Texture);
             program.Set("standing", piece.At.World);
             var mesh = GetMesh(piece.Mesh);
@@ -196,7 +197,7 @@ sealed unsafe class WorldPainter
         {
             if (list.Pass == pass)
             {
-                var program = solids.Use(pass == Pass.Glow ? ShaderKind.Ghost : ShaderKind.Figure, list.Texture is not null);
+                var program = modelPrograms.Use(pass == Pass.Glow ? ShaderKind.Ghost : ShaderKind.Figure, list.Texture is not null);
                 textures.Bind(0, list.Texture);
                 // For a transparent character the nearest surface is first written to the depth buffer only, so that its inner parts don't show.
                 if (pass == Pass.SeeThrough)
@@ -257,25 +258,25 @@ sealed unsafe class WorldPainter
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void DrawMarked(ShaderKind paint)
+    void DrawMarked(ShaderKind kind)
     {
         int first = 0;
         foreach (var list in lists.Lists)
         {
             if (list.OccludedTint.A > 0)
             {
-                var program = solids.Use(paint, false);
+                var program = modelPrograms.Use(kind, false);
                 var colour = list.OccludedTint;
-                if (paint == ShaderKind.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
+                if (kind == ShaderKind.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
                 DrawInstances(program, list, first);
             }
             first += list.Count * list.Stride;
         }
     }
 
-    void DrawInstances(GpuProgram program, InstanceList list, int first, SolidMesh? instead = null)
+    void DrawInstances(GpuProgram program, InstanceList list, int first, SolidMesh? otherMesh = null)
     {
-        var mesh = GetMesh(instead ?? list.Mesh);
+        var mesh = GetMesh(otherMesh ?? list.Mesh);
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
@@ -289,11 +290,11 @@ sealed unsafe class WorldPainter
     {
         sky.Use();
         view.SetUniforms(sky);
-        var (viewer, size) = (view.Viewer, view.Viewer.PixelSize);
-        float up = MathF.Tan(viewer.FieldOfView * MathF.PI / 360);
-        sky.Set("ahead", viewer.At.Forward);
-        sky.Set("aside", viewer.At.Right * up * size.X / Math.Max(size.Y, 1));
-        sky.Set("above", viewer.At.Up * up);
+        var (camera, size) = (view.Camera, view.Camera.PixelSize);
+        float up = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        sky.Set("ahead", camera.At.Forward);
+        sky.Set("aside", camera.At.Right * up * size.X / Math.Max(size.Y, 1));
+        sky.Set("above", camera.At.Up * up);
         DrawFullScreen();
     }
 
@@ -303,39 +304,39 @@ sealed unsafe class WorldPainter
         records.Clear();
         foreach (var one in lists.Particles) one.Write(records);
         if (records.Count == 0) return;
-        lights.Fill(CollectionsMarshal.AsSpan(records));
+        particleData.Fill(CollectionsMarshal.AsSpan(records));
         sparks.Use();
         view.SetUniforms(sparks);
-        sparks.Set("aside", view.Viewer.At.Right);
-        sparks.Set("above", view.Viewer.At.Up);
+        sparks.Set("aside", view.Camera.At.Right);
+        sparks.Set("above", view.Camera.At.Up);
         sparks.Set("first", 0);
-        lights.Bind(1);
+        particleData.Bind(1);
         sparks.Set("sparks", 1);
-        gl.BindVertexArray(nothing);
+        gl.BindVertexArray(emptyVertexArray);
         gl.Disable(EnableCap.CullFace);
         gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(records.Count / 3));
         gl.Enable(EnableCap.CullFace);
     }
 
-    GpuTarget Prepare(ViewTexture texture)
+    GpuTarget GetTarget(ViewTexture texture)
     {
-        if (texture.Drawn is GpuTarget known) return known;
+        if (texture.Uploaded is GpuTarget known) return known;
         var made = new GpuTarget(gl, skia, texture);
-        texture.Drawn = made;
+        texture.Uploaded = made;
         return made;
     }
 
-    void DeleteDropped()
+    void DeleteUnused()
     {
         foreach (var mesh in SolidMesh.ToDelete) ((GpuMesh)mesh).Delete(gl);
         SolidMesh.ToDelete.Clear();
         foreach (var texture in ViewTexture.ToDelete)
         {
             texture.ReleaseImage();
-            ((GpuTarget)texture.Drawn!).Delete();
-            texture.Drawn = null;
+            ((GpuTarget)texture.Uploaded!).Delete();
+            texture.Uploaded = null;
         }
         ViewTexture.ToDelete.Clear();
-        textures.DeleteDropped();
+        textures.DeleteUnused();
     }
 }

@@ -27,7 +27,7 @@ public sealed class ModelAsset : LiveObject
     /// <summary>Name of the animation machine that the model uses by default.</summary>
     public string? Machine { get; init; }
     /// <summary>Collision shapes for walking and for rays.</summary>
-    public required IReadOnlyList<ModelSolid> Solids { get; init; }
+    public required IReadOnlyList<ModelCollider> Colliders { get; init; }
     /// <summary>Triangles on which characters can walk.</summary>
     public IReadOnlyList<Vector3> Floors { get; init; } = [];
     /// <summary>Colour and radius of the petals or leaves on the ground around it; null for none.</summary>
@@ -48,7 +48,7 @@ public sealed class ModelAsset : LiveObject
         // Scenes are built on other threads, which also load models.
         lock (cache) if (cache.TryGetValue(name, out var found)) return found;
         var read = Read(name);
-        lock (cache) return cache.TryGetValue(name, out var sooner) ? sooner : cache[name] = read;
+        lock (cache) return cache.TryGetValue(name, out var earlier) ? earlier : cache[name] = read;
     }
 
     /// <summary>Loads all models in the background, so that windows don't have to wait for them. Does nothing without a window.</summary>
@@ -89,7 +89,7 @@ public sealed class ModelAsset : LiveObject
 }
 
 /// <summary>A collision shape: a box, or a vertical cylinder if <c>Round</c> is set.</summary>
-public readonly record struct ModelSolid(bool Round, Vector3 At, Vector3 Size, float Yaw);
+public readonly record struct ModelCollider(bool Round, Vector3 At, Vector3 Size, float Yaw);
 
 /// <summary>A lamp that is part of a model.</summary>
 public readonly record struct ModelLight(Vector3 At, Tint Colour, float Reach, float Power, float Flicker);
@@ -99,12 +99,12 @@ public static class ModelBuilder
 {
     internal static TreeObject Build(ModelAsset asset)
     {
-        var top = TreeObject.Template(asset.Name);
+        var top = TreeObject.CreateTemplate(asset.Name);
         var bones = new Transform[asset.Bones.Count];
         for (int i = 0; i < bones.Length; i++)
         {
             var bone = asset.Bones[i];
-            bones[i] = bone.Parent < 0 ? top.At : TreeObject.Template(bone.Name).At;
+            bones[i] = bone.Parent < 0 ? top.At : TreeObject.CreateTemplate(bone.Name).At;
             if (bone.Parent < 0) continue;
             bones[i].SetParent(bones[bone.Parent], false);
             (bones[i].LocalPosition, bones[i].LocalRotation, bones[i].Scale) = (bone.At, Angle.ToRotation(bone.Turn), bone.Size);
@@ -121,8 +121,8 @@ public static class ModelBuilder
 
     static void Attach<T>(TreeObject to, Action<T> fill) where T : Component, new()
     {
-        var part = new T();
-        to.Attach(part);
-        fill(part);
+        var component = new T();
+        to.Attach(component);
+        fill(component);
     }
 }

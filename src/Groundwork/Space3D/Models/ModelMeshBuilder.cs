@@ -3,8 +3,9 @@ using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
-/// <summary>Collects the coloured shapes of a model and their bones in one mesh.</summary> <param name="moves">True for characters. They also get a simplified mesh for greater distances, because there can be many of them.</param>
-sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Colour)> palette, bool moves)
+/// <summary>Collects the coloured shapes of a model and their bones in one mesh.</summary>
+/// <param name="isCharacter">True for characters. They also get a simplified mesh for greater distances, because there can be many of them.</param>
+sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Colour)> palette, bool isCharacter)
 {
     /// <summary>Fraction of the sides that round shapes have in the simplified mesh.</summary>
     const float CoarseDetail = .6f;
@@ -14,21 +15,22 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
     /// <summary>Triangles of the shapes with walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
-    internal SolidMesh CreateMesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
+    internal SolidMesh CreateMesh(string name) => new(name, fine) { CoarseVersion = isCharacter ? new(name + ", coarse", coarse) : null };
     internal int[] UsedBones => usedBones.Count == 0 ? [0] : [.. usedBones];
 
-    internal void Add(XElement element, Matrix4x4 at, int bone, bool mirrored)
+    internal void Add(XElement element, Matrix4x4 matrix, int bone, bool mirrored)
     {
-        Add(element, at, bone, mirrored, fine, 1);
-        if (moves) Add(element, at, bone, mirrored, coarse, CoarseDetail);
+        Add(element, matrix, bone, mirrored, fine, 1);
+        if (isCharacter) Add(element, matrix, bone, mirrored, coarse, CoarseDetail);
     }
 
-    void Add(XElement element, Matrix4x4 at, int bone, bool mirrored, List<SolidVertex> into, float detail)
+    void Add(XElement element, Matrix4x4 matrix, int bone, bool mirrored, List<SolidVertex> into, float detail)
     {
         var points = CreateShape(element, detail, out float crease);
-        if (Number(element, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(element, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
-        for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
-        if (at.GetDeterminant() < 0) ReverseTriangles(points);
+        if (Number(element, "rough", 0) is > 0 and var rough)
+            Roughen(points, rough, Number(element, "seed", matrix.M41 * 3 + matrix.M42 * 5 + matrix.M43 * 7));
+        for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], matrix);
+        if (matrix.GetDeterminant() < 0) ReverseTriangles(points);
         AddVertices(element, points, Number(element, "smooth", crease), bone, into);
         if (ReadAttribute(element, "walk") is "true" && detail == 1) Floors.AddRange(points);
         if (!mirrored) return;
@@ -107,16 +109,16 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
 
     void AddVertices(XElement element, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
     {
-        var (slot, colour) = Colour(ReadAttribute(element, "colour") ?? "white");
-        var upper = ReadAttribute(element, "to") is { } to ? Colour(to).Colour : colour;
+        var (slot, colour) = FindColour(ReadAttribute(element, "colour") ?? "white");
+        var upper = ReadAttribute(element, "to") is { } to ? FindColour(to).Colour : colour;
         var shade = ReadAttribute(element, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
         float mix = Number(element, "mix", 0), tile = Number(element, "tile", 1), alpha = Number(element, "alpha", 1);
-        var feel = new Bytes4(Bytes4.ToByte(Number(element, "sway", 0)), Bytes4.ToByte(Number(element, "glow", 0)),
+        var surfaceEffects = new Bytes4(Bytes4.ToByte(Number(element, "sway", 0)), Bytes4.ToByte(Number(element, "glow", 0)),
             Bytes4.ToByte(Number(element, "gloss", 0)), 0);
         // Grass is lit like the ground below it.
         bool upright = ReadAttribute(element, "upright") is "true";
         var drape = Drape.Read(element, bones);
-        byte carrier = GetMeshBone(bone);
+        byte meshBone = GetMeshBone(bone);
         float low = points.Min(point => point.Y), high = points.Max(point => point.Y), height = Math.Max(high - low, 1e-4f);
         var normals = GetNormals(points, crease);
         for (int i = 0; i < points.Count; i++)
@@ -124,20 +126,20 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
             float up = (points[i].Y - low) / height;
             float light = (shade[0] + (shade[1] - shade[0]) * up) * (1 - mix * GetRandom(points[i - i % 3] + points[i - i % 3 + 1]));
             var tint = Tint.Mix(colour, upper, up);
-            var (second, share) = drape is null ? (carrier, (byte)0) : Follow(drape, points[i], up, carrier);
+            var (second, share) = drape is null ? (meshBone, (byte)0) : GetSecondBone(drape, points[i], up, meshBone);
             into.Add(new()
             {
                 Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Project(points[i], normals[i]) / tile,
                 Colour = Bytes4.FromTint(new(tint.R * light, tint.G * light, tint.B * light, alpha)),
-                Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
+                Bones = new(meshBone, second, share, (byte)slot), SurfaceEffects = surfaceEffects,
             });
         }
     }
 
-    (byte, byte) Follow(Drape drape, Vector3 point, float up, byte carrier)
+    (byte, byte) GetSecondBone(Drape drape, Vector3 point, float up, byte meshBone)
     {
-        var (bone, share) = drape.At(point, up);
-        return (share == 0 ? carrier : GetMeshBone(bone), Bytes4.ToByte(share));
+        var (bone, share) = drape.GetBoneWeight(point, up);
+        return (share == 0 ? meshBone : GetMeshBone(bone), Bytes4.ToByte(share));
     }
 
     byte GetMeshBone(int bone)
@@ -150,7 +152,7 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
     }
 
     /// <summary>Parses the name of a palette colour, which can be changed later, or a fixed colour.</summary>
-    (int Slot, Tint Colour) Colour(string text)
+    (int Slot, Tint Colour) FindColour(string text)
     {
         int slot = palette.FindIndex(one => one.Name == text);
         return slot >= 0 ? (slot, Tint.White)
@@ -164,26 +166,26 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
         for (int i = 0; i < faces.Length; i++) faces[i] = Vector3.Cross(points[i * 3 + 1] - points[i * 3], points[i * 3 + 2] - points[i * 3]);
         var normals = new Vector3[points.Count];
         float limit = MathF.Cos(crease * MathF.PI / 180);
-        var around = new Dictionary<(int, int, int), List<int>>();
+        var facesByPoint = new Dictionary<(int, int, int), List<int>>();
         if (crease > 0)
             for (int i = 0; i < points.Count; i++)
             {
-                if (!around.TryGetValue(Quantize(points[i]), out var list)) around[Quantize(points[i])] = list = [];
+                if (!facesByPoint.TryGetValue(Quantize(points[i]), out var list)) facesByPoint[Quantize(points[i])] = list = [];
                 list.Add(i / 3);
             }
         for (int i = 0; i < points.Count; i++)
         {
-            var vector3 = Unit(faces[i / 3]);
+            var vector = Unit(faces[i / 3]);
             var sum = faces[i / 3];
-            if (crease > 0) foreach (int other in around[Quantize(points[i])])
-                if (other != i / 3 && Vector3.Dot(vector3, Unit(faces[other])) > limit) sum += faces[other];
+            if (crease > 0) foreach (int other in facesByPoint[Quantize(points[i])])
+                if (other != i / 3 && Vector3.Dot(vector, Unit(faces[other])) > limit) sum += faces[other];
             normals[i] = Unit(sum);
         }
         return normals;
 
         static (int, int, int) Quantize(Vector3 point) =>
             ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
-        static Vector3 Unit(Vector3 vector3) => vector3.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(vector3);
+        static Vector3 Unit(Vector3 vector) => vector.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(vector);
     }
 
     static Vector2 Project(Vector3 point, Vector3 normal)
@@ -195,8 +197,8 @@ sealed class ModelMeshBuilder(List<ModelBone> bones, List<(string Name, Tint Col
     /// <summary>A pseudo-random number from 0 to 1 that is always the same for a position.</summary>
     static float GetRandom(Vector3 point)
     {
-        float wild = MathF.Sin(point.X * 127.1f + point.Y * 311.7f + point.Z * 74.7f) * 43758.547f;
-        return wild - MathF.Floor(wild);
+        float scattered = MathF.Sin(point.X * 127.1f + point.Y * 311.7f + point.Z * 74.7f) * 43758.547f;
+        return scattered - MathF.Floor(scattered);
     }
 }
 
@@ -211,7 +213,7 @@ sealed record Drape(int Left, int Right, float Share)
         return new(ModelAsset.IndexOfBone(bones, words[0]), ModelAsset.IndexOfBone(bones, words[1]), ValueText.Number(words[2]));
     }
 
-    internal (int Bone, float Share) At(Vector3 point, float up)
+    internal (int Bone, float Share) GetBoneWeight(Vector3 point, float up)
     {
         float side = Math.Clamp(MathF.Abs(point.X) / .16f, 0, 1);
         return (point.X < 0 ? Left : Right, Share * MathF.Pow(1 - up, .7f) * side);

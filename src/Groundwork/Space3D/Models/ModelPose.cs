@@ -10,12 +10,12 @@ public class ModelPose : Component
 
     record struct BonePose(Vector3 Turn, Vector3 Move, Vector3 Size);
 
-    internal void SetModel(ModelAsset model, Transform[] parts) => (asset, bones) = (model, parts);
+    internal void SetModel(ModelAsset model, Transform[] boneObjects) => (asset, bones) = (model, boneObjects);
 
     public ModelAsset? Model => asset;
-    public bool Has(string clip) => asset?.Clips.ContainsKey(clip) == true;
+    public bool HasClip(string clip) => asset?.Clips.ContainsKey(clip) == true;
     /// <summary>Length in seconds; 0 for an unknown clip.</summary>
-    public float Length(string clip) => asset?.Clips.GetValueOrDefault(clip)?.Length ?? 0;
+    public float GetLength(string clip) => asset?.Clips.GetValueOrDefault(clip)?.Length ?? 0;
     /// <summary>Name of the last clip that was applied.</summary>
     public string CurrentClip { get; private set; } = "";
 
@@ -29,18 +29,18 @@ public class ModelPose : Component
     }
 
     /// <summary>Mixes two clips: 0 is only the first, 1 only the second.</summary>
-    public void SetPose(string from, float fromTime, string to, float toTime, float share)
+    public void SetPose(string from, float fromTime, string to, float toTime, float fraction)
     {
-        if (share >= 1 || !Find(from, out var leaving)) { SetPose(to, toTime); return; }
-        if (share <= 0 || !Find(to, out var coming)) { SetPose(from, fromTime); return; }
+        if (fraction >= 1 || !Find(from, out var fromClip)) { SetPose(to, toTime); return; }
+        if (fraction <= 0 || !Find(to, out var toClip)) { SetPose(from, fromTime); return; }
         CurrentClip = to;
-        Sample(leaving, fromTime, first);
-        Sample(coming, toTime, second);
+        Sample(fromClip, fromTime, first);
+        Sample(toClip, toTime, second);
         for (int i = 0; i < animatedBones.Length; i++)
         {
             var (a, b) = (first[i], second[i]);
-            var turn = Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), share);
-            SetBone(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), turn);
+            var turn = Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), fraction);
+            SetBone(i, new(default, Vector3.Lerp(a.Move, b.Move, fraction), Vector3.Lerp(a.Size, b.Size, fraction)), turn);
         }
     }
 
@@ -56,22 +56,22 @@ public class ModelPose : Component
 
     void Sample(ModelClip clip, float time, BonePose[] into)
     {
-        float share = clip.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        float fraction = clip.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
         Array.Fill(into, new(default, default, Vector3.One));
         foreach (var track in clip.Tracks)
         {
-            ref var bent = ref into[Array.BinarySearch(animatedBones, track.Bone)];
-            var value = track.GetValue(share);
-            if (track.Kind == TrackKind.Turn) bent.Turn = value; else if (track.Kind == TrackKind.Move) bent.Move = value; else bent.Size = value;
+            ref var pose = ref into[Array.BinarySearch(animatedBones, track.Bone)];
+            var value = track.GetValue(fraction);
+            if (track.Kind == TrackKind.Turn) pose.Turn = value; else if (track.Kind == TrackKind.Move) pose.Move = value; else pose.Size = value;
         }
     }
 
-    void SetBone(int index, in BonePose bent, Quaternion turn)
+    void SetBone(int index, in BonePose pose, Quaternion turn)
     {
         var rest = asset!.Bones[animatedBones[index]];
         var bone = bones[animatedBones[index]];
         // The root bone isn't moved, because the game places the model itself.
         if (rest.Parent < 0) return;
-        bone.Set(rest.At + bent.Move, rest.Turn == default ? turn : Angle.ToRotation(rest.Turn) * turn, rest.Size * bent.Size);
+        bone.Set(rest.At + pose.Move, rest.Turn == default ? turn : Angle.ToRotation(rest.Turn) * turn, rest.Size * pose.Size);
     }
 }

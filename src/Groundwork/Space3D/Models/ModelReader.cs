@@ -12,14 +12,14 @@ sealed class ModelReader
     readonly List<ModelBone> bones = [new("", -1, default, default, Vector3.One) { ToModel = Matrix4x4.Identity, FromModel = Matrix4x4.Identity }];
     readonly List<(string Name, Tint Colour)> palette = [("white", Tint.White)];
     readonly Dictionary<string, ModelClip> clips = [];
-    readonly List<ModelSolid> solids = [];
+    readonly List<ModelCollider> colliders = [];
     readonly List<ModelLight> lights = [];
     readonly List<XElement> clipTexts = [];
-    readonly ModelMeshBuilder sketch;
+    readonly ModelMeshBuilder meshBuilder;
     (Tint, float)? groundLitter;
     int nestedUses;
 
-    ModelReader(bool moves) => sketch = new ModelMeshBuilder(bones, palette, moves);
+    ModelReader(bool isCharacter) => meshBuilder = new ModelMeshBuilder(bones, palette, isCharacter);
 
     internal static ModelAsset Read(string name, XElement text)
     {
@@ -30,9 +30,9 @@ sealed class ModelReader
         return new()
         {
             Name = name, Machine = ReadAttribute(text, "machine"),
-            Bones = reader.bones, MeshBones = reader.sketch.UsedBones, Clips = reader.clips,
-            Mesh = reader.sketch.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
-            Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.groundLitter,
+            Bones = reader.bones, MeshBones = reader.meshBuilder.UsedBones, Clips = reader.clips,
+            Mesh = reader.meshBuilder.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
+            Colliders = reader.colliders, Floors = reader.meshBuilder.Floors, Lights = reader.lights, Litter = reader.groundLitter,
         };
     }
 
@@ -46,40 +46,40 @@ sealed class ModelReader
     }
 
     /// <summary>The transformation and bone for the shapes of an element, passed on to its child elements.</summary>
-    readonly record struct Spot(Matrix4x4 Transform, int Bone, bool Mirrored)
+    readonly record struct ShapeContext(Matrix4x4 Transform, int Bone, bool Mirrored)
     {
-        public Spot() : this(Matrix4x4.Identity, 0, false) { }
+        public ShapeContext() : this(Matrix4x4.Identity, 0, false) { }
     }
 
-    void ReadChildren(XElement text, Spot spot)
+    void ReadChildren(XElement text, ShapeContext context)
     {
-        foreach (var child in text.Elements()) Read(child, spot);
+        foreach (var child in text.Elements()) Read(child, context);
     }
 
-    void Read(XElement element, Spot spot)
+    void Read(XElement element, ShapeContext context)
     {
         switch (element.Name.LocalName)
         {
             case "palette":
-                foreach (var given in element.Attributes()) SetColour(given.Name.LocalName, Tint.Parse(given.Value));
+                foreach (var attribute in element.Attributes()) SetColour(attribute.Name.LocalName, Tint.Parse(attribute.Value));
                 break;
-            case "bone" or "node": ReadChildren(element, ReadBone(element, spot)); break;
-            case "like": ReadChildren(element, spot); break;
+            case "bone" or "node": ReadChildren(element, ReadBone(element, context)); break;
+            case "like": ReadChildren(element, context); break;
             case "clip": clipTexts.Add(element); break;
-            case "part": ReadChildren(element, Combine(element, spot)); break;
-            case "ring": ReadRing(element, Combine(element, spot)); break;
-            case "row": ReadRow(element, Combine(element, spot)); break;
+            case "part": ReadChildren(element, Combine(element, context)); break;
+            case "ring": ReadRing(element, Combine(element, context)); break;
+            case "row": ReadRow(element, Combine(element, context)); break;
             case "use":
                 nestedUses++;
-                ReadChildren(element, Combine(element, spot));
+                ReadChildren(element, Combine(element, context));
                 nestedUses--;
                 break;
-            case "solid": ReadSolid(element, spot); break;
+            case "solid": ReadCollider(element, context); break;
             case "litter": groundLitter = (Colour(element, "colour", "#FFFFFF"), Number(element, "radius", 2)); break;
             case "light": lights.Add(
-                new(GetTransform(element, spot.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6),
+                new(GetTransform(element, context.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6),
                     Number(element, "power", 1), Number(element, "flicker", .15f))); break;
-            default: sketch.Add(element, GetTransform(element, spot.Transform), spot.Bone, spot.Mirrored
+            default: meshBuilder.Add(element, GetTransform(element, context.Transform), context.Bone, context.Mirrored
                 || element.Attribute("mirror") is not null); break;
         }
     }
@@ -90,21 +90,21 @@ sealed class ModelReader
         if (at < 0) palette.Add((slot, colour)); else if (nestedUses == 0) palette[at] = (slot, colour);
     }
 
-    Spot ReadBone(XElement element, Spot spot)
+    ShapeContext ReadBone(XElement element, ShapeContext context)
     {
         var title = ReadAttribute(element, "name") ?? throw new FormatException("a bone has no name");
         int known = ModelAsset.IndexOfBone(bones, title);
         if (known < 0)
         {
-            var bone = new ModelBone(title, spot.Bone, ReadVector3(element, "at", default), ReadVector3(element, "turn", default),
+            var bone = new ModelBone(title, context.Bone, ReadVector3(element, "at", default), ReadVector3(element, "turn", default),
                 ReadVector3(element, "size", Vector3.One));
-            var rest = bone.Local * bones[spot.Bone].ToModel;
+            var rest = bone.Local * bones[context.Bone].ToModel;
             Matrix4x4.Invert(rest, out var back);
             bones.Add(bone with { ToModel = rest, FromModel = back });
             known = bones.Count - 1;
         }
         else if (element.Attribute("at") is not null || element.Attribute("size") is not null) ChangeBone(known, element);
-        return new(bones[known].ToModel, known, spot.Mirrored || element.Attribute("mirror") is not null);
+        return new(bones[known].ToModel, known, context.Mirrored || element.Attribute("mirror") is not null);
     }
 
     /// <summary>Changes the proportions of an inherited skeleton. The bones below move along.</summary>
@@ -121,39 +121,39 @@ sealed class ModelReader
         }
     }
 
-    static Spot Combine(XElement element, Spot spot) =>
-        spot with { Transform = GetTransform(element, spot.Transform), Mirrored = spot.Mirrored || element.Attribute("mirror") is not null };
+    static ShapeContext Combine(XElement element, ShapeContext context) =>
+        context with { Transform = GetTransform(element, context.Transform), Mirrored = context.Mirrored || element.Attribute("mirror") is not null };
 
     /// <summary>Repeats its shapes several times around the vertical axis.</summary>
-    void ReadRing(XElement element, Spot spot)
+    void ReadRing(XElement element, ShapeContext context)
     {
         int count = (int)Number(element, "count", 4);
         float radius = Number(element, "radius", 0), start = Number(element, "start", 0), arc = Number(element, "arc", 360);
         for (int i = 0; i < count; i++)
-            ReadChildren(element, spot
+            ReadChildren(element, context
                 with { Transform = Matrix4x4.CreateTranslation(0, 0,
-                    radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
+                    radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * context.Transform });
     }
 
-    void ReadRow(XElement element, Spot spot)
+    void ReadRow(XElement element, ShapeContext context)
     {
         int count = (int)Number(element, "count", 2);
         var step = ReadVector3(element, "step", Vector3.UnitX);
         for (int i = 0; i < count; i++)
-            ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
+            ReadChildren(element, context with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * context.Transform });
     }
 
-    void ReadSolid(XElement element, Spot spot)
+    void ReadCollider(XElement element, ShapeContext context)
     {
-        var at = GetTransform(element, spot.Transform);
-        var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
-        var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(),
+        var matrix = GetTransform(element, context.Transform);
+        var forward = Vector3.TransformNormal(Vector3.UnitZ, matrix);
+        var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, matrix).Length(), Vector3.TransformNormal(Vector3.UnitY, matrix).Length(),
             forward.Length());
-        solids.Add(new(ReadAttribute(element, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
+        colliders.Add(new(ReadAttribute(element, "kind") == "round", matrix.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
-    static Matrix4x4 GetTransform(XElement element, Matrix4x4 within) =>
+    static Matrix4x4 GetTransform(XElement element, Matrix4x4 parent) =>
         Matrix4x4.CreateScale(ReadVector3(element, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(
             Angle.ToRotation(ReadVector3(element, "turn", default)))
-            * Matrix4x4.CreateTranslation(ReadVector3(element, "at", default)) * within;
+            * Matrix4x4.CreateTranslation(ReadVector3(element, "at", default)) * parent;
 }

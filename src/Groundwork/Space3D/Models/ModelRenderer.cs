@@ -7,7 +7,7 @@ public class ModelRenderer : Drawn3D
     [Kept] Transform[] bones = [];
     [Kept] List<Material> materials = [];
     Matrix4x4[]? fixedBones;
-    bool own;
+    bool ownsMaterials;
 
     /// <summary>Multiplied with all its colours.</summary>
     public Tint Tint = Tint.White;
@@ -17,7 +17,7 @@ public class ModelRenderer : Drawn3D
     public int SortingOrder;
     /// <summary>Index in <see cref="DrawSettings.BakedLights"/>, -1 for none, and the scale and offset of its area there.</summary>
     public int BakedLight = -1;
-    public Vector4 BakedPlace = new(1, 1, 0, 0);
+    public Vector4 BakedLightArea = new(1, 1, 0, 0);
 
     internal void SetModel(ModelAsset model, Transform[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
 
@@ -29,22 +29,24 @@ public class ModelRenderer : Drawn3D
     public IReadOnlyList<Material> SharedMaterials
     {
         get => materials;
-        set { materials = [.. value]; own = false; }
+        set { materials = [.. value]; ownsMaterials = false; }
     }
-    public Material? SharedMaterial { get => materials.Count > 0 ? materials[0].OrNullIfDestroyed() : null; set => SharedMaterials = value.OrNullIfDestroyed() is { } surface ? [surface] : []; }
+    public Material? SharedMaterial { get => materials.Count > 0 ? materials[0].IfAlive() : null; set =>
+        SharedMaterials = value.IfAlive() is { } surface ? [surface] : []; }
 
     /// <summary>Copies of the materials that only this renderer uses, so that changes don't affect others. Created on first access.</summary>
     public IReadOnlyList<Material> Materials
     {
         get
         {
-            if (own) return materials;
-            own = true;
+            if (ownsMaterials) return materials;
+            ownsMaterials = true;
             return materials = [.. materials.Select(CopyMaterial)];
         }
-        set { materials = [.. value]; own = true; }
+        set { materials = [.. value]; ownsMaterials = true; }
     }
-    public Material? Material { get => Materials.Count > 0 ? Materials[0].OrNullIfDestroyed() : null; set => Materials = value.OrNullIfDestroyed() is { } surface ? [surface] : []; }
+    public Material? Material { get => Materials.Count > 0 ? Materials[0].IfAlive() : null; set => Materials = value.IfAlive() is { } surface
+        ? [surface] : []; }
 
     static Material CopyMaterial(Material shared)
     {
@@ -57,14 +59,14 @@ public class ModelRenderer : Drawn3D
     /// Position of the whole character, because the shadow of a weapon falls on the ground below the character's feet; and the direction and
     /// darkness of the shadow.
     /// </summary>
-    (Vector3 Foot, Vector4 Shadow) Stand(SceneLighting mood)
+    (Vector3 Foot, Vector4 Shadow) GetFootAndShadow(SceneLighting lighting)
     {
         var foot = At;
-        var shadow = CastsShadow ? new Vector4(mood.Sun, mood.Shadow) : default;
+        var shadow = CastsShadow ? new Vector4(lighting.Sun, lighting.Shadow) : default;
         for (var above = At; above is not null; above = above.Parent)
         {
             if (above.Owner.Get<ModelPose>() is not null) foot = above;
-            if (GroundShadow.Find(above) is { } told) shadow = told.Light(mood);
+            if (GroundShadow.Find(above) is { } groundShadow) shadow = groundShadow.GetShadow(lighting);
         }
         return (foot.Position, shadow);
     }
@@ -82,15 +84,15 @@ public class ModelRenderer : Drawn3D
     internal override void Gather(InstanceLists lists)
     {
         if (asset is null || SharedMaterial is not { } material) return;
-        var look = ModelMaterialProperties.Get(material);
-        var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
-        if (look.Alpha * Tint.A <= .004f) return;
-        var (foot, shadow) = Stand(lists.Mood);
+        var properties = ModelMaterialProperties.Get(material);
+        var pass = properties.Ghost ? Pass.Glow : properties.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
+        if (properties.Alpha * Tint.A <= .004f) return;
+        var (foot, shadow) = GetFootAndShadow(lists.Lighting);
         var data = lists.AddInstance(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh
-            : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
-            look.OccludedTint);
+            : asset.Mesh, properties.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
+            properties.OccludedTint);
         if (data.IsEmpty) return;
-        look.Write(data, Tint, lists.Mood.GetSunlight(foot), lists.Mood.GetGroundPlane(foot), shadow);
+        properties.Write(data, Tint, lists.Lighting.GetSunlight(foot), lists.Lighting.GetGroundPlane(foot), shadow);
         WritePalette(data[InstanceList.HeaderLength..], asset, material);
         WriteBones(data[(InstanceList.HeaderLength + asset.Palette.Count)..]);
     }
@@ -131,7 +133,8 @@ public class ModelRenderer : Drawn3D
         copy.At.Scale = At.WorldScale;
         var poses = new Matrix4x4[BoneCount];
         for (int i = 0; i < poses.Length; i++) poses[i] = fixedBones is null ? GetBoneTransform(i) * back : fixedBones[i];
-        return copy.Add<ModelRenderer>(one => (one.asset, one.fixedBones, one.materials, one.own) = (asset, poses, [CopyMaterial(material)], true));
+        return copy.Add<ModelRenderer>(one =>
+            (one.asset, one.fixedBones, one.materials, one.ownsMaterials) = (asset, poses, [CopyMaterial(material)], true));
     }
 }
 
@@ -141,9 +144,9 @@ sealed class ModelMaterialProperties
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Material, ModelMaterialProperties> cache = [];
     int version = -1;
 
-    internal float Alpha, Hit, Grey;
-    internal Vector4 Rim, Place;
-    /// <see cref="OccludedTint"/> is the colour in which it is visible behind other objects.
+    internal float Alpha, HitFlash, Grey;
+    internal Vector4 Rim, TextureArea;
+    /// <summary><see cref="OccludedTint"/> is the colour in which the model is visible behind other objects.</summary>
     internal Tint Colour, OccludedTint;
     internal Texture? Texture;
     /// <summary>True to draw only a glowing outline.</summary>
@@ -151,28 +154,28 @@ sealed class ModelMaterialProperties
 
     internal static ModelMaterialProperties Get(Material material)
     {
-        var look = cache.GetOrCreateValue(material);
-        if (look.version != material.Version) look.Read(material);
-        return look;
+        var properties = cache.GetOrCreateValue(material);
+        if (properties.version != material.Version) properties.Read(material);
+        return properties;
     }
 
     void Read(Material material)
     {
         version = material.Version;
-        float Number(string name, float none) =>
-            material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none };
+        float Number(string name, float defaultValue) =>
+            material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => defaultValue };
         Ghost = material.Kind == "XRay";
         Alpha = Number("_Alpha", 1);
-        Hit = Number("_Hit", 0);
+        HitFlash = Number("_Hit", 0);
         Grey = Number("_GrayScale", 0);
         Colour = material.Has("_Color") ? material.Get<Tint>("_Color") : Tint.White;
         OccludedTint = material.Has("_XRayColor") ? material.Get<Tint>("_XRayColor") : Tint.Clear;
         var rim = material.Has("_RimColor") ? material.Get<Tint>("_RimColor") : Tint.Clear;
         Rim = Ghost ? new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 1)) : new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 0));
-        Texture = material.Get<Texture>("_MainTex").OrNullIfDestroyed();
+        Texture = material.Get<Texture>("_MainTex").IfAlive();
         var offset = material.Get<Vector2>("_MainTex.Offset");
         var scale = material.Has("_MainTex.Scale") ? material.Get<Vector2>("_MainTex.Scale") : Vector2.One;
-        Place = new(scale, offset.X, offset.Y);
+        TextureArea = new(scale, offset.X, offset.Y);
     }
 
     internal void Write(Span<Vector4> data, Tint tint, float shade, Vector4 ground, Vector4 shadow)
@@ -180,8 +183,8 @@ sealed class ModelMaterialProperties
         tint *= Colour;
         data[0] = new(tint.R, tint.G, tint.B, tint.A * Alpha);
         data[1] = Rim;
-        data[2] = new(Hit, Grey, shade, Ghost ? 1 : 0);
-        data[3] = Place;
+        data[2] = new(HitFlash, Grey, shade, Ghost ? 1 : 0);
+        data[3] = TextureArea;
         data[4] = ground;
         // The shadow is weaker for transparent characters and in the shade.
         data[5] = shadow with { W = shadow.W * data[0].W * shade };

@@ -10,16 +10,16 @@ static class ModelText
         var whole = new XElement(text);
         foreach (var used in whole.Descendants("use").Where(one => one.Attribute("model") is not null).ToList())
         {
-            used.Add(InsertUsedModels(Other((string)used.Attribute("model")!)).Nodes());
+            used.Add(InsertUsedModels(ReadModel((string)used.Attribute("model")!)).Nodes());
             used.Attribute("model")!.Remove();
         }
         if (whole.Attribute("like") is not { } like) return whole;
-        whole.AddFirst(new XElement("like", InsertUsedModels(Other(like.Value)).Nodes()));
+        whole.AddFirst(new XElement("like", InsertUsedModels(ReadModel(like.Value)).Nodes()));
         like.Remove();
         return whole;
     }
 
-    static XElement Other(string name) =>
+    static XElement ReadModel(string name) =>
         ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.ReadXml(file)
             : throw new FormatException($"there is no model {name} to build on");
 }
@@ -36,9 +36,9 @@ static class ModelFile
     static TreeObject StandIn(string name)
     {
         var parts = name.Split('_', 3);
-        var (kind, own) = parts is ["Prefab", var told, var rest] ? (told.ToLowerInvariant(), rest) : ("race", name);
-        if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written)
-            return ModelAsset.Find(written)!.Template;
+        var (kind, modelName) = parts is ["Prefab", var kindName, var rest] ? (kindName.ToLowerInvariant(), rest) : ("race", name);
+        if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(modelName, StringComparison.OrdinalIgnoreCase)) is { } modelFile)
+            return ModelAsset.Find(modelFile)!.Template;
         var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.ReadXml($"models/standins/any_{kind}.xml")
             : new XElement("model", new XElement("ball"));
         return ModelReader.Read(name, text).Template;
@@ -66,7 +66,7 @@ public class ModelPart : Component
 
     protected internal override void OnStep()
     {
-        if (Clip != "" && Built.OrNullIfDestroyed()?.Get<ModelPose>() is { } pose && pose.Length(Clip) is > 0 and var length)
+        if (Clip != "" && Built.IfAlive()?.Get<ModelPose>() is { } pose && pose.GetLength(Clip) is > 0 and var length)
             pose.SetPose(Clip, Clocks.Game / length);
     }
 }

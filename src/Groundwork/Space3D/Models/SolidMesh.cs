@@ -20,7 +20,7 @@ public record struct SolidVertex
 public record struct Bytes4(byte A, byte B, byte C, byte D)
 {
     public static Bytes4 FromTint(Tint tint) => new(ToByte(tint.R), ToByte(tint.G), ToByte(tint.B), ToByte(tint.A));
-    public static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
+    public static byte ToByte(float fraction) => (byte)(Math.Clamp(fraction, 0, 1) * 255 + .5f);
 }
 
 /// <summary>A triangle mesh.</summary>

@@ -10,13 +10,14 @@ static class SolidShapes
         for (int i = 0; i + 1 < profile.Count; i++)
             for (int s = 0; s < sides; s++)
             {
-                Vector3 a = At(profile[i], s), b = At(profile[i], s + 1), c = At(profile[i + 1], s + 1), d = At(profile[i + 1], s);
+                Vector3 a = GetPoint(profile[i], s), b = GetPoint(profile[i], s + 1), c = GetPoint(profile[i + 1], s + 1),
+                    d = GetPoint(profile[i + 1], s);
                 if (profile[i].X > 0) list.AddRange([a, b, c]);
                 if (profile[i + 1].X > 0) list.AddRange([a, c, d]);
             }
         return list;
 
-        Vector3 At(Vector2 point, int side)
+        Vector3 GetPoint(Vector2 point, int side)
         {
             float angle = (from + arc * (side == sides && arc >= 360 ? 0 : side) / sides) * MathF.PI / 180;
             return new(point.X * MathF.Sin(angle), point.Y, point.X * MathF.Cos(angle));
@@ -88,7 +89,7 @@ static class SolidShapes
         var side = Vector3.UnitX;
         for (int i = 0; i < points.Count; i++)
         {
-            var along = Vector3.Normalize(Place(points[Math.Min(i + 1, points.Count - 1)]) - Place(points[Math.Max(i - 1, 0)]));
+            var along = Vector3.Normalize(ToVector3(points[Math.Min(i + 1, points.Count - 1)]) - ToVector3(points[Math.Max(i - 1, 0)]));
             side -= along * Vector3.Dot(side, along);
             side = side.LengthSquared() < 1e-6f ? Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX))
                 : Vector3.Normalize(side);
@@ -97,13 +98,13 @@ static class SolidShapes
             for (int s = 0; s < sides; s++)
             {
                 float angle = -MathF.Tau * s / sides;
-                ring[s] = Place(points[i]) + (side * MathF.Cos(angle) * flatness.X + other * MathF.Sin(angle) * flatness.Y) * points[i].W;
+                ring[s] = ToVector3(points[i]) + (side * MathF.Cos(angle) * flatness.X + other * MathF.Sin(angle) * flatness.Y) * points[i].W;
             }
             rings.Add(ring);
         }
         return ConnectRings(rings);
 
-        static Vector3 Place(Vector4 point) => new(point.X, point.Y, point.Z);
+        static Vector3 ToVector3(Vector4 point) => new(point.X, point.Y, point.Z);
     }
 
     internal static List<Vector4> Smooth(IReadOnlyList<Vector4> path, int steps)
@@ -165,9 +166,9 @@ static class SolidShapes
             for (int i = 0; i < left.Count; i++)
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-                bool covers = left.Any(other => other != a && other != b && other != c
+                bool containsPoint = left.Any(other => other != a && other != b && other != c
                     && IsInTriangle(outline[other], outline[a], outline[b], outline[c]));
-                if (covers || CrossProduct(outline[a], outline[b], outline[c]) <= 0) continue;
+                if (containsPoint || CrossProduct(outline[a], outline[b], outline[c]) <= 0) continue;
                 list.Add((a, b, c));
                 left.RemoveAt(i);
                 break;
@@ -179,7 +180,8 @@ static class SolidShapes
             CrossProduct(a, b, p) >= 0 && CrossProduct(b, c, p) >= 0 && CrossProduct(c, a, p) >= 0;
     }
 
-    /// <summary>A hip roof over a square with side 1, from height 0 to 1. Its surfaces sag, and its corners can be turned up.</summary> <param name="ridge">Length of the ridge as a fraction of the width; 0 makes a pyramid.</param>
+    /// <summary>A hip roof over a square with side 1, from height 0 to 1. Its surfaces sag, and its corners can be turned up.</summary>
+    /// <param name="ridge">Length of the ridge as a fraction of the width; 0 makes a pyramid.</param>
     internal static List<Vector3> Roof(float ridge, float curl, float sag, float thick)
     {
         const int Along = 6, Up = 5;
@@ -189,13 +191,13 @@ static class SolidShapes
             for (int u = 0; u < Along; u++)
                 for (int v = 0; v < Up; v++)
                 {
-                    Vector3 a = Point(side, u, v), b = Point(side, u + 1, v), c = Point(side, u + 1, v + 1), d = Point(side, u, v + 1);
+                    Vector3 a = GetPoint(side, u, v), b = GetPoint(side, u + 1, v), c = GetPoint(side, u + 1, v + 1), d = GetPoint(side, u, v + 1);
                     Add(list, a, b, c);
                     Add(list, a, c, d);
                 }
             for (int u = 0; u < Along; u++)
             {
-                Vector3 a = Point(side, u, 0), b = Point(side, u + 1, 0), low = new(0, -thick, 0), inner = new(.55f, 1, .55f);
+                Vector3 a = GetPoint(side, u, 0), b = GetPoint(side, u + 1, 0), low = new(0, -thick, 0), inner = new(.55f, 1, .55f);
                 Add(list, a + low, b + low, b);
                 Add(list, a + low, b, a);
                 Add(list, a + low, a * inner + low, b * inner + low);
@@ -204,13 +206,13 @@ static class SolidShapes
         }
         return list;
 
-        Vector3 Point(int side, int u, int v)
+        Vector3 GetPoint(int side, int u, int v)
         {
             float s = (float)u / Along * 2 - 1, t = (float)v / Up;
             float y = t * (1 - sag * (1 - t)) + curl * MathF.Pow(MathF.Abs(s), 4) * (1 - t) * (1 - t);
-            float far = .5f * (1 - t), wide = side % 2 == 0 ? .5f * (1 - t) + ridge / 2 * t : far;
+            float halfDepth = .5f * (1 - t), wide = side % 2 == 0 ? .5f * (1 - t) + ridge / 2 * t : halfDepth;
             // The ridge is above sides 0 and 2, which run along z. Sides 1 and 3 are the ends.
-            float reach = side % 2 == 0 ? far : .5f * (1 - t) + ridge / 2 * t;
+            float reach = side % 2 == 0 ? halfDepth : .5f * (1 - t) + ridge / 2 * t;
             float turn = 1 + curl * .25f * MathF.Pow(MathF.Abs(s), 4) * (1 - t);
             var flat = new Vector2(s * wide, reach) * turn;
             return side switch { 0 => new(flat.X, y, flat.Y), 1 => new(flat.Y, y, -flat.X), 2 => new(-flat.X, y, -flat.Y), _ =>

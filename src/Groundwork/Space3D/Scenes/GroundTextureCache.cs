@@ -15,7 +15,7 @@ static class GroundTextureCache
     const int Quality = 93, MaxFiles = 24;
     static string Folder => Path.Combine(StoreRoots.Persistent, "grounds");
 
-    internal static string GetDigest(XElement land, Vector3 sun, IReadOnlyList<PlacedModel> standing)
+    internal static string GetDigest(XElement land, Vector3 sun, IReadOnlyList<PlacedModel> models)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         // Includes the program's version, because another version may paint differently.
@@ -23,7 +23,7 @@ static class GroundTextureCache
         hash.AppendData(Encoding.UTF8.GetBytes(land.ToString(SaveOptions.DisableFormatting)));
         hash.AppendData(MemoryMarshal.AsBytes([sun]));
         var seen = new HashSet<ModelAsset>();
-        foreach (var one in standing)
+        foreach (var one in models)
         {
             hash.AppendData(MemoryMarshal.AsBytes([one.Transform]));
             if (seen.Add(one.Model)) hash.AppendData(MemoryMarshal.AsBytes(one.Model.Mesh.Vertices.AsSpan()));

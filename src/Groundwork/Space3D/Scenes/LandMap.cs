@@ -11,26 +11,26 @@ public static class LandMap
     static readonly Dictionary<string, Action<Texture?>> waiting = [];
 
     /// <param name="area">The part of the scene that is shown, in x and z.</param>
-    /// <param name="ready">
+    /// <param name="onReady">
     /// Called with the map, at once if the scene was drawn before, or with null if the scene has no ground or can't be drawn. Never called without
     /// a window.
     /// </param>
     /// <returns>True if the map has to be drawn first, which takes some seconds.</returns>
-    public static bool Request(string scene, Extent area, Action<Texture?> ready)
+    public static bool Request(string scene, Extent area, Action<Texture?> onReady)
     {
-        if (drawn.TryGetValue(scene, out var known) && known.OrNullIfDestroyed() is { } map) { ready(map); return false; }
+        if (drawn.TryGetValue(scene, out var known) && known.IfAlive() is { } map) { onReady(map); return false; }
         if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return false;
         if (waiting.TryGetValue(scene, out var others))
         {
-            waiting[scene] = others + ready;
+            waiting[scene] = others + onReady;
             return true;
         }
         if (SceneStore.Begin(file) is not { } asset)
         {
-            ready(null);
+            onReady(null);
             return false;
         }
-        waiting[scene] = ready;
+        waiting[scene] = onReady;
         SKImage? picture = null;
         Background.Run(() =>
         {
@@ -44,9 +44,9 @@ public static class LandMap
 
     static void Finish(string scene, SKImage? picture)
     {
-        waiting.Remove(scene, out var ready);
+        waiting.Remove(scene, out var onReady);
         Texture? map = picture is null ? null : drawn[scene] = new($"map of {scene}", picture);
-        Signals.RaiseEach(ready, map);
+        Signals.RaiseEach(onReady, map);
     }
 
     static SKImage Paint(LandBuilder land, Extent area)
@@ -66,7 +66,7 @@ public static class LandMap
         DrawWater(canvas, land.Ground);
         // White, because the paint's colour is multiplied with those of the triangles.
         using var paint = new SKPaint { Color = SKColors.White };
-        foreach (var standing in land.Standing.OrderBy(static one => one.Transform.M42)) Draw(canvas, standing, paint);
+        foreach (var model in land.PlacedModels.OrderBy(static one => one.Transform.M42)) Draw(canvas, model, paint);
         return surface.Snapshot();
     }
 
@@ -82,16 +82,16 @@ public static class LandMap
     }
 
     /// <summary>Draws a model's triangles from the lowest to the highest, lit from above.</summary>
-    static void Draw(SKCanvas canvas, PlacedModel standing, SKPaint paint)
+    static void Draw(SKCanvas canvas, PlacedModel model, SKPaint paint)
     {
-        var (mesh, palette) = (standing.Model.Mesh, standing.Model.Palette);
+        var (mesh, palette) = (model.Model.Mesh, model.Model.Palette);
         var order = Enumerable.Range(0, mesh.Indexes.Length / 3).OrderBy(face => mesh.Vertices[mesh.Indexes[face * 3]].Position.Y).ToArray();
         var (points, colours) = (new SKPoint[order.Length * 3], new SKColor[order.Length * 3]);
         for (int i = 0; i < points.Length; i++)
         {
             var vertex = mesh.Vertices[mesh.Indexes[order[i / 3] * 3 + i % 3]];
-            var at = Vector3.Transform(vertex.Position, standing.Transform);
-            var ink = palette[vertex.Bones.D].Colour * standing.Tint;
+            var at = Vector3.Transform(vertex.Position, model.Transform);
+            var ink = palette[vertex.Bones.D].Colour * model.Tint;
             float light = .72f + .4f * MathF.Max(0, vertex.Normal.Y);
             points[i] = new(at.X, at.Z);
             colours[i] = new(Byte(vertex.Colour.A, ink.R), Byte(vertex.Colour.B, ink.G), Byte(vertex.Colour.C, ink.B));

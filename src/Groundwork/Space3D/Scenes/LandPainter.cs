@@ -10,35 +10,35 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     const int Side = 2048, ShadeSide = 1024;
     readonly float scale = Side / ground.Extent.Width;
 
-    SKColor GetColour(XElement element, string name, string usual, float light = 1)
+    SKColor GetColour(XElement element, string name, string defaultColour, float light = 1)
     {
-        var tint = Colour(element, name, usual);
+        var tint = Colour(element, name, defaultColour);
         return new SKColor(Bytes4.ToByte(tint.R * light), Bytes4.ToByte(tint.G * light), Bytes4.ToByte(tint.B * light));
     }
 
     /// <summary>Returns the texture: a saved one, or a new one, which is then saved.</summary>
-    internal Texture GetTexture(IReadOnlyList<PlacedModel> standing)
+    internal Texture GetTexture(IReadOnlyList<PlacedModel> models)
     {
-        var digest = GroundTextureCache.GetDigest(land, sun, standing);
+        var digest = GroundTextureCache.GetDigest(land, sun, models);
         if (GroundTextureCache.Find(digest, ground) is { } kept) return kept;
-        var painted = Paint(standing);
-        GroundTextureCache.Add(digest, painted, ground.Sun, ground.SunCount);
+        var painted = Paint(models);
+        GroundTextureCache.Add(digest, painted, ground.SunMap, ground.SunMapSize);
         return new("land", painted);
     }
 
-    SKImage Paint(IReadOnlyList<PlacedModel> standing)
+    SKImage Paint(IReadOnlyList<PlacedModel> models)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
-        var shading = Task.Run(() => PaintShadows(standing));
+        var shading = Task.Run(() => PaintShadows(models));
         using (var grass = PaintGrass()) canvas.DrawImage(grass, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Scale(scale);
         canvas.Translate(-ground.Extent.X, -ground.Extent.Y);
         foreach (var (line, width, text) in shape.Streams) DrawBanks(canvas, line, width, text);
-        foreach (var (line, width, text) in shape.Ways) DrawWay(canvas, line, width, text);
+        foreach (var (line, width, text) in shape.Paths) DrawPath(canvas, line, width, text);
         foreach (var (middle, radius, text) in shape.Squares) DrawSquare(canvas, middle, radius, text);
         DrawTufts(canvas);
-        foreach (var one in standing) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.Transform, colour, radius);
+        foreach (var one in models) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.Transform, colour, radius);
         using var shade = shading.GetAwaiter().GetResult();
         canvas.ResetMatrix();
         using var over = new SKPaint { BlendMode = SKBlendMode.Multiply };
@@ -63,7 +63,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
                 float height = ground.GetHeight(x, z), steep = 1 - ground.GetNormal(x, z).Y;
                 var tint = Tint.Mix(low, high, Math.Clamp(height / top + .35f + Noise.GetLayered(x / 9, z / 9, 3) * .5f, 0, 1));
                 tint = Tint.Mix(tint, dry, Math.Clamp(Noise.GetLayered(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
-                tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.GetLayered(x / 5, z / 5, 12) * .05f));
+                tint = Tint.Mix(tint, rock, Noise.SmoothStep(.16f, .34f, steep + Noise.GetLayered(x / 5, z / 5, 12) * .05f));
                 float light = 1 + Noise.GetLayered(x / 2.2f, z / 2.2f, 21, 2) * .07f;
                 pixels[v * side + u] = (uint)(
                     Bytes4.ToByte(tint.R * light) | Bytes4.ToByte(tint.G * light) << 8 | Bytes4.ToByte(tint.B * light) << 16 | 255 << 24);
@@ -74,7 +74,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return SKImage.FromBitmap(bitmap);
     }
 
-    static SKPath Trace(LandLine line, float wobble, int seed)
+    static SKPath CreatePath(LandLine line, float wobble, int seed)
     {
         using var builder = new SKPathBuilder();
         int i = 0;
@@ -86,22 +86,22 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return builder.Detach();
     }
 
-    void DrawWay(SKCanvas canvas, LandLine line, float width, XElement text)
+    void DrawPath(SKCanvas canvas, LandLine line, float width, XElement text)
     {
         bool stones = ReadAttribute(text, "kind") == "stone";
-        using var path = Trace(line, .35f, 3);
+        using var path = CreatePath(line, .35f, 3);
         using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round };
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .22f);
-        foreach (var (grow, light, alpha) in ((float, float, byte)[])[(1.3f, .80f, 150), (1, 1, 255)])
+        foreach (var (widthFactor, light, alpha) in ((float, float, byte)[])[(1.3f, .80f, 150), (1, 1, 255)])
         {
-            soft.StrokeWidth = width * grow;
+            soft.StrokeWidth = width * widthFactor;
             soft.Color = GetColour(text, "colour", "#D8C59A", light).WithAlpha(alpha);
             soft.MaskFilter = blur;
             canvas.DrawPath(path, soft);
         }
         var chance = new Random(11);
-        foreach (var (at, along) in line.Steps(stones ? .62f : .3f))
+        foreach (var (at, along) in line.GetPositions(stones ? .62f : .3f))
         {
             var side = new Vector2(-along.Y, along.X);
             if (stones)
@@ -164,15 +164,15 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 
     void DrawBanks(SKCanvas canvas, LandLine line, float width, XElement text)
     {
-        using var path = Trace(line, .6f, 9);
+        using var path = CreatePath(line, .6f, 9);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .45f);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
-        foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1),
+        foreach (var (widthFactor, colour, defaultColour, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1),
             (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
         {
-            paint.StrokeWidth = width * grow;
-            paint.Color = GetColour(text, colour, usual, light);
+            paint.StrokeWidth = width * widthFactor;
+            paint.Color = GetColour(text, colour, defaultColour, light);
             canvas.DrawPath(path, paint);
         }
     }
@@ -183,12 +183,12 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         var chance = new Random(3);
         var flowers = (ReadAttribute(land, "flowers") ?? "#F6E9C9 #E9A7B4 #F2D27A").Split(' ').Select(SKColor.Parse).ToArray();
         using var paint = new SKPaint { IsAntialias = true };
-        float many = Number(land, "tufts", 1);
-        for (int i = 0; i < 26000 * many; i++)
+        float density = Number(land, "tufts", 1);
+        for (int i = 0; i < 26000 * density; i++)
         {
             var at = new Vector2(ground.Extent.X + chance.NextSingle() * ground.Extent.Width, ground.Extent.Y
                 + chance.NextSingle() * ground.Extent.Height);
-            if (shape.Free(at) < .2f) continue;
+            if (shape.GetFreeDistance(at) < .2f) continue;
             float light = chance.NextSingle();
             paint.Color = light < .5f ? new SKColor(40, 70, 40, (byte)(18 + light * 40)) : new SKColor(235, 245, 180, (byte)(10 + light * 34));
             canvas.DrawOval(at.X, at.Y, .1f + light * .2f, .08f + light * .12f, paint);
@@ -205,28 +205,29 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 150 * size; i++)
         {
-            var place = new Vector2(at.M41, at.M43) + GetRandomPoint(chance) * radius * size * (.5f + chance.NextSingle() * .6f);
+            var position = new Vector2(at.M41, at.M43) + GetRandomPoint(chance) * radius * size * (.5f + chance.NextSingle() * .6f);
             float light = .85f + chance.NextSingle() * .15f;
             paint.ColorF = new(colour.R * light, colour.G * light, colour.B * light, .55f + chance.NextSingle() * .4f);
-            canvas.DrawOval(place.X, place.Y, .045f + chance.NextSingle() * .05f, .04f, paint);
+            canvas.DrawOval(position.X, position.Y, .045f + chance.NextSingle() * .05f, .04f, paint);
         }
     }
 
     /// <summary>Paints the shadows of all static objects on the ground; white where the sun shines.</summary>
-    SKImage PaintShadows(IReadOnlyList<PlacedModel> standing)
+    SKImage PaintShadows(IReadOnlyList<PlacedModel> models)
     {
-        float fine = ShadeSide / ground.Extent.Width;
+        float pixelsPerUnit = ShadeSide / ground.Extent.Width;
         using var surface = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var dark = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul)))
         using (var close = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul)))
         {
             dark.Canvas.Clear(SKColors.Transparent);
             close.Canvas.Clear(SKColors.Transparent);
-            foreach (var one in standing) DrawShadow(one, dark.Canvas, close.Canvas, fine);
+            foreach (var one in models) DrawShadow(one, dark.Canvas, close.Canvas, pixelsPerUnit);
             surface.Canvas.Clear(SKColors.White);
-            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f),
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(pixelsPerUnit * .14f, pixelsPerUnit * .14f),
                 ColorF = new(0, 0, 0, Number(land, "shade", .46f)) };
-            using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .55f, fine * .55f), Color = SKColors.Black.WithAlpha(78) };
+            using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(pixelsPerUnit * .55f, pixelsPerUnit * .55f),
+                Color = SKColors.Black.WithAlpha(78) };
             using var darkImage = dark.Snapshot();
             using var closeImage = close.Snapshot();
             surface.Canvas.DrawImage(darkImage, 0, 0, SKSamplingOptions.Default, soft);
@@ -239,23 +240,24 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return surface.Snapshot();
     }
 
-    void DrawShadow(PlacedModel standing, SKCanvas dark, SKCanvas close, float fine)
+    void DrawShadow(PlacedModel model, SKCanvas dark, SKCanvas close, float pixelsPerUnit)
     {
-        var mesh = standing.Model.Mesh;
+        var mesh = model.Model.Mesh;
         var along = new Vector2(sun.X, sun.Z) / MathF.Max(sun.Y, .35f);
-        float foot = standing.Transform.M42;
-        var thrown = new SKPoint[mesh.Indexes.Length];
-        var below = new SKPoint[mesh.Indexes.Length];
-        for (int i = 0; i < thrown.Length; i++)
+        float foot = model.Transform.M42;
+        var shadowPoints = new SKPoint[mesh.Indexes.Length];
+        var contactPoints = new SKPoint[mesh.Indexes.Length];
+        for (int i = 0; i < shadowPoints.Length; i++)
         {
-            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, standing.Transform);
-            float x = (point.X - ground.Extent.X) * fine, z = (point.Z - ground.Extent.Y) * fine, up = MathF.Max(point.Y - foot, 0) * fine;
-            thrown[i] = new(x - along.X * up, z - along.Y * up);
-            below[i] = new(x, z);
+            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, model.Transform);
+            float x = (point.X - ground.Extent.X) * pixelsPerUnit, z = (point.Z - ground.Extent.Y) * pixelsPerUnit,
+                up = MathF.Max(point.Y - foot, 0) * pixelsPerUnit;
+            shadowPoints[i] = new(x - along.X * up, z - along.Y * up);
+            contactPoints[i] = new(x, z);
         }
         using var paint = new SKPaint { Color = SKColors.Black };
-        dark.DrawVertices(SKVertexMode.Triangles, thrown, null, null, paint);
-        close.DrawVertices(SKVertexMode.Triangles, below, null, null, paint);
+        dark.DrawVertices(SKVertexMode.Triangles, shadowPoints, null, null, paint);
+        close.DrawVertices(SKVertexMode.Triangles, contactPoints, null, null, paint);
     }
 
     /// <summary>Stores a small map of the sunlight, by which characters are lit.</summary>

@@ -9,7 +9,7 @@ sealed class LandShape
     readonly List<Func<Vector2, float, float>> heightSteps = [];
     readonly int seed;
 
-    internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
+    internal readonly List<(LandLine Line, float Width, XElement Text)> Paths = [], Streams = [];
     internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
 
     /// <summary>Levelled areas with their own ground texture.</summary>
@@ -45,7 +45,7 @@ sealed class LandShape
             case "mound": AddMound(element, height); break;
             case "level": AddLevel(element, Number(element, "radius", 8), Number(element, "fade", 6), element.Attribute("height") is null ? null
                 : height); break;
-            case "way": AddWay(element, height); break;
+            case "way": AddPath(element, height); break;
             case "stream": AddStream(element); break;
         }
     }
@@ -54,8 +54,8 @@ sealed class LandShape
     {
         // Hollows are partly filled, because otherwise each would become a pond.
         float wave = Number(element, "wave", 40), floor = Number(element, "floor", -1000);
-        int own = seed + heightSteps.Count * 17;
-        heightSteps.Add((at, before) => before + Noise.GetLayered(at.X / wave, at.Y / wave, own) * height is var high && high < floor
+        int hillSeed = seed + heightSteps.Count * 17;
+        heightSteps.Add((at, before) => before + Noise.GetLayered(at.X / wave, at.Y / wave, hillSeed) * height is var high && high < floor
             ? floor + (high - floor) * .12f : high);
     }
 
@@ -64,7 +64,7 @@ sealed class LandShape
         float from = Number(element, "from", 50), to = Number(element, "to", from + 30), rough = Number(element, "wave", 24);
         heightSteps.Add((at, before) =>
         {
-            float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.GetLayered(at.X / 30, at.Y / 30, seed) * 9);
+            float risen = Noise.SmoothStep(from, to, Vector2.Distance(at, Middle) + Noise.GetLayered(at.X / 30, at.Y / 30, seed) * 9);
             return before + risen * height * (.62f + .55f * Noise.GetLayered(at.X / rough, at.Y / rough, seed + 3));
         });
     }
@@ -73,26 +73,26 @@ sealed class LandShape
     {
         var middle = ValueText.Read<Vector2>(ReadAttribute(element, "at") ?? "0 0");
         float radius = Number(element, "radius", 8);
-        heightSteps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
+        heightSteps.Add((at, before) => before + height * Noise.SmoothStep(radius, 0, Vector2.Distance(at, middle)));
     }
 
-    void AddWay(XElement element, float height)
+    void AddPath(XElement element, float height)
     {
-        var way = new LandLine(ReadAttribute(element, "line") ?? "0 0");
+        var path = new LandLine(ReadAttribute(element, "line") ?? "0 0");
         float width = Number(element, "width", 2.5f);
-        Ways.Add((way, width, element));
+        Paths.Add((path, width, element));
         // A path with its own height forms a valley through the hills.
         if (element.Attribute("height") is not null)
         {
             float valley = Number(element, "valley", 6);
             heightSteps.Add((at, before) =>
             {
-                float far = way.Distance(at) + Noise.GetLayered(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
-                return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
+                float far = path.Distance(at) + Noise.GetLayered(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
+                return float.Lerp(before, height, Noise.SmoothStep(width + valley * 2, (width + valley) / 2, far));
             });
         }
         // Paths are slightly lower than the grass beside them, and smooth enough to walk on.
-        heightSteps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
+        heightSteps.Add((at, before) => before - .09f * Noise.SmoothStep(width * .75f, width * .35f, path.Distance(at)));
     }
 
     void AddStream(XElement element)
@@ -103,7 +103,7 @@ sealed class LandShape
         heightSteps.Add((at, before) =>
         {
             float far = stream.Distance(at) + Noise.GetLayered(at.X / 6, at.Y / 6, seed + 9) * .5f;
-            return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
+            return float.Lerp(before, -depth, Noise.SmoothStep(wide * 1.1f, wide * .3f, far));
         });
     }
 
@@ -112,12 +112,12 @@ sealed class LandShape
         var middle = ValueText.Read<Vector2>(ReadAttribute(element, "at") ?? "0 0");
         Levels.Add((middle, radius, element));
         float? level = height;
-        int place = heightSteps.Count;
+        int stepIndex = heightSteps.Count;
         heightSteps.Add((at, before) =>
         {
-            float share = Noise.Step(radius + fade, radius, Vector2.Distance(at, middle));
-            if (share <= 0) return before;
-            return float.Lerp(before, level ??= GetHeightBefore(middle, place), share);
+            float fraction = Noise.SmoothStep(radius + fade, radius, Vector2.Distance(at, middle));
+            if (fraction <= 0) return before;
+            return float.Lerp(before, level ??= GetHeightBefore(middle, stepIndex), fraction);
         });
     }
 
@@ -129,12 +129,12 @@ sealed class LandShape
     }
 
     /// <summary>Distance from a position to the nearest path, stream or square; negative inside one.</summary>
-    internal float Free(Vector2 at)
+    internal float GetFreeDistance(Vector2 at)
     {
-        float least = float.MaxValue;
-        foreach (var (line, width, _) in Ways) least = MathF.Min(least, line.Distance(at) - width / 2);
-        foreach (var (line, width, _) in Streams) least = MathF.Min(least, line.Distance(at) - width * .75f);
-        foreach (var (middle, radius, _) in Squares) least = MathF.Min(least, Vector2.Distance(middle, at) - radius);
-        return least;
+        float nearest = float.MaxValue;
+        foreach (var (line, width, _) in Paths) nearest = MathF.Min(nearest, line.Distance(at) - width / 2);
+        foreach (var (line, width, _) in Streams) nearest = MathF.Min(nearest, line.Distance(at) - width * .75f);
+        foreach (var (middle, radius, _) in Squares) nearest = MathF.Min(nearest, Vector2.Distance(middle, at) - radius);
+        return nearest;
     }
 }

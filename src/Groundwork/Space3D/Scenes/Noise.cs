@@ -29,7 +29,8 @@ static class Noise
         return sum / total;
     }
 
-    internal static float Step(float from, float to, float value)
+    /// <summary>Rises smoothly from 0 to 1 between two values. If the first is the larger one, 1 is on the side of the smaller.</summary>
+    internal static float SmoothStep(float from, float to, float value)
     {
         float t = Math.Clamp((value - from) / (to - from), 0, 1);
         return t * t * (3 - 2 * t);
@@ -53,25 +54,25 @@ sealed class LandLine
     internal float Distance(Vector2 to)
     {
         if (points.Length == 1) return Vector2.Distance(points[0], to);
-        float least = float.MaxValue;
+        float nearest = float.MaxValue;
         for (int i = 0; i + 1 < points.Length; i++)
         {
             Vector2 way = points[i + 1] - points[i], off = to - points[i];
             float along = Math.Clamp(Vector2.Dot(off, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
-            least = MathF.Min(least, (off - way * along).LengthSquared());
+            nearest = MathF.Min(nearest, (off - way * along).LengthSquared());
         }
-        return MathF.Sqrt(least);
+        return MathF.Sqrt(nearest);
     }
 
     /// <summary>Positions along the line at equal distances, with the direction at each.</summary>
-    internal IEnumerable<(Vector2 At, Vector2 Along)> Steps(float every)
+    internal IEnumerable<(Vector2 At, Vector2 Along)> GetPositions(float interval)
     {
-        float left = every / 2;
+        float left = interval / 2;
         for (int i = 0; i + 1 < points.Length; i++)
         {
             var way = points[i + 1] - points[i];
             float length = way.Length();
-            for (; left < length; left += every) yield return (points[i] + way * (left / length), way / length);
+            for (; left < length; left += interval) yield return (points[i] + way * (left / length), way / length);
             left -= length;
         }
     }

@@ -10,27 +10,25 @@ namespace Groundwork;
 public sealed class SceneAsset : LiveObject
 {
     readonly XElement? land;
-    readonly SceneLighting? mood;
+    readonly SceneLighting? lighting;
     LandBuilder? built;
 
     SceneAsset(string name, XElement text)
     {
         Name = name;
         land = text.Element("land");
-        var things = new XElement(text);
-        things.Element("land")?.Remove();
-        Root = TemplateReader.Read(name, things);
+        var objects = new XElement(text);
+        objects.Element("land")?.Remove();
+        Root = TemplateReader.Read(name, objects);
         if (land is null) return;
-        mood = Root.FindBelow<SceneLighting>(true);
-        if (mood is null) Attach(Add("Mood", Root), mood = new SceneLighting());
+        lighting = Root.FindBelow<SceneLighting>(true);
+        if (lighting is null) Attach(AddChild("Mood", Root), lighting = new SceneLighting());
     }
 
-    /// <summary>
-    /// Reads the scene without its terrain. Building the terrain takes seconds and can be done on any thread. Afterwards it is added on the main
-    /// thread.
-    /// </summary>
-    internal static SceneAsset Begin(AssetFile file) => new(file.Name, file.Xml);
-    internal void BuildLand() => built = land is null ? null : new LandBuilder(land, mood!);
+    /// <summary>Reads the scene without its terrain.</summary>
+    internal static SceneAsset ReadWithoutLand(AssetFile file) => new(file.Name, file.Xml);
+    /// <summary>Builds the terrain, which takes seconds, on any thread. <see cref="AddLand"/> then adds it on the main thread.</summary>
+    internal void BuildLand() => built = land is null ? null : new LandBuilder(land, lighting!);
 
     internal LandBuilder? BuiltLand => built;
 
@@ -39,7 +37,7 @@ public sealed class SceneAsset : LiveObject
     public SceneGround? Ground { get; private set; }
 
     public static SceneAsset Parse(string name, string xml) => new SceneAsset(name, XElement.Parse(xml)).WithLand();
-    static SceneAsset Read(AssetFile file) => Begin(file).WithLand();
+    static SceneAsset Read(AssetFile file) => ReadWithoutLand(file).WithLand();
 
     SceneAsset WithLand()
     {
@@ -56,18 +54,18 @@ public sealed class SceneAsset : LiveObject
     internal void AddLand()
     {
         if (built is null) return;
-        Ground = mood!.Ground = built.Ground;
-        var land = Add("Land", Root);
+        Ground = lighting!.Ground = built.Ground;
+        var land = AddChild("Land", Root);
         foreach (var (mesh, texture, kind, farthest) in built.Meshes)
         {
             var piece = new Scenery { Farthest = farthest };
             piece.SetMesh(mesh, texture, kind);
-            Attach(Add(mesh.Name, land), piece);
+            Attach(AddChild(mesh.Name, land), piece);
         }
         AddCollision(land, built.Ground);
         foreach (var (at, light) in built.Lights)
         {
-            var lamp = Add("Lamp", land);
+            var lamp = AddChild("Lamp", land);
             lamp.At.LocalPosition = at;
             Attach(lamp, new SceneLight { Colour = light.Colour, Reach = light.Reach, Power = light.Power, Flicker = light.Flicker,
                 OnlyAtNight = true });
@@ -77,37 +75,37 @@ public sealed class SceneAsset : LiveObject
     /// <summary>Adds collision and walking data: the terrain with its floors, and all obstacles.</summary>
     static void AddCollision(TreeObject land, SceneGround ground)
     {
-        var floor = Add("Ground", land);
-        floor.Layer = RenderLayers.Number("WalkbleLayer");
-        var faces = new MeshCollider();
-        faces.Set(ground.Corners, ground.Faces);
-        Attach(floor, faces);
-        Attach(floor, new LandWalk { Area = ground.Open, Ground = ground });
+        var floor = AddChild("Ground", land);
+        floor.Layer = RenderLayers.GetIndex("WalkbleLayer");
+        var groundCollider = new MeshCollider();
+        groundCollider.Set(ground.Corners, ground.Faces);
+        Attach(floor, groundCollider);
+        Attach(floor, new LandWalk { Area = ground.WalkableArea, Ground = ground });
         if (ground.Floors.Count > 0)
         {
-            var above = Add("Floors", land);
+            var above = AddChild("Floors", land);
             above.Layer = floor.Layer;
-            var planks = new MeshCollider();
-            planks.Set([.. ground.Floors], [.. Enumerable.Range(0, ground.Floors.Count)]);
-            Attach(above, planks);
+            var floorCollider = new MeshCollider();
+            floorCollider.Set([.. ground.Floors], [.. Enumerable.Range(0, ground.Floors.Count)]);
+            Attach(above, floorCollider);
         }
-        foreach (var solid in ground.Solids)
+        foreach (var solid in ground.Colliders)
         {
-            var body = Add("Body", land);
-            body.Layer = RenderLayers.Number("Wall");
+            var body = AddChild("Body", land);
+            body.Layer = RenderLayers.GetIndex("Wall");
             (body.At.LocalPosition, body.At.LocalAngles) = (solid.At, new(0, solid.Yaw, 0));
             if (solid.Round) Attach(body, new CapsuleCollider { Radius = solid.Size.X / 2, Height = solid.Size.Y });
-            else Attach(body, new SolidBox { Size = solid.Size });
+            else Attach(body, new BoxCollider { Size = solid.Size });
             Attach(body, new WalkBlock { Size = solid.Size, Radius = solid.Round ? solid.Size.X / 2 : 0 });
         }
     }
 
-    static TreeObject Add(string name, TreeObject below)
+    static TreeObject AddChild(string name, TreeObject parent)
     {
-        var one = TreeObject.Template(name);
-        one.At.SetParent(below.At, false);
+        var one = TreeObject.CreateTemplate(name);
+        one.At.SetParent(parent.At, false);
         return one;
     }
 
-    static void Attach(TreeObject to, Component part) => to.Attach(part);
+    static void Attach(TreeObject to, Component component) => to.Attach(component);
 }

@@ -21,7 +21,7 @@ public sealed class SceneGround
     public Extent Extent { get; }
     public float Cell { get; }
     /// <summary>The area in which characters can walk. It excludes a strip at the edge, so that players don't see where the terrain ends.</summary>
-    public Extent Open { get; internal set; }
+    public Extent WalkableArea { get; internal set; }
     /// <summary>Number of cells on each side.</summary>
     public int Count => count - 1;
     /// <summary>Height of the water surface; null without water.</summary>
@@ -29,12 +29,12 @@ public sealed class SceneGround
     /// <summary>Walkable triangles above the terrain, such as platforms, steps and bridges. Three points for each triangle.</summary>
     public IReadOnlyList<Vector3> Floors { get; internal set; } = [];
     /// <summary>Obstacles such as houses, walls and tree trunks.</summary>
-    public IReadOnlyList<ModelSolid> Solids { get; internal set; } = [];
+    public IReadOnlyList<ModelCollider> Colliders { get; internal set; } = [];
 
     /// <summary>A point of the height grid.</summary>
     public Vector3 GetPoint(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
 
-    /// <summary>The vertices and triangles of the terrain, for rays.</summary>
+    /// <summary>The vertices of the terrain, for rays.</summary>
     internal Vector3[] Corners
     {
         get
@@ -45,6 +45,7 @@ public sealed class SceneGround
         }
     }
 
+    /// <summary>The triangles of the terrain: three indexes of <see cref="Corners"/> for each.</summary>
     internal int[] Faces
     {
         get
@@ -88,8 +89,8 @@ public sealed class SceneGround
         return u is >= 0 and <= 1 && v is >= 0 and <= 1;
     }
 
-    internal byte[] Sun => sun;
-    internal int SunCount => sunCount;
+    internal byte[] SunMap => sun;
+    internal int SunMapSize => sunCount;
     internal void SetSun(byte[] map, int side) => (sun, sunCount) = (map, side);
 
     /// <summary>Sunlight at a position, from 0 (shade) to 1.</summary>

@@ -12,7 +12,7 @@ public class Scenery : Drawn3D
     internal SolidMesh Mesh => mesh!;
     internal SceneryKind Kind => kind;
 
-    internal void SetMesh(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
+    internal void SetMesh(SolidMesh newMesh, Texture? newTexture, SceneryKind newKind) => (mesh, texture, kind) = (newMesh, newTexture, newKind);
 
     /// <summary>Distance from the camera that was drawn last.</summary>
     internal float Distance { get; private set; }
@@ -21,7 +21,7 @@ public class Scenery : Drawn3D
     public float Farthest = float.MaxValue;
 
     /// <summary>Used for the terrain and for single objects. Tables can change it.</summary>
-    public Texture? Texture { get => texture.OrNullIfDestroyed(); set => texture = value; }
+    public Texture? Texture { get => texture.IfAlive(); set => texture = value; }
 
     protected internal override void OnDestroyed() => mesh?.Release();
 
@@ -31,7 +31,7 @@ public class Scenery : Drawn3D
     {
         if (mesh is null) return;
         float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallObjectDistanceShare;
-        Distance = Vector3.Distance(lists.Viewer.At.Position, BoundingSphere.Centre) - mesh.Radius;
+        Distance = Vector3.Distance(lists.Camera.At.Position, BoundingSphere.Centre) - mesh.Radius;
         if (Distance <= far) lists.Scenery.Add(this);
     }
 }

@@ -12,7 +12,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 
     public bool Interactable { get => interactable; set { interactable = value; ShowState(); } }
     /// <summary>The widget that is tinted.</summary>
-    public Drawable? Target { get => target.OrNullIfDestroyed(); set { target = value; ShowState(); } }
+    public Drawable? Target { get => target.IfAlive(); set { target = value; ShowState(); } }
     public Tint HoverTint { get => hoverTint; set { hoverTint = value; ShowState(); } }
     public Tint PressedTint { get => pressedTint; set { pressedTint = value; ShowState(); } }
     public Tint DisabledTint { get => disabledTint; set { disabledTint = value; ShowState(); } }
@@ -31,17 +31,17 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 
     protected bool IsPressed => pressed;
 
-    public virtual void OnDown(PointerEvent at) { if (at.Button == 0) SetPointerState(isHovered, true); }
-    public virtual void OnUp(PointerEvent at) { if (at.Button == 0) SetPointerState(isHovered, false); }
-    public virtual void OnEnter(PointerEvent at) => SetPointerState(true, pressed);
-    public virtual void OnExit(PointerEvent at) => SetPointerState(false, pressed);
+    public virtual void OnDown(PointerEvent e) { if (e.Button == 0) SetPointerState(isHovered, true); }
+    public virtual void OnUp(PointerEvent e) { if (e.Button == 0) SetPointerState(isHovered, false); }
+    public virtual void OnEnter(PointerEvent e) => SetPointerState(true, pressed);
+    public virtual void OnExit(PointerEvent e) => SetPointerState(false, pressed);
 
     protected internal override void OnEnabled() => ShowState();
     protected internal override void OnDisabled() => SetPointerState(false, false);
 
-    void SetPointerState(bool over, bool down)
+    void SetPointerState(bool isOver, bool isDown)
     {
-        (isHovered, pressed) = (over, down);
+        (isHovered, pressed) = (isOver, isDown);
         ShowState();
     }
 
@@ -56,5 +56,5 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 public class PressButton : Control, ITakesClick
 {
     public EventSlots Clicked { get; } = new();
-    public virtual void OnClick(PointerEvent at) { if (at.Button == 0 && CanAct) Clicked.Raise(); }
+    public virtual void OnClick(PointerEvent e) { if (e.Button == 0 && CanAct) Clicked.Raise(); }
 }

@@ -6,7 +6,7 @@ public class EventSlots : LayoutEvent
     readonly Listeners<Action> listeners = new();
 
     public int Count => CallCount + listeners.All.Length;
-    public void Store(Action listener) => listeners.Store(listener);
+    public void AddPermanent(Action listener) => listeners.AddPermanent(listener);
     public void Add(Action listener) => listeners.Add(listener);
     public void Remove(Action listener) => listeners.Remove(listener);
     public void RemoveAll() => listeners.RemoveAll();
@@ -24,7 +24,7 @@ public class EventSlots<T> : LayoutEvent
     readonly Listeners<Action<T>> listeners = new();
 
     public int Count => CallCount + listeners.All.Length;
-    public void Store(Action<T> listener) => listeners.Store(listener);
+    public void AddPermanent(Action<T> listener) => listeners.AddPermanent(listener);
     public void Add(Action<T> listener) => listeners.Add(listener);
     public void Remove(Action<T> listener) => listeners.Remove(listener);
     public void RemoveAll() => listeners.RemoveAll();
@@ -45,9 +45,9 @@ sealed class Listeners<T> where T : Delegate
 
     internal T[] All { get; private set; } = [];
 
-    internal void Store(T listener) => Set([.. stored, listener], added);
+    internal void AddPermanent(T listener) => Set([.. stored, listener], added);
     internal void Add(T listener) => Set(stored, [.. added, listener]);
     internal void Remove(T listener) { if (Array.IndexOf(added, listener) is >= 0 and var at) Set(stored, [.. added[..at], .. added[(at + 1)..]]); }
     internal void RemoveAll() => Set(stored, []);
-    void Set(T[] lasting, T[] loose) => (stored, added, All) = (lasting, loose, [.. lasting, .. loose]);
+    void Set(T[] permanent, T[] removable) => (stored, added, All) = (permanent, removable, [.. permanent, .. removable]);
 }

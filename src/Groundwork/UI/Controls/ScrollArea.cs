@@ -19,7 +19,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     bool dragging;
     internal bool Dragged => dragging;
-    Vector2 pointerStart, contentStart, before;
+    Vector2 pointerStart, contentStart, lastAnchored;
     Vector2 lastReportedPosition = new(0, 1);
 
     /// <summary>Speed of the content after it was released, in units per second.</summary>
@@ -27,19 +27,19 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     /// <summary>For <see cref="RecyclingList"/>, which has to follow every movement. <see cref="Changed"/> is for other listeners.</summary>
     internal event Action? Moved;
 
-    internal UIRect Window => View.OrNullIfDestroyed() ?? At.Box ?? Add<UIRect>();
+    internal UIRect Viewport => View.IfAlive() ?? At.Rect ?? Add<UIRect>();
 
-    public virtual float HorizontalPosition { get => Place(0); set => SetPosition(0, value); }
-    public virtual float VerticalPosition { get => Place(1); set => SetPosition(1, value); }
+    public virtual float HorizontalPosition { get => GetPosition(0); set => SetPosition(0, value); }
+    public virtual float VerticalPosition { get => GetPosition(1); set => SetPosition(1, value); }
 
-    static float Part(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
-    static Vector2 Along(int axis, float length) => axis == 0 ? new(length, 0) : new(0, length);
+    static float GetValue(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
+    static Vector2 ToVector(int axis, float length) => axis == 0 ? new(length, 0) : new(0, length);
 
     /// <summary>The rectangle of the content in the coordinates of the visible area.</summary>
     Extent GetContentArea()
     {
         var content = Content!;
-        if (content.At.Parent == Window.At && content.At.Scale == Vector3.One)
+        if (content.At.Parent == Viewport.At && content.At.Scale == Vector3.One)
         {
             var (inner, at) = (content.Inner, content.At.LocalPosition);
             return inner with { X = inner.X + at.X, Y = inner.Y + at.Y };
@@ -49,95 +49,95 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in four)
         {
-            var local = Window.At.ToLocal(corner);
+            var local = Viewport.At.ToLocal(corner);
             (min, max) = (Vector2.Min(min, new(local.X, local.Y)), Vector2.Max(max, new(local.X, local.Y)));
         }
         return Extent.Between(min, max);
     }
 
     /// <summary>Length of the content that is not visible on an axis; 0 or less if everything fits.</summary>
-    float GetHiddenLength(int axis) => Part(GetContentArea().Size - Window.Inner.Size, axis);
-    bool CanScroll(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.OrNullIfDestroyed() is not null;
+    float GetHiddenLength(int axis) => GetValue(GetContentArea().Size - Viewport.Inner.Size, axis);
+    bool CanScroll(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.IfAlive() is not null;
 
-    float Place(int axis)
+    float GetPosition(int axis)
     {
-        if (Content.OrNullIfDestroyed() is null) return axis;
-        LayoutPass.Run();
+        if (Content.IfAlive() is null) return axis;
+        LayoutPass.UpdateIfOutdated();
         float hidden = GetHiddenLength(axis);
-        return hidden <= .01f ? axis : Part(Window.Inner.Min - GetContentArea().Min, axis) / hidden;
+        return hidden <= .01f ? axis : GetValue(Viewport.Inner.Min - GetContentArea().Min, axis) / hidden;
     }
 
     void SetPosition(int axis, float value)
     {
-        if (Content.OrNullIfDestroyed() is not { } content || float.IsNaN(value)) return;
-        LayoutPass.Run();
+        if (Content.IfAlive() is not { } content || float.IsNaN(value)) return;
+        LayoutPass.UpdateIfOutdated();
         float hidden = GetHiddenLength(axis);
         if (hidden <= .01f) return;
-        float way = Part(Window.Inner.Min - GetContentArea().Min, axis) - value * hidden;
-        if (MathF.Abs(way) < .001f) return;
-        Speed -= Along(axis, Part(Speed, axis));
-        MoveContent(Along(axis, way));
+        float offset = GetValue(Viewport.Inner.Min - GetContentArea().Min, axis) - value * hidden;
+        if (MathF.Abs(offset) < .001f) return;
+        Speed -= ToVector(axis, GetValue(Speed, axis));
+        MoveContent(ToVector(axis, offset));
         Moved?.Invoke();
     }
 
     /// <summary>Moves the content without interrupting a drag.</summary>
-    internal void MoveContent(Vector2 way)
+    internal void MoveContent(Vector2 offset)
     {
-        if (Content.OrNullIfDestroyed() is not { } content) return;
-        content.Anchored += way;
-        contentStart += way;
-        before += way;
+        if (Content.IfAlive() is not { } content) return;
+        content.Anchored += offset;
+        contentStart += offset;
+        lastAnchored += offset;
     }
 
     /// <summary>The distance back to the nearest allowed position. Content that is smaller than the area is aligned by its pivot.</summary>
     float GetOverscroll(int axis, float moved = 0)
     {
-        var (view, seen) = (Window.Inner, GetContentArea());
-        float room = Part(view.Size, axis), length = Part(seen.Size, axis);
-        float low = Part(seen.Min - view.Min, axis) + moved, high = low + length - room;
-        if (length <= room) return (room - length) * Part(Content!.Pivot, axis) - low;
+        var (view, content) = (Viewport.Inner, GetContentArea());
+        float viewLength = GetValue(view.Size, axis), length = GetValue(content.Size, axis);
+        float low = GetValue(content.Min - view.Min, axis) + moved, high = low + length - viewLength;
+        if (length <= viewLength) return (viewLength - length) * GetValue(Content!.Pivot, axis) - low;
         return low > 0 ? -low : high < 0 ? -high : 0;
     }
 
-    public virtual void OnDragPrepared(PointerEvent at) { if (at.Button == 0) Speed = default; }
+    public virtual void OnDragPrepared(PointerEvent e) { if (e.Button == 0) Speed = default; }
 
-    public virtual void OnDragBegin(PointerEvent at)
+    public virtual void OnDragBegin(PointerEvent e)
     {
-        if (at.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.OrNullIfDestroyed() is not { } content) return;
-        Window.ToLocal(at.Position, at.Camera, out pointerStart);
-        contentStart = before = content.Anchored;
+        if (e.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.IfAlive() is not { } content) return;
+        Viewport.ToLocal(e.Position, e.Camera, out pointerStart);
+        contentStart = lastAnchored = content.Anchored;
         dragging = true;
     }
 
-    public virtual void OnDrag(PointerEvent at)
+    public virtual void OnDrag(PointerEvent e)
     {
-        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.OrNullIfDestroyed() is not { } content
-            || !Window.ToLocal(at.Position, at.Camera, out var pointer)) return;
-        var way = contentStart + pointer - pointerStart - content.Anchored;
+        if (!dragging || e.Button != 0 || !IsActiveAndEnabled || Content.IfAlive() is not { } content
+            || !Viewport.ToLocal(e.Position, e.Camera, out var pointer)) return;
+        var offset = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!CanScroll(axis)) { way -= Along(axis, Part(way, axis)); continue; }
+            if (!CanScroll(axis)) { offset -= ToVector(axis, GetValue(offset, axis)); continue; }
             if (Limit == ScrollLimit.Free) continue;
-            float back = GetOverscroll(axis, Part(way, axis));
-            way += Along(axis, Limit == ScrollLimit.Clamped ? back : back - ApplyResistance(back, Part(Window.Size, axis)));
+            float back = GetOverscroll(axis, GetValue(offset, axis));
+            offset += ToVector(axis, Limit == ScrollLimit.Clamped ? back : back - ApplyResistance(back, GetValue(Viewport.Size, axis)));
         }
-        content.Anchored += way;
+        content.Anchored += offset;
     }
 
     /// <summary>Resistance: the farther the content is pulled beyond its end, the less it moves.</summary>
-    static float ApplyResistance(float back, float room) => room <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / room + 1)) * room * MathF.Sign(back);
+    static float ApplyResistance(float back, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / size + 1)) * size * MathF.Sign(back);
 
-    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
+    public virtual void OnDragEnd(PointerEvent e) { if (e.Button == 0) dragging = false; }
 
-    public virtual void OnWheel(PointerEvent at)
+    public virtual void OnWheel(PointerEvent e)
     {
         if (Sensitivity == 0) return;
-        var way = new Vector2(CanScroll(0) && GetHiddenLength(0) > 0 ? at.Wheel.X : 0, CanScroll(1) && GetHiddenLength(1) > 0 ? -at.Wheel.Y : 0);
+        var offset = new Vector2(CanScroll(0) && GetHiddenLength(0) > 0 ? e.Wheel.X : 0, CanScroll(1) && GetHiddenLength(1) > 0 ? -e.Wheel.Y : 0);
         // The mouse wheel normally scrolls vertically. If the content can only move horizontally, it does that.
-        if (way == default && CanScroll(0) && GetHiddenLength(0) > 0) way.X = at.Wheel.Y;
-        if (way == default) { At.Parent?.Owner.FindAbove<ITakesWheel>()?.OnWheel(at); return; }
+        if (offset == default && CanScroll(0) && GetHiddenLength(0) > 0) offset.X = e.Wheel.Y;
+        if (offset == default) { At.Parent?.Owner.FindAbove<ITakesWheel>()?.OnWheel(e); return; }
         Speed = default;
-        Content!.Anchored += way * (WheelStep * Sensitivity);
+        Content!.Anchored += offset * (WheelStep * Sensitivity);
         if (Limit != ScrollLimit.Free) Content.Anchored += new Vector2(GetOverscroll(0), GetOverscroll(1));
     }
 
@@ -149,19 +149,19 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     protected internal override void OnLateStep()
     {
-        if (Content.OrNullIfDestroyed() is not { } content) return;
+        if (Content.IfAlive() is not { } content) return;
         float step = Clocks.RawStep;
-        if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - before) / step, Math.Clamp(step * 10, 0, 1)); }
-        else if (step > 0) for (int axis = 0; axis < 2; axis++) if (CanScroll(axis)) MoveByItself(content, axis, step);
-        before = content.Anchored;
+        if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - lastAnchored) / step, Math.Clamp(step * 10, 0, 1)); }
+        else if (step > 0) for (int axis = 0; axis < 2; axis++) if (CanScroll(axis)) Glide(content, axis, step);
+        lastAnchored = content.Anchored;
         NotifyIfMoved();
     }
 
-    void MoveByItself(UIRect content, int axis, float step)
+    void Glide(UIRect content, int axis, float step)
     {
-        float speed = Part(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : GetOverscroll(axis);
+        float speed = GetValue(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : GetOverscroll(axis);
         if (speed == 0 && back == 0) return;
-        float at = Part(content.Anchored, axis), next;
+        float at = GetValue(content.Anchored, axis), next;
         if (back != 0 && Limit == ScrollLimit.Springy) next = Smoothing.Damp(at, at + back, ref speed, SpringTime, step);
         else
         {
@@ -169,9 +169,9 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
             next = at + speed * step;
         }
         if (MathF.Abs(speed) < 1) { speed = 0; if (MathF.Abs(back) < .1f) next = at + back; }
-        content.Anchored += Along(axis, next - at);
-        if (Limit == ScrollLimit.Clamped) content.Anchored += Along(axis, GetOverscroll(axis));
-        Speed += Along(axis, speed - Part(Speed, axis));
+        content.Anchored += ToVector(axis, next - at);
+        if (Limit == ScrollLimit.Clamped) content.Anchored += ToVector(axis, GetOverscroll(axis));
+        Speed += ToVector(axis, speed - GetValue(Speed, axis));
     }
 
     void NotifyIfMoved()

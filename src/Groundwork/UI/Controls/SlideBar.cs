@@ -6,14 +6,14 @@ public enum SlideDirection { Right, Left, Up, Down }
 public class SlideBar : Control, ITakesDrag
 {
     [Kept] float minimum, maximum = 1, value;
-    [Kept] SlideDirection way;
+    [Kept] SlideDirection direction;
     public EventSlots<float> Changed { get; } = new();
     public UIRect? FillBox, Handle;
     /// <summary>True to allow only integers.</summary>
     public bool Whole;
 
     /// <summary>Direction in which the value increases.</summary>
-    public SlideDirection Way { get => way; set { way = value; Show(); } }
+    public SlideDirection Direction { get => direction; set { direction = value; Show(); } }
     public float Minimum { get => minimum; set { minimum = float.IsFinite(value) ? value : 0; Value = this.value; } }
     public float Maximum { get => maximum; set { maximum = float.IsFinite(value) ? value : 1; Value = this.value; } }
 
@@ -50,14 +50,14 @@ public class SlideBar : Control, ITakesDrag
         return MathF.Max(minimum, MathF.Min(maximum, wanted));
     }
 
-    public override void OnDown(PointerEvent at)
+    public override void OnDown(PointerEvent e)
     {
-        base.OnDown(at);
-        if (at.Button == 0) MoveTo(at);
+        base.OnDown(e);
+        if (e.Button == 0) MoveTo(e);
     }
-    public virtual void OnDragBegin(PointerEvent at) { }
-    public virtual void OnDrag(PointerEvent at) { if (at.Button == 0) MoveTo(at); }
-    public virtual void OnDragEnd(PointerEvent at) { }
+    public virtual void OnDragBegin(PointerEvent e) { }
+    public virtual void OnDrag(PointerEvent e) { if (e.Button == 0) MoveTo(e); }
+    public virtual void OnDragEnd(PointerEvent e) { }
 
     protected internal override void OnEnabled()
     {
@@ -65,27 +65,27 @@ public class SlideBar : Control, ITakesDrag
         SetWithoutNotify(value);
     }
 
-    bool IsVertical => way is SlideDirection.Up or SlideDirection.Down;
-    bool IsReversed => way is SlideDirection.Left or SlideDirection.Down;
+    bool IsVertical => direction is SlideDirection.Up or SlideDirection.Down;
+    bool IsReversed => direction is SlideDirection.Left or SlideDirection.Down;
 
-    void MoveTo(PointerEvent at)
+    void MoveTo(PointerEvent e)
     {
-        var track = (Handle.OrNullIfDestroyed() ?? FillBox.OrNullIfDestroyed())?.At.Parent?.Box ?? At.Box;
-        if (!CanAct || track is null || !track.ToLocal(at.Position, at.Camera, out var local)) return;
+        var track = (Handle.IfAlive() ?? FillBox.IfAlive())?.At.Parent?.Rect ?? At.Rect;
+        if (!CanAct || track is null || !track.ToLocal(e.Position, e.Camera, out var local)) return;
         var (inner, length) = (track.Inner, IsVertical ? track.Height : track.Width);
         if (length <= 0) return;
-        float share = Math.Clamp((IsVertical ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);
-        Share = IsReversed ? 1 - share : share;
+        float fraction = Math.Clamp((IsVertical ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);
+        Share = IsReversed ? 1 - fraction : fraction;
     }
 
     void Show()
     {
-        float share = Share, low = IsReversed ? 1 - share : 0, high = IsReversed ? 1 : share;
-        if (FillBox.OrNullIfDestroyed() is { } fill)
+        float fraction = Share, low = IsReversed ? 1 - fraction : 0, high = IsReversed ? 1 : fraction;
+        if (FillBox.IfAlive() is { } fill)
         {
-            if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else SetExtent(fill, low, high);
+            if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = fraction; else SetExtent(fill, low, high);
         }
-        if (Handle.OrNullIfDestroyed() is not { } handle) return;
+        if (Handle.IfAlive() is not { } handle) return;
         // Centres the handle on the value, independent of its pivot in the layout.
         handle.Pivot = IsVertical ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
         handle.Anchored = IsVertical ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };

@@ -45,14 +45,14 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     public bool Focused { get; private set; }
     /// <summary>Position of the caret. Setting it clears the selection.</summary>
     public int CaretIndex { get => caret; set => MoveCaret(SnapToCharacter(text, Math.Clamp(value, 0, text.Length)), false); }
-    public string Selected => Secret ? "" : text[Low..High];
-    int Low => Math.Min(caret, anchor);
-    int High => Math.Max(caret, anchor);
+    public string Selected => Secret ? "" : text[SelectionStart..SelectionEnd];
+    int SelectionStart => Math.Min(caret, anchor);
+    int SelectionEnd => Math.Max(caret, anchor);
 
     public void Focus()
     {
         if (Focused || !CanAct) return;
-        Current?.Leave();
+        Current?.LoseFocus();
         current = this;
         Focused = true;
         (caret, anchor) = (text.Length, 0);
@@ -60,7 +60,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     /// <summary>Gives up the keyboard focus and raises <see cref="Ended"/>.</summary>
-    public void Leave()
+    public void LoseFocus()
     {
         if (!Focused) return;
         Focused = false;
@@ -70,43 +70,43 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
-    internal void OnPointerPressed(TreeObject? on)
+    internal void OnPointerPressed(TreeObject? target)
     {
-        for (var at = on.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) if (at == At) return;
-        Leave();
+        for (var at = target.IfAlive()?.At; at is not null; at = at.Parent) if (at == At) return;
+        LoseFocus();
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (Shown.OrNullIfDestroyed() is { } shown) (shown.Rich, shown.Wraps) = (false, false);
+        if (Shown.IfAlive() is { } shown) (shown.Rich, shown.Wraps) = (false, false);
         Show();
     }
 
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
-        Leave();
+        LoseFocus();
     }
 
-    public override void OnDown(PointerEvent at)
+    public override void OnDown(PointerEvent e)
     {
-        base.OnDown(at);
-        if (at.Button != 0 || !CanAct) return;
+        base.OnDown(e);
+        if (e.Button != 0 || !CanAct) return;
         Focus();
-        bool twice = Clocks.ExactReal - lastPress < .4;
+        bool isDoubleClick = Clocks.ExactReal - lastPress < .4;
         lastPress = Clocks.ExactReal;
-        Point(at, Input.Held(Key.Shift));
-        if (twice) (anchor, caret) = (Step(text, caret, -1, true), Step(text, caret, 1, true));
+        MoveCaretToPointer(e, Input.Held(Key.Shift));
+        if (isDoubleClick) (anchor, caret) = (GetNextIndex(text, caret, -1, true), GetNextIndex(text, caret, 1, true));
         Show();
     }
 
-    public virtual void OnClick(PointerEvent at) { }
-    public virtual void OnDrag(PointerEvent at) { if (Focused && at.Button == 0) { Point(at, true); Show(); } }
+    public virtual void OnClick(PointerEvent e) { }
+    public virtual void OnDrag(PointerEvent e) { if (Focused && e.Button == 0) { MoveCaretToPointer(e, true); Show(); } }
 
-    void Point(PointerEvent at, bool select)
+    void MoveCaretToPointer(PointerEvent e, bool select)
     {
-        if (Shown.OrNullIfDestroyed()?.Box is not { } box || !box.ToLocal(at.Position, at.Camera, out var local)) return;
+        if (Shown.IfAlive()?.Rect is not { } box || !box.ToLocal(e.Position, e.Camera, out var local)) return;
         caret = GetIndexAt(local);
         if (!select) anchor = caret;
     }
@@ -117,10 +117,10 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         Insert(typed);
     }
 
-    internal void SetUnfinished(string so, int at)
+    internal void SetUnfinishedText(string newText, int at)
     {
-        if (so == unfinished && at == unfinishedCaret) return;
-        (unfinished, unfinishedCaret) = (so, Math.Clamp(at, 0, so.Length));
+        if (newText == unfinished && at == unfinishedCaret) return;
+        (unfinished, unfinishedCaret) = (newText, Math.Clamp(at, 0, newText.Length));
         Show();
     }
 
@@ -130,17 +130,19 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         bool command = Input.Held(Key.Control), select = Input.Held(Key.Shift);
         switch (key)
         {
-            case Key.Left: MoveCaret(!select && Low < High ? Low : Step(text, caret, -1, command), select); break;
-            case Key.Right: MoveCaret(!select && Low < High ? High : Step(text, caret, 1, command), select); break;
+            case Key.Left:
+                MoveCaret(!select && SelectionStart < SelectionEnd ? SelectionStart : GetNextIndex(text, caret, -1, command), select);
+                break;
+            case Key.Right: MoveCaret(!select && SelectionStart < SelectionEnd ? SelectionEnd : GetNextIndex(text, caret, 1, command), select); break;
             case Key.Up: MoveCaret(GetIndexInOtherLine(-1), select); break;
             case Key.Down: MoveCaret(GetIndexInOtherLine(1), select); break;
             case Key.Home: MoveCaret(command ? 0 : LineStart(), select); break;
             case Key.End: MoveCaret(command ? text.Length : LineEnd(), select); break;
-            case Key.Backspace: DeleteUpTo(Step(text, caret, -1, command)); break;
-            case Key.Delete: DeleteUpTo(Step(text, caret, 1, command)); break;
+            case Key.Backspace: DeleteUpTo(GetNextIndex(text, caret, -1, command)); break;
+            case Key.Delete: DeleteUpTo(GetNextIndex(text, caret, 1, command)); break;
             case Key.Enter when ManyLines && !command: Insert("\n"); break;
-            case Key.Enter: Leave(); Entered.Raise(); break;
-            case Key.Escape: Leave(); break;
+            case Key.Enter: LoseFocus(); Entered.Raise(); break;
+            case Key.Escape: LoseFocus(); break;
             case Key.Tab: FocusNext(select ? -1 : 1); break;
             case Key.A when command: (anchor, caret) = (0, text.Length); Show(); break;
             case Key.C when command: Copy(); break;
@@ -166,21 +168,26 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     /// <summary>Deletes the selection, or if there is none, the text between the caret and the given position.</summary>
     void DeleteUpTo(int to)
     {
-        var (low, high) = Low < High ? (Low, High) : (Math.Min(caret, to), Math.Max(caret, to));
+        var (low, high) = SelectionStart < SelectionEnd ? (SelectionStart, SelectionEnd) : (Math.Min(caret, to), Math.Max(caret, to));
         SetTextAndCaret(text.Remove(low, high - low), low);
     }
 
     void Insert(string added)
     {
-        var (before, after) = (text[..Low], text[High..]);
+        var (before, after) = (text[..SelectionStart], text[SelectionEnd..]);
         for (int i = 0; i < added.Length; i++)
         {
             bool pair = char.IsHighSurrogate(added[i]) && i + 1 < added.Length;
             if (Limit > 0 && before.Length + after.Length + (pair ? 2 : 1) > Limit) break;
-            var taken = FilterCharacter(before, after, added[i]);
+            var accepted = FilterCharacter(before, after, added[i]);
             // If one half of a surrogate pair is rejected, the whole character is.
-            if (pair) { var second = taken == "" ? "" : FilterCharacter(before + taken, after, added[i + 1]); taken = second == "" ? "" : taken + second; i++; }
-            before += taken;
+            if (pair)
+            {
+                var second = accepted == "" ? "" : FilterCharacter(before + accepted, after, added[i + 1]);
+                accepted = second == "" ? "" : accepted + second;
+                i++;
+            }
+            before += accepted;
         }
         SetTextAndCaret(before + after, before.Length);
     }
@@ -188,43 +195,43 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     string FilterCharacter(string before, string after, char typed)
     {
         if (typed == '\r' || (char.IsControl(typed) && !(ManyLines && typed == '\n'))) return "";
-        char taken = Filter is null ? typed : Filter(before + after, before.Length, typed);
-        return taken == '\0' ? "" : taken.ToString();
+        char accepted = Filter is null ? typed : Filter(before + after, before.Length, typed);
+        return accepted == '\0' ? "" : accepted.ToString();
     }
 
     void SetTextAndCaret(string next, int at)
     {
-        bool real = next != text;
+        bool hasChanged = next != text;
         text = next;
         caret = anchor = Math.Min(at, next.Length);
         Show();
-        if (real) Changed.Raise(text);
+        if (hasChanged) Changed.Raise(text);
     }
 
     /// <summary>Tab moves the focus to the next text field in the same window.</summary>
-    void FocusNext(int way)
+    void FocusNext(int direction)
     {
         var top = At;
         while (top.Parent is { } above && top.Owner.Get<Canvas>() is null) top = above;
         var all = top.Owner.FindAllBelow<TextEntry>().FindAll(static one => one.CanAct);
         int at = all.IndexOf(this);
-        if (all.Count > 1 && at >= 0) all[(at + way + all.Count) % all.Count].Focus();
+        if (all.Count > 1 && at >= 0) all[(at + direction + all.Count) % all.Count].Focus();
     }
 
     /// <summary>Moves a position that is between the two halves of a character to its start.</summary>
     static int SnapToCharacter(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
 
     /// <summary>Moves by one character, or with <paramref name="word"/> to the start or end of a word.</summary>
-    static int Step(string text, int from, int way, bool word)
+    static int GetNextIndex(string text, int from, int direction, bool word)
     {
         int at = from;
         if (!word)
         {
-            at = Math.Clamp(at + way, 0, text.Length);
-            return at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at + way : at;
+            at = Math.Clamp(at + direction, 0, text.Length);
+            return at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at + direction : at;
         }
         bool Letter(int index) => char.IsLetterOrDigit(text[index]);
-        if (way > 0)
+        if (direction > 0)
         {
             while (at < text.Length && Letter(at)) at++;
             while (at < text.Length && !Letter(at)) at++;

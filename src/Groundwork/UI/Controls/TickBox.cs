@@ -11,7 +11,7 @@ public class TickBox : Control, ITakesClick
 
     public TickGroup? Group
     {
-        get => group.OrNullIfDestroyed();
+        get => group.IfAlive();
         set
         {
             Group?.Boxes.Remove(this);
@@ -33,9 +33,9 @@ public class TickBox : Control, ITakesClick
         }
     }
 
-    public virtual void OnClick(PointerEvent at)
+    public virtual void OnClick(PointerEvent e)
     {
-        if (at.Button != 0 || !CanAct || (on && Group is { AllowsNone: false })) return;
+        if (e.Button != 0 || !CanAct || (on && Group is { AllowsNone: false })) return;
         IsOn = !on;
     }
 
@@ -48,7 +48,7 @@ public class TickBox : Control, ITakesClick
 
     protected internal override void OnDestroyed() => Group?.Boxes.Remove(this);
 
-    void ShowMark() { if (Mark.OrNullIfDestroyed() is { } mark) mark.Owner.Active = on; }
+    void ShowMark() { if (Mark.IfAlive() is { } mark) mark.Owner.Active = on; }
 }
 
 /// <summary>A group of checkboxes of which at most one is checked.</summary>
@@ -61,5 +61,5 @@ public class TickGroup : Component
     public TickBox? Chosen => Boxes.Find(static box => box.IsOn);
 
     internal void AddBox(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }
-    internal void ClearOthers(TickBox lit) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, lit)) box.IsOn = false; }
+    internal void ClearOthers(TickBox checkedBox) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, checkedBox)) box.IsOn = false; }
 }

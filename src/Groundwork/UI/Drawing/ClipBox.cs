@@ -3,5 +3,5 @@ namespace Groundwork;
 /// <summary>Clips all descendants to its rectangle, including clicks.</summary>
 public class ClipBox : Component, IHitFilter
 {
-    public bool AllowsHit(Vector2 screen, Camera? by) => At.Box is not { } box || box.ContainsPoint(screen, by);
+    public bool AllowsHit(Vector2 screen, Camera? by) => At.Rect is not { } box || box.ContainsPoint(screen, by);
 }

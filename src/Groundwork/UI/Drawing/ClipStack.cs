@@ -8,30 +8,30 @@ static class ClipStack
     static readonly List<(int Cut, int Saved)> open = [];
 
     /// <summary>Removes the areas that don't apply to the next widget and adds those that do. -1 stands for no clipping.</summary>
-    internal static void Enter(SKCanvas canvas, int cut)
+    internal static void Apply(SKCanvas canvas, int clipIndex)
     {
-        if (cut == (open.Count == 0 ? -1 : open[^1].Cut)) return;
-        while (open.Count > 0 && !IsInside(cut, open[^1].Cut)) Leave(canvas);
-        Open(canvas, cut);
+        if (clipIndex == (open.Count == 0 ? -1 : open[^1].Cut)) return;
+        while (open.Count > 0 && !IsInside(clipIndex, open[^1].Cut)) Pop(canvas);
+        Push(canvas, clipIndex);
     }
 
-    static bool IsInside(int cut, int within)
+    static bool IsInside(int clipIndex, int outerIndex)
     {
-        while (cut > within) cut = SheetOrder.ClipAreas[cut].Parent;
-        return cut == within;
+        while (clipIndex > outerIndex) clipIndex = WidgetOrder.ClipAreas[clipIndex].Parent;
+        return clipIndex == outerIndex;
     }
 
-    static void Open(SKCanvas canvas, int cut)
+    static void Push(SKCanvas canvas, int clipIndex)
     {
-        if (cut < 0 || (open.Count > 0 && open[^1].Cut == cut)) return;
-        var area = SheetOrder.ClipAreas[cut];
-        Open(canvas, area.Parent);
-        open.Add((cut, canvas.Save()));
+        if (clipIndex < 0 || (open.Count > 0 && open[^1].Cut == clipIndex)) return;
+        var area = WidgetOrder.ClipAreas[clipIndex];
+        Push(canvas, area.Parent);
+        open.Add((clipIndex, canvas.Save()));
         var matrix = PixelSpace.ToPixels(area.At.World);
         if (area.Shape is null && matrix is not { SkewX: 0, SkewY: 0 })
         {
             canvas.SetMatrix(in matrix);
-            canvas.ClipRect(PixelSpace.Corners(area.At.Box!.Inner));
+            canvas.ClipRect(PixelSpace.Corners(area.At.Rect!.Inner));
             return;
         }
         canvas.SetMatrix(SKMatrix.Identity);
@@ -40,11 +40,11 @@ static class ClipStack
         if (area.Shape is not null) canvas.SaveLayer();
     }
 
-    static void Leave(SKCanvas canvas)
+    static void Pop(SKCanvas canvas)
     {
-        var (cut, saved) = open[^1];
+        var (clipIndex, saved) = open[^1];
         open.RemoveAt(open.Count - 1);
-        if (SheetOrder.ClipAreas[cut].Shape is { IsDestroyed: false } shape) ApplyMask(canvas, shape);
+        if (WidgetOrder.ClipAreas[clipIndex].Shape is { IsDestroyed: false } shape) ApplyMask(canvas, shape);
         canvas.RestoreToCount(saved);
     }
 
@@ -56,7 +56,7 @@ static class ClipStack
             : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, ColorFilter = filter };
         canvas.SaveLayer(paint);
-        shape.MeshCache.Draw(canvas, 1, shape.MeshCache.Look);
+        shape.MeshCache.Draw(canvas, 1, shape.MeshCache.Properties);
         canvas.Restore();
     }
 }

@@ -3,31 +3,31 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>The prepared mesh of a widget: its triangles, which are kept until the mesh changes, and its position in pixels.</summary>
-sealed class DrawnMesh(Drawable of)
+sealed class DrawnMesh(Drawable widget)
 {
-    static readonly MeshBuilder sheet = new();
+    static readonly MeshBuilder builder = new();
 
     readonly List<MeshPiece> pieces = [];
-    SKRect reach;
+    SKRect localBounds;
     SKMatrix matrix;
     Vector2 size, pivot;
-    UIMaterialProperties? look;
+    UIMaterialProperties? properties;
     float alpha = -1;
-    int lastVersion = -1, lastEra = -1;
-    long placedAt = -2;
+    int lastVersion = -1, lastLayoutVersion = -1;
+    long lastMovedFrame = -2;
     bool isMoving;
 
     internal bool IsMeshOutdated = true;
 
     /// <summary>In pixels from the upper left; empty if nothing is visible.</summary>
     internal SKRect Bounds { get; private set; }
-    internal UIMaterialProperties Look => look ?? Material.Default.Flat;
+    internal UIMaterialProperties Properties => properties ?? Material.Default.UIProperties;
 
     /// <summary>The look of the current material; null if it can't be read.</summary>
-    internal UIMaterialProperties? FindLook()
+    internal UIMaterialProperties? FindProperties()
     {
-        try { return (of.Material ?? Material.Default).Flat; }
-        catch (Exception failure) { TreeHooks.Report(failure, of, "Material"); return null; }
+        try { return (widget.Material ?? Material.Default).UIProperties; }
+        catch (Exception failure) { TreeHooks.Report(failure, widget, "Material"); return null; }
     }
 
     /// <summary>Increases when the size of a pixel changes or the glyph textures are cleared. All meshes are then updated.</summary>
@@ -37,23 +37,23 @@ sealed class DrawnMesh(Drawable of)
     /// <summary>Updates mesh and position if something has changed.</summary>
     internal void Refresh()
     {
-        if (lastEra != LayoutVersion)
+        if (lastLayoutVersion != LayoutVersion)
         {
-            (lastEra, lastVersion) = (LayoutVersion, -1);
-            of.OnScreenDensityChanged();
+            (lastLayoutVersion, lastVersion) = (LayoutVersion, -1);
+            widget.OnScreenDensityChanged();
         }
         // Texts that are shown letter by letter may not be drawn yet, so changes of the material must be checked here.
-        if (Look.VisibleFraction < 1 && !ReferenceEquals(of.Material?.Flat, look)) IsMeshOutdated = true;
-        bool moved = lastVersion != of.At.Version;
+        if (Properties.VisibleFraction < 1 && !ReferenceEquals(widget.Material?.UIProperties, properties)) IsMeshOutdated = true;
+        bool moved = lastVersion != widget.At.Version;
         if (moved) UpdateSize();
         if (IsMeshOutdated) BuildPieces();
         else if (!moved && !isMoving) return;
-        Place(moved);
+        UpdateMatrix(moved);
     }
 
     void UpdateSize()
     {
-        if (of.At.Box is not { } box) return;
+        if (widget.At.Rect is not { } box) return;
         var now = box.Size;
         if (now == size && box.Pivot == pivot) return;
         (size, pivot, IsMeshOutdated) = (now, box.Pivot, true);
@@ -62,32 +62,32 @@ sealed class DrawnMesh(Drawable of)
     void BuildPieces()
     {
         IsMeshOutdated = false;
-        sheet.Clear();
+        builder.Clear();
         try
         {
-            of.BuildMesh(sheet);
-            look = FindLook();
-            int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.VisibleFraction) * 6;
-            if (Look.VisibleFraction < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
-            foreach (var part in of.Owner.Components) if (part is MeshPass { IsActiveAndEnabled: true } pass) pass.Modify(sheet);
+            widget.BuildMesh(builder);
+            properties = FindProperties();
+            int shown = (int)MathF.Round(builder.Indexes.Count / 6 * Properties.VisibleFraction) * 6;
+            if (Properties.VisibleFraction < 1) builder.Indexes.RemoveRange(shown, builder.Indexes.Count - shown);
+            foreach (var component in widget.Owner.Components) if (component is MeshPass { IsActiveAndEnabled: true } pass) pass.Modify(builder);
         }
-        catch (Exception failure) { TreeHooks.Report(failure, of, "BuildMesh"); }
-        Drop();
-        reach = MeshPiece.Split(sheet, of, Look.TwoTextures, pieces);
-        ApplyMaterial(Look);
+        catch (Exception failure) { TreeHooks.Report(failure, widget, "BuildMesh"); }
+        ReleasePieces();
+        localBounds = MeshPiece.Split(builder, widget, Properties.TwoTextures, pieces);
+        ApplyMaterial(Properties);
     }
 
     /// <summary>Calculates the transformation to pixels. Widgets that don't move are aligned to whole pixels.</summary>
-    void Place(bool moved)
+    void UpdateMatrix(bool moved)
     {
-        bool moving = moved && placedAt == Clocks.Frame - 1;
-        if (moved) placedAt = Clocks.Frame;
-        lastVersion = of.At.Version;
-        matrix = PixelSpace.ToPixels(of.At.World);
+        bool moving = moved && lastMovedFrame == Clocks.Frame - 1;
+        if (moved) lastMovedFrame = Clocks.Frame;
+        lastVersion = widget.At.Version;
+        matrix = PixelSpace.ToPixels(widget.At.World);
         bool upright = matrix is { SkewX: 0, SkewY: 0 };
-        isMoving = moving && upright && !of.SnapsToGlyphs;
-        if (upright && of.SnapsToGlyphs) AlignToPixels(); else if (upright && !moving) AlignEdges();
-        Bounds = reach.Width > 0 && reach.Height > 0 ? matrix.MapRect(reach) : SKRect.Empty;
+        isMoving = moving && upright && !widget.SnapsToGlyphs;
+        if (upright && widget.SnapsToGlyphs) AlignToPixels(); else if (upright && !moving) AlignEdges();
+        Bounds = localBounds.Width > 0 && localBounds.Height > 0 ? matrix.MapRect(localBounds) : SKRect.Empty;
         float pixels = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
         foreach (var piece in pieces) piece.FitLevel(pixels);
     }
@@ -115,29 +115,29 @@ sealed class DrawnMesh(Drawable of)
         return (straight, one - straight * start);
     }
 
-    /// <param name="faded">Combined opacity of the groups around the widget.</param>
-    internal void Draw(SKCanvas canvas, float faded, UIMaterialProperties now)
+    /// <param name="groupAlpha">Combined opacity of the groups around the widget.</param>
+    internal void Draw(SKCanvas canvas, float groupAlpha, UIMaterialProperties next)
     {
-        if (!ReferenceEquals(look, now)) ApplyMaterial(now);
-        if (alpha != faded)
+        if (!ReferenceEquals(properties, next)) ApplyMaterial(next);
+        if (alpha != groupAlpha)
         {
-            alpha = faded;
-            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(Bytes4.ToByte(faded));
+            alpha = groupAlpha;
+            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(Bytes4.ToByte(groupAlpha));
         }
         canvas.SetMatrix(in matrix);
         foreach (var piece in pieces) piece.Draw(canvas);
     }
 
     /// <summary>Applies the colours of the material, which can change without rebuilding the mesh.</summary>
-    void ApplyMaterial(UIMaterialProperties now)
+    void ApplyMaterial(UIMaterialProperties next)
     {
-        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.VisibleFraction != Look.VisibleFraction))
+        if (!ReferenceEquals(next, properties) && (next.TwoTextures || Properties.TwoTextures || next.VisibleFraction != Properties.VisibleFraction))
             IsMeshOutdated = true;
-        look = now;
-        foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (now.Filter, now.Blend);
+        properties = next;
+        foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (next.Filter, next.Blend);
     }
 
-    internal void Drop()
+    internal void ReleasePieces()
     {
         foreach (var piece in pieces) piece.Dispose();
         pieces.Clear();
@@ -148,7 +148,7 @@ sealed class DrawnMesh(Drawable of)
     internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> GetDrawCalls()
     {
         using var nowhere = new SKNoDrawCanvas(1, 1);
-        Draw(nowhere, 1, Look);
+        Draw(nowhere, 1, Properties);
         return pieces.Select(piece => (matrix, piece.Vertices, piece.Paint));
     }
 }

@@ -22,6 +22,6 @@ public abstract class GpuTexture(string name) : Texture(name, null)
 
     internal sealed override bool IsOnGpu => true;
 
-    ~GpuTexture() => MainThread.Post(GiveBack);
-    private protected virtual void GiveBack() => ReleaseImage();
+    ~GpuTexture() => MainThread.Post(ReleaseMemory);
+    private protected virtual void ReleaseMemory() => ReleaseImage();
 }

@@ -20,13 +20,13 @@ public class Texture : LiveObject
     /// would flicker otherwise.
     /// </summary>
     List<(SKImage Image, SKShader Shader)> levels = [];
-    SKImage? whole;
+    SKImage? levelSource;
 
     /// <summary>The shader for one of the versions. Texture coordinates are from 0 to 1, starting at the lower left.</summary>
     internal SKShader? GetShader(int level)
     {
         var image = Image;
-        if (!ReferenceEquals(image, whole)) { DropLevels(); whole = image; }
+        if (!ReferenceEquals(image, levelSource)) { DropLevels(); levelSource = image; }
         if (image is null) return null;
         AddLevels(levels, image, level);
         return levels[level].Shader;
@@ -37,7 +37,7 @@ public class Texture : LiveObject
     {
         DropLevels();
         Image?.Dispose();
-        Image = whole = null;
+        Image = levelSource = null;
     }
 
     /// <summary>Disposed explicitly, because the garbage collector only sees small objects and would keep their large images for too long.</summary>
@@ -52,17 +52,17 @@ public class Texture : LiveObject
     }
 
     /// <summary>Sets an image whose smaller versions were created on another thread.</summary>
-    private protected void SetImage(SKImage image, List<(SKImage, SKShader)> made)
+    private protected void SetImage(SKImage image, List<(SKImage, SKShader)> newLevels)
     {
         DropLevels();
-        (whole, levels) = (image, made);
+        (levelSource, levels) = (image, newLevels);
     }
 
     private protected void AddLevels(List<(SKImage Image, SKShader Shader)> to, SKImage image, int last)
     {
         while (to.Count <= last)
         {
-            var one = to.Count == 0 ? image : Half(to[^1].Image);
+            var one = to.Count == 0 ? image : HalveSize(to[^1].Image);
             var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
                 GetTextureMatrix(one));
             if (IsOnGpu) GC.SuppressFinalize(shader);
@@ -73,17 +73,17 @@ public class Texture : LiveObject
     internal virtual bool IsSmooth => true;
     internal virtual bool IsOnGpu => false;
 
-    /// <param name="share">Fraction of the texture's area that is drawn on one pixel.</param>
-    internal virtual int GetMipLevel(float share)
+    /// <param name="areaFraction">Fraction of the texture's area that is drawn on one pixel.</param>
+    internal virtual int GetMipLevel(float areaFraction)
     {
         if (IsOnGpu || Image is not { } image) return 0;
-        float texels = MathF.Sqrt(share * image.Width * image.Height);
+        float texels = MathF.Sqrt(areaFraction * image.Width * image.Height);
         return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
     }
 
     private protected virtual SKMatrix GetTextureMatrix(SKImage image) => new(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1);
 
-    static SKImage Half(SKImage image)
+    static SKImage HalveSize(SKImage image)
     {
         var info = new SKImageInfo(Math.Max(1, image.Width / 2), Math.Max(1, image.Height / 2), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);

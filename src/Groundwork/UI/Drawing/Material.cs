@@ -6,7 +6,7 @@ public class Material : LiveObject
     public static readonly Material Default = new("Default");
 
     readonly Dictionary<string, object?> values = [];
-    UIMaterialProperties? flat;
+    UIMaterialProperties? uiProperties;
 
     public Material(string kind) => (Name, Kind) = (kind, kind);
     Material(Material other) : this(other.Kind) { Name = other.Name; Queue = other.Queue; values = new(other.values); }
@@ -29,5 +29,5 @@ public class Material : LiveObject
     }
 
     /// <summary>The properties that matter for the interface.</summary>
-    internal UIMaterialProperties Flat => flat is { } known && known.IsUpToDate(this) ? known : flat = new(this);
+    internal UIMaterialProperties UIProperties => uiProperties is { } known && known.IsUpToDate(this) ? known : uiProperties = new(this);
 }

@@ -21,13 +21,13 @@ public sealed class MeshBuilder
     public void AddTriangle(int a, int b, int c) { Indexes.Add(a); Indexes.Add(b); Indexes.Add(c); }
 
     /// <summary>Adds a rectangle with the vertices bottom left, top left, top right, bottom right.</summary>
-    public void AddQuad(Extent at, Extent uv, Tint colour)
+    public void AddQuad(Extent area, Extent uv, Tint colour)
     {
         int first = Count;
-        Add(new(new(at.X, at.Y, 0), colour, new(uv.X, uv.Y)));
-        Add(new(new(at.X, at.Top, 0), colour, new(uv.X, uv.Top)));
-        Add(new(new(at.Right, at.Top, 0), colour, new(uv.Right, uv.Top)));
-        Add(new(new(at.Right, at.Y, 0), colour, new(uv.Right, uv.Y)));
+        Add(new(new(area.X, area.Y, 0), colour, new(uv.X, uv.Y)));
+        Add(new(new(area.X, area.Top, 0), colour, new(uv.X, uv.Top)));
+        Add(new(new(area.Right, area.Top, 0), colour, new(uv.Right, uv.Top)));
+        Add(new(new(area.Right, area.Y, 0), colour, new(uv.Right, uv.Y)));
         AddQuadTriangles(first);
     }
 
@@ -47,20 +47,20 @@ public sealed class MeshBuilder
     }
 
     /// <summary>Adds moved copies of all triangles in a single colour behind them.</summary>
-    internal void AddBehind(ReadOnlySpan<Vector2> ways, Tint colour)
+    internal void AddBehind(ReadOnlySpan<Vector2> offsets, Tint colour)
     {
         int vertices = Count, indexes = Indexes.Count;
         // The copies are added at the end first. Then the order is reversed, so that the originals are drawn last.
-        for (int k = 0; k < ways.Length; k++)
+        for (int k = 0; k < offsets.Length; k++)
         {
             for (int i = 0; i < vertices; i++) Vertices.Add(Vertices[i]);
             for (int i = 0; i < indexes; i++) Indexes.Add(Indexes[i] + (k + 1) * vertices);
         }
         var all = CollectionsMarshal.AsSpan(Vertices);
-        for (int k = 0; k < ways.Length; k++)
+        for (int k = 0; k < offsets.Length; k++)
             foreach (ref var vertex in all.Slice(k * vertices, vertices))
             {
-                vertex.Position += new Vector3(ways[k], 0);
+                vertex.Position += new Vector3(offsets[k], 0);
                 vertex.Colour = colour.WithAlpha(colour.A * vertex.Colour.A);
             }
     }

@@ -17,8 +17,8 @@ public class OutlinePass : ShadowPass
     {
         var (x, y) = (Shift.X, Shift.Y);
         // About three copies overlap next to each line, so each gets a lower opacity to reach the requested one together.
-        float share = 1 - MathF.Cbrt(1 - Math.Clamp(Colour.A, 0, 1));
+        float alpha = 1 - MathF.Cbrt(1 - Math.Clamp(Colour.A, 0, 1));
         mesh.AddBehind([new(x, y), new(x, -y), new(-x, y), new(-x, -y), new(x * 1.2f, 0), new(-x * 1.2f, 0), new(0, y * 1.2f), new(0, -y * 1.2f)],
-            Colour.WithAlpha(share));
+            Colour.WithAlpha(alpha));
     }
 }

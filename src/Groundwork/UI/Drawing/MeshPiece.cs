@@ -26,52 +26,52 @@ sealed class MeshPiece : IDisposable
     }
 
     /// <summary>Divides the triangles into pieces without changing their order. Returns their bounding rectangle.</summary>
-    internal static SKRect Split(MeshBuilder sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
+    internal static SKRect Split(MeshBuilder mesh, Drawable widget, bool twoTextures, List<MeshPiece> into)
     {
         // Not an empty rectangle, because that would include the point (0, 0).
-        var reach = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        int begin = 0, end = sheet.Indexes.Count - sheet.Indexes.Count % 3;
+        var bounds = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        int begin = 0, end = mesh.Indexes.Count - mesh.Indexes.Count % 3;
         for (int i = 0; i < end; i += 3)
             if (i + 3 == end || GetPage(i + 3) != GetPage(begin) || i + 3 - begin >= MaxVertices)
             {
                 int page = GetPage(begin);
-                Add(sheet, begin, i + 3, page < 0 ? of.SecondTexture : of.PageTexture(page), of.StateTint, into, ref reach);
+                Add(mesh, begin, i + 3, page < 0 ? widget.SecondTexture : widget.GetPageTexture(page), widget.StateTint, into, ref bounds);
                 begin = i + 3;
             }
-        return reach;
+        return bounds;
 
-        int GetPage(int index) => sheet.Vertices[sheet.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
+        int GetPage(int index) => mesh.Vertices[mesh.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
     }
 
-    static void Add(MeshBuilder sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
+    static void Add(MeshBuilder mesh, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect bounds)
     {
         // A small mesh with one texture keeps its shared vertices. Otherwise each triangle gets its own three.
-        bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= MaxVertices;
-        int count = whole ? sheet.Count : end - begin;
-        var (places, uvs, colours, indexes) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[end - begin]);
-        for (int i = 0; i < indexes.Length; i++) indexes[i] = (ushort)(whole ? sheet.Indexes[i] : i);
-        bool seen = false, white = texture is not null;
+        bool sharesVertices = begin == 0 && end >= mesh.Indexes.Count - 2 && mesh.Count <= MaxVertices;
+        int count = sharesVertices ? mesh.Count : end - begin;
+        var (positions, uvs, colours, indexes) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[end - begin]);
+        for (int i = 0; i < indexes.Length; i++) indexes[i] = (ushort)(sharesVertices ? mesh.Indexes[i] : i);
+        bool isVisible = false, white = texture is not null;
         for (int i = 0; i < count; i++)
         {
-            var vertex = sheet.Vertices[whole ? i : sheet.Indexes[begin + i]];
-            places[i] = new(vertex.Position.X, vertex.Position.Y);
+            var vertex = mesh.Vertices[sharesVertices ? i : mesh.Indexes[begin + i]];
+            positions[i] = new(vertex.Position.X, vertex.Position.Y);
             uvs[i] = new(vertex.Uv0.X, vertex.Uv0.Y);
             colours[i] = Shapes.ToSkColor(vertex.Colour * shade);
-            seen |= colours[i].Alpha > 0;
+            isVisible |= colours[i].Alpha > 0;
             white &= colours[i] == SKColors.White;
         }
         // Invisible widgets that only catch clicks have no colour.
-        if (!seen) return;
-        foreach (int index in indexes) Include(ref reach, places[index]);
+        if (!isVisible) return;
+        foreach (int index in indexes) Include(ref bounds, positions[index]);
         // With white vertices no colours are needed, which is faster.
-        var made = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture is null ? null : uvs, white ? null : colours, indexes);
-        into.Add(new(made, texture, Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f)));
+        var made = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, texture is null ? null : uvs, white ? null : colours, indexes);
+        into.Add(new(made, texture, GetArea(uvs, indexes) / MathF.Max(GetArea(positions, indexes), 1e-6f)));
     }
 
-    static void Include(ref SKRect reach, SKPoint to) =>
-        reach = new(MathF.Min(reach.Left, to.X), MathF.Min(reach.Top, to.Y), MathF.Max(reach.Right, to.X), MathF.Max(reach.Bottom, to.Y));
+    static void Include(ref SKRect bounds, SKPoint to) =>
+        bounds = new(MathF.Min(bounds.Left, to.X), MathF.Min(bounds.Top, to.Y), MathF.Max(bounds.Right, to.X), MathF.Max(bounds.Bottom, to.Y));
 
-    static float Area(SKPoint[] points, ushort[] indexes)
+    static float GetArea(SKPoint[] points, ushort[] indexes)
     {
         float twice = 0;
         for (int i = 0; i < indexes.Length; i += 3)

@@ -13,9 +13,11 @@ public class Picture : Drawable
     [Kept] float fill = 1;
     [Kept] bool fillReversed, keepsShape, covers;
 
-    public virtual Sprite? Sprite { get => sprite.OrNullIfDestroyed(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; InvalidateMesh(); InvalidateLayout(); } }
+    public virtual Sprite? Sprite { get =>
+        sprite.IfAlive(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; InvalidateMesh(); InvalidateLayout(); } }
     /// <summary>Drawn instead of the sprite while it isn't null.</summary>
-    public virtual Sprite? Override { get => over.OrNullIfDestroyed(); set { if (ReferenceEquals(over, value)) return; over = value; InvalidateMesh(); InvalidateLayout(); } }
+    public virtual Sprite? Override { get =>
+        over.IfAlive(); set { if (ReferenceEquals(over, value)) return; over = value; InvalidateMesh(); InvalidateLayout(); } }
     public Sprite? Shown => Override ?? Sprite;
     public PictureKind Kind { get => kind; set { kind = value; InvalidateMesh(); } }
     public FillDirection FillWay { get => fillWay; set { fillWay = value; InvalidateMesh(); } }
@@ -25,39 +27,39 @@ public class Picture : Drawable
     /// <summary>True to fill the whole rectangle without distorting the sprite. The excess is cut off, mostly far from the pivot.</summary>
     public bool Covers { get => covers; set { covers = value; InvalidateMesh(); } }
     /// <summary>Sets the size to that of the sprite in pixels.</summary>
-    public virtual void SetNativeSize() { if (Shown is { } shown) (Box.AnchorMax, Box.SizeDelta) = (Box.AnchorMin, shown.Size); }
+    public virtual void SetNativeSize() { if (Shown is { } shown) (Rect.AnchorMax, Rect.SizeDelta) = (Rect.AnchorMin, shown.Size); }
 
     public override Texture? MainTexture => Shown?.Texture;
 
     public override void BuildMesh(MeshBuilder mesh)
     {
-        var at = Box.Inner;
+        var area = Rect.Inner;
         var shown = Shown;
-        if (keepsShape && shown is not null) at = Fit(at, shown.Size);
+        if (keepsShape && shown is not null) area = Fit(area, shown.Size);
         switch (kind)
         {
-            case PictureKind.Sliced: PictureMesh.Slice(mesh, at, shown, Colour); break;
-            case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, at, shown, Colour); break;
-            case PictureKind.Filled: PictureMesh.Fill(mesh, at, shown, Colour, fillWay, fill, fillReversed); break;
-            default: mesh.AddQuad(at, covers && shown is not null ? Cut(PictureMesh.GetUv(shown), shown.Size, at, Box.Pivot)
+            case PictureKind.Sliced: PictureMesh.Slice(mesh, area, shown, Colour); break;
+            case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, area, shown, Colour); break;
+            case PictureKind.Filled: PictureMesh.Fill(mesh, area, shown, Colour, fillWay, fill, fillReversed); break;
+            default: mesh.AddQuad(area, covers && shown is not null ? Crop(PictureMesh.GetUv(shown), shown.Size, area, Rect.Pivot)
                 : PictureMesh.GetUv(shown), Colour); break;
         }
     }
 
     /// <summary>The part of the sprite that has the same proportions as the rectangle, positioned by the pivot.</summary>
-    static Extent Cut(Extent uv, Vector2 size, Extent at, Vector2 pivot)
+    static Extent Crop(Extent uv, Vector2 size, Extent area, Vector2 pivot)
     {
-        if (size.X <= 0 || size.Y <= 0 || at.Width <= 0 || at.Height <= 0) return uv;
-        float shape = at.Width / at.Height / (size.X / size.Y), wide = MathF.Min(1, shape), high = MathF.Min(1, 1 / shape);
+        if (size.X <= 0 || size.Y <= 0 || area.Width <= 0 || area.Height <= 0) return uv;
+        float shape = area.Width / area.Height / (size.X / size.Y), wide = MathF.Min(1, shape), high = MathF.Min(1, 1 / shape);
         return new(uv.X + uv.Width * (1 - wide) * pivot.X, uv.Y + uv.Height * (1 - high) * pivot.Y, uv.Width * wide, uv.Height * high);
     }
 
     /// <summary>The largest centred rectangle with the sprite's proportions.</summary>
-    static Extent Fit(Extent at, Vector2 size)
+    static Extent Fit(Extent area, Vector2 size)
     {
-        if (size.X <= 0 || size.Y <= 0) return at;
-        var fitted = size * MathF.Min(at.Width / size.X, at.Height / size.Y);
-        return new(at.Center.X - fitted.X / 2, at.Center.Y - fitted.Y / 2, fitted.X, fitted.Y);
+        if (size.X <= 0 || size.Y <= 0) return area;
+        var fitted = size * MathF.Min(area.Width / size.X, area.Height / size.Y);
+        return new(area.Center.X - fitted.X / 2, area.Center.Y - fitted.Y / 2, fitted.X, fitted.Y);
     }
 }
 
@@ -66,8 +68,8 @@ public class TexturePicture : Drawable
 {
     [Kept] Texture? texture;
     [Kept] Extent uv = new(0, 0, 1, 1);
-    public Texture? Texture { get => texture.OrNullIfDestroyed(); set { if (ReferenceEquals(texture, value)) return; texture = value; InvalidateMesh(); } }
+    public Texture? Texture { get => texture.IfAlive(); set { if (ReferenceEquals(texture, value)) return; texture = value; InvalidateMesh(); } }
     public Extent Uv { get => uv; set { uv = value; InvalidateMesh(); } }
     public override Texture? MainTexture => Texture;
-    public override void BuildMesh(MeshBuilder mesh) => mesh.AddQuad(Box.Inner, uv, Colour);
+    public override void BuildMesh(MeshBuilder mesh) => mesh.AddQuad(Rect.Inner, uv, Colour);
 }

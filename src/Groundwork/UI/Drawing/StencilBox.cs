@@ -5,5 +5,5 @@ public class StencilBox : Component, IHitFilter
 {
     public bool ShowsShape = true;
     public bool AllowsHit(Vector2 screen, Camera? by) =>
-        At.Box is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
+        At.Rect is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
 }

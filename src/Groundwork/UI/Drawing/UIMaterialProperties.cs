@@ -32,10 +32,10 @@ sealed class UIMaterialProperties
         // Names above characters have text and images in one mesh. A normal that points right selects the second texture.
         TwoTextures = kind == "HUD_HeadupName";
         if (from.Has("_FillAmount")) VisibleFraction = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
-        if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
+        if (from.Get<float>("_UseClipRect") > .5f) ClipArea = ToExtent(from.Get<Vector4>("_ClipRect"));
         if (!from.Has("_SmoothRect")) return;
         var (low, high, soft) = (from.Get<Vector4>("_LeftBottom"), from.Get<Vector4>("_RightTop"), from.Get<Vector4>("_SmoothRect"));
-        (FadedBox, edge) = (Span(new(low.X, low.Y, high.X, high.Y)), new(soft.X, soft.Y));
+        (FadedArea, edge) = (ToExtent(new(low.X, low.Y, high.X, high.Y)), new(soft.X, soft.Y));
     }
 
     internal SKColorFilter? Filter { get; }
@@ -44,12 +44,13 @@ sealed class UIMaterialProperties
     /// <summary>Fraction of the text that is visible.</summary>
     internal float VisibleFraction { get; } = 1;
     /// <summary>Clipping rectangle in interface units.</summary>
-    internal Extent? Cut { get; }
+    internal Extent? ClipArea { get; }
     /// <summary>Clipping rectangle whose edges fade inwards.</summary>
-    internal Extent? FadedBox { get; }
+    internal Extent? FadedArea { get; }
     /// <summary>The part of that rectangle without fading.</summary>
-    internal Extent Clear => FadedBox is { } box ? new(box.X + edge.X, box.Y + edge.Y, box.Width - 2 * edge.X, box.Height - 2 * edge.Y) : default;
-    internal bool IsPlain => Cut is null && FadedBox is null;
+    internal Extent UnfadedArea =>
+        FadedArea is { } box ? new(box.X + edge.X, box.Y + edge.Y, box.Width - 2 * edge.X, box.Height - 2 * edge.Y) : default;
+    internal bool IsPlain => ClipArea is null && FadedArea is null;
 
     /// <summary>The paint that applies the faded edges to a layer.</summary>
     internal SKPaint Fade
@@ -57,7 +58,7 @@ sealed class UIMaterialProperties
         get
         {
             if (fade is not null) return fade;
-            var box = FadedBox!.Value;
+            var box = FadedArea!.Value;
             using var values = new SKRuntimeEffectUniforms(fadeShader) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top },
                 ["edge"] = new[] { edge.X, edge.Y } };
             using var shader = fadeShader.ToShader(values);
@@ -65,7 +66,7 @@ sealed class UIMaterialProperties
         }
     }
 
-    internal bool IsUpToDate(Material surface) => version == surface.Version && (object)kind == surface.Kind;
+    internal bool IsUpToDate(Material material) => version == material.Version && (object)kind == material.Kind;
 
-    static Extent Span(Vector4 corners) => new(corners.X, corners.Y, corners.Z - corners.X, corners.W - corners.Y);
+    static Extent ToExtent(Vector4 corners) => new(corners.X, corners.Y, corners.Z - corners.X, corners.W - corners.Y);
 }

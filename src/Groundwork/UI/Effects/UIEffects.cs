@@ -1,7 +1,8 @@
 namespace Groundwork;
 
 /// <summary>
-/// Reads effects from files like those of layouts. Effects for windows have the root "effect" and consist of images with <see cref="UIEffectMovement"/>
+/// Reads effects from files like those of layouts. Effects for windows have the root "effect" and consist of images with <see
+/// cref="UIEffectMovement"/>
 /// and of "sparks". Effects for the world have the root "thing" and consist of <see cref="Particles3D"/> and models.
 /// </summary>
 [ReadsAsset("effect", typeof(TreeObject), Folder = "effects")]

@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>Base of groups that arrange their children. Inactive children take up no space.</summary>
-public abstract class LayoutGroup : LayoutPart
+public abstract class LayoutGroup : LayoutComponent
 {
     [Kept] Vector4 padding;
     [Kept] TextAlignment align;
@@ -13,15 +13,15 @@ public abstract class LayoutGroup : LayoutPart
     protected readonly List<UIRect> Children = [];
 
     /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding { get => padding; set { padding = value; LayoutPass.Mark(); } }
+    public Vector4 Padding { get => padding; set { padding = value; LayoutPass.Invalidate(); } }
     /// <summary>Alignment of the children if there is free space.</summary>
-    public TextAlignment Align { get => align; set { align = value; LayoutPass.Mark(); } }
+    public TextAlignment Align { get => align; set { align = value; LayoutPass.Invalidate(); } }
 
     protected float PaddingBefore(int axis) => axis == 0 ? padding.X : padding.W;
     protected float PaddingTotal(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
     /// <summary>0 is left or top, 1 is right or bottom.</summary>
     protected float AlignmentShare(int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
-    protected float InnerSize(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - PaddingTotal(axis) : 0;
+    protected float InnerSize(int axis) => At.Rect is { } box ? (axis == 0 ? box.Width : box.Height) - PaddingTotal(axis) : 0;
 
     /// <summary>The size that the group needs for all its children.</summary>
     internal abstract SizeRequest GetWantedSize(int axis);
@@ -37,12 +37,12 @@ public abstract class LayoutGroup : LayoutPart
     {
         Children.Clear();
         foreach (var child in At.Children)
-            if (child.Owner.Active && child.Box is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true })
+            if (child.Owner.Active && child.Rect is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true })
                 Children.Add(box);
     }
 
     /// <summary>Places a child at a distance from the left or top edge of the group.</summary>
-    protected void PlaceChild(UIRect child, float place, float size) => next.Add((child, place, size));
+    protected void PlaceChild(UIRect child, float position, float size) => next.Add((child, position, size));
 
     internal sealed override void Arrange(int axis, bool force)
     {
@@ -65,19 +65,19 @@ public abstract class LayoutGroup : LayoutPart
         return true;
     }
 
-    static void Set(UIRect child, int axis, float place, float size, bool sized)
+    static void Set(UIRect child, int axis, float position, float size, bool setsSize)
     {
         if (axis == 0)
         {
             (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { X = 0 }, child.AnchorMax with { X = 0 });
-            if (sized || child.Width != size) child.Width = size;
-            child.Anchored = child.Anchored with { X = place + size * child.Pivot.X };
+            if (setsSize || child.Width != size) child.Width = size;
+            child.Anchored = child.Anchored with { X = position + size * child.Pivot.X };
         }
         else
         {
             (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { Y = 1 }, child.AnchorMax with { Y = 1 });
-            if (sized || child.Height != size) child.Height = size;
-            child.Anchored = child.Anchored with { Y = -place - size * (1 - child.Pivot.Y) };
+            if (setsSize || child.Height != size) child.Height = size;
+            child.Anchored = child.Anchored with { Y = -position - size * (1 - child.Pivot.Y) };
         }
     }
 }
@@ -88,14 +88,14 @@ public class StackGroup : LayoutGroup
     [Kept] bool upright = true, sizesWidth, sizesHeight, stretchesWidth, stretchesHeight;
     [Kept] float spacing;
 
-    public bool Upright { get => upright; set { upright = value; LayoutPass.Mark(); } }
-    public float Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
+    public bool Upright { get => upright; set { upright = value; LayoutPass.Invalidate(); } }
+    public float Spacing { get => spacing; set { spacing = value; LayoutPass.Invalidate(); } }
     /// <summary>True if the group sets the size of its children, not only their position.</summary>
-    public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutPass.Mark(); } }
-    public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutPass.Mark(); } }
+    public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutPass.Invalidate(); } }
+    public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutPass.Invalidate(); } }
     /// <summary>True to distribute free space among the children.</summary>
-    public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutPass.Mark(); } }
-    public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutPass.Mark(); } }
+    public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutPass.Invalidate(); } }
+    public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutPass.Invalidate(); } }
 
     protected override bool SetsChildSize(int axis) => axis == 0 ? sizesWidth : sizesHeight;
     bool StretchesChildren(int axis) => axis == 0 ? stretchesWidth : stretchesHeight;
@@ -103,29 +103,31 @@ public class StackGroup : LayoutGroup
 
     SizeRequest GetChildSize(UIRect child, int axis)
     {
-        SizeRequest wish;
-        if (SetsChildSize(axis)) wish = SizeRequests.Get(child, axis);
-        else { float size = SizeRequests.Size(child, axis); wish = new(size, size, 0); }
-        return StretchesChildren(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
+        SizeRequest request;
+        if (SetsChildSize(axis)) request = SizeRequests.Get(child, axis);
+        else { float size = SizeRequests.GetExpectedSize(child, axis); request = new(size, size, 0); }
+        return StretchesChildren(axis) ? request with { Flexible = MathF.Max(1, request.Flexible) } : request;
     }
 
     internal override SizeRequest GetWantedSize(int axis)
     {
         Gather();
-        float least = 0, liked = 0, flexible = 0;
+        float minimum = 0, preferred = 0, flexible = 0;
         for (int i = 0; i < Children.Count; i++)
         {
-            var wish = GetChildSize(Children[i], axis);
+            var request = GetChildSize(Children[i], axis);
             if (IsMainAxis(axis))
             {
                 float gap = i > 0 ? spacing : 0;
-                least = least + wish.Minimum + gap;
-                liked = liked + wish.Preferred + gap;
-                flexible = flexible + wish.Flexible;
+                minimum = minimum + request.Minimum + gap;
+                preferred = preferred + request.Preferred + gap;
+                flexible = flexible + request.Flexible;
             }
-            else (least, liked, flexible) = (MathF.Max(least, wish.Minimum), MathF.Max(liked, wish.Preferred), MathF.Max(flexible, wish.Flexible));
+            else
+                (minimum, preferred, flexible) =
+                    (MathF.Max(minimum, request.Minimum), MathF.Max(preferred, request.Preferred), MathF.Max(flexible, request.Flexible));
         }
-        return new(least + PaddingTotal(axis), liked + PaddingTotal(axis), flexible);
+        return new(minimum + PaddingTotal(axis), preferred + PaddingTotal(axis), flexible);
     }
 
     protected override void ArrangeChildren(int axis)
@@ -135,31 +137,31 @@ public class StackGroup : LayoutGroup
 
     void ArrangeCrossAxis(int axis)
     {
-        float room = InnerSize(axis);
+        float space = InnerSize(axis);
         foreach (var child in Children)
         {
-            var wish = GetChildSize(child, axis);
-            float size = !SetsChildSize(axis) ? wish.Preferred : wish.Flexible > 0 ? MathF.Max(room, wish.Minimum)
-                : Math.Clamp(room, wish.Minimum, wish.Preferred);
-            PlaceChild(child, PaddingBefore(axis) + (room - size) * AlignmentShare(axis), size);
+            var request = GetChildSize(child, axis);
+            float size = !SetsChildSize(axis) ? request.Preferred : request.Flexible > 0 ? MathF.Max(space, request.Minimum)
+                : Math.Clamp(space, request.Minimum, request.Preferred);
+            PlaceChild(child, PaddingBefore(axis) + (space - size) * AlignmentShare(axis), size);
         }
     }
 
     void ArrangeMainAxis(int axis)
     {
         var total = GetWantedSize(axis);
-        float room = InnerSize(axis) + PaddingTotal(axis), extra = room - total.Preferred, at = PaddingBefore(axis);
+        float space = InnerSize(axis) + PaddingTotal(axis), extra = space - total.Preferred, at = PaddingBefore(axis);
         if (extra > 0 && total.Flexible == 0) at += extra * AlignmentShare(axis);
         float squeeze = extra >= 0 || total.Preferred == total.Minimum ? 1
-            : Math.Clamp((room - total.Minimum) / (total.Preferred - total.Minimum), 0, 1);
+            : Math.Clamp((space - total.Minimum) / (total.Preferred - total.Minimum), 0, 1);
         foreach (var child in Children)
         {
-            var wish = GetChildSize(child, axis);
-            float field = wish.Minimum + (wish.Preferred - wish.Minimum) * squeeze
-                + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
-            float size = SetsChildSize(axis) ? field : wish.Preferred;
-            PlaceChild(child, at + (field - size) * AlignmentShare(axis), size);
-            at += field + spacing;
+            var request = GetChildSize(child, axis);
+            float cellLength = request.Minimum + (request.Preferred - request.Minimum) * squeeze
+                + (extra > 0 && total.Flexible > 0 ? extra * request.Flexible / total.Flexible : 0);
+            float size = SetsChildSize(axis) ? cellLength : request.Preferred;
+            PlaceChild(child, at + (cellLength - size) * AlignmentShare(axis), size);
+            at += cellLength + spacing;
         }
     }
 }
@@ -170,27 +172,27 @@ public class GridGroup : LayoutGroup
     [Kept] Vector2 cellSize = new(100, 100), spacing;
     [Kept] int columns, rows;
 
-    public Vector2 CellSize { get => cellSize; set { cellSize = value; LayoutPass.Mark(); } }
-    public Vector2 Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
+    public Vector2 CellSize { get => cellSize; set { cellSize = value; LayoutPass.Invalidate(); } }
+    public Vector2 Spacing { get => spacing; set { spacing = value; LayoutPass.Invalidate(); } }
     /// <summary>0 for as many as fit.</summary>
-    public int Columns { get => columns; set { columns = value; LayoutPass.Mark(); } }
+    public int Columns { get => columns; set { columns = value; LayoutPass.Invalidate(); } }
     /// <summary>If above 0, the grid is filled column by column, with this many cells in each.</summary>
-    public int Rows { get => rows; set { rows = value; LayoutPass.Mark(); } }
+    public int Rows { get => rows; set { rows = value; LayoutPass.Invalidate(); } }
 
     protected override bool SetsChildSize(int axis) => true;
     static float GetAxisValue(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
-    static int Over(int count, int by) => (count + by - 1) / by;
+    static int DivideUp(int count, int by) => (count + by - 1) / by;
 
     (int Across, int Up) GetCellCounts()
     {
         int count = Math.Max(1, Children.Count);
-        if (rows > 0) return (Over(count, rows), Math.Min(rows, count));
+        if (rows > 0) return (DivideUp(count, rows), Math.Min(rows, count));
         int across = columns > 0 ? columns : Math.Max(1, (int)MathF.Floor((InnerSize(0) + spacing.X + .001f) / MathF.Max(1, cellSize.X + spacing.X)));
         across = Math.Min(across, count);
-        return (across, Over(count, across));
+        return (across, DivideUp(count, across));
     }
 
-    float Length(int axis)
+    float GetLength(int axis)
     {
         var (across, up) = GetCellCounts();
         int cells = axis == 0 ? across : up;
@@ -202,7 +204,7 @@ public class GridGroup : LayoutGroup
         Gather();
         if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);
         // A grid without a fixed number of columns or rows requests a square, because the number that fits depends on the size it gets.
-        float length = axis == 0 && columns == 0 && rows == 0 ? GetSquareWidth() : Length(axis);
+        float length = axis == 0 && columns == 0 && rows == 0 ? GetSquareWidth() : GetLength(axis);
         return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X
             : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
 
@@ -213,7 +215,7 @@ public class GridGroup : LayoutGroup
     {
         if (Children.Count == 0) return;
         var (across, up) = GetCellCounts();
-        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = GetAxisValue(cellSize, axis)
+        float start = PaddingBefore(axis) + (InnerSize(axis) - GetLength(axis)) * AlignmentShare(axis), step = GetAxisValue(cellSize, axis)
             + GetAxisValue(spacing, axis);
         for (int i = 0; i < Children.Count; i++)
         {

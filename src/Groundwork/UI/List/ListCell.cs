@@ -26,7 +26,7 @@ public class ListCell : Component
 }
 
 /// <summary>Unused cells, kept for later rows of the same kind.</summary>
-sealed class CellStore(Transform shelf)
+sealed class CellStore(Transform hiddenParent)
 {
     readonly List<ListCell> cells = [];
 
@@ -34,7 +34,7 @@ sealed class CellStore(Transform shelf)
     {
         cell.Shown = false;
         cell.Owner.Active = false;
-        cell.At.SetParent(shelf, false);
+        cell.At.SetParent(hiddenParent, false);
         cells.Add(cell);
     }
 

@@ -23,38 +23,38 @@ public class RecyclingList : Component
     int rounds = 1, row, cell;
     ListCell? unplacedCell;
     bool isBuilding, mustRebuild, hasLoaded;
-    float viewBefore;
+    float lastViewLength;
     (float From, float To, float Left, float Whole, ListMove How, Action? Done)? move;
 
     int Rows => sizes.Count;
     float RoundLength => starts.Count == 0 ? 0 : starts[^1];
-    public virtual float ViewLength => Area.OrNullIfDestroyed() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
+    public virtual float ViewLength => Area.IfAlive() is { } area ? Upright ? area.Viewport.Height : area.Viewport.Width : 0;
     float ContentLength => Rows == 0 ? SpaceBefore + SpaceAfter : SpaceBefore + RoundLength * rounds - Spacing + SpaceAfter;
     /// <summary>Length of the content that isn't visible; negative if there is free space.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
-    public UIRect? Content => content.OrNullIfDestroyed();
+    public UIRect? Content => content.IfAlive();
 
     /// <summary>Distance from the start of the content to the start of the visible area.</summary>
     public virtual float Position
     {
-        get => content.OrNullIfDestroyed() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
+        get => content.IfAlive() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
         set
         {
-            if (content.OrNullIfDestroyed() is null || Area.OrNullIfDestroyed() is not { } area || float.IsNaN(value)) return;
+            if (content.IfAlive() is null || Area.IfAlive() is not { } area || float.IsNaN(value)) return;
             area.Speed = default;
             float last = Rows == 0 ? 0 : GetCellStart(Rows * rounds - 1);
-            Push(Math.Clamp(value, 0, MathF.Max(0, last)) - Position);
-            Follow();
+            MoveContent(Math.Clamp(value, 0, MathF.Max(0, last)) - Position);
+            UpdateCells();
         }
     }
 
-    void Push(float way) { if (way != 0) Area!.MoveContent(Upright ? new(0, way) : new(-way, 0)); }
+    void MoveContent(float distance) { if (distance != 0) Area!.MoveContent(Upright ? new(0, distance) : new(-distance, 0)); }
 
     protected internal override void OnCreated()
     {
-        Area = Area.OrNullIfDestroyed() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
-        content = Area.Content = Area.Content.OrNullIfDestroyed() ?? new TreeObject("Content", Area.Window.At).Add<UIRect>(box => box.Stretch());
+        Area = Area.IfAlive() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
+        content = Area.Content = Area.Content.IfAlive() ?? new TreeObject("Content", Area.Viewport.At).Add<UIRect>(box => box.Stretch());
         (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
         if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) =
             (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
@@ -62,26 +62,26 @@ public class RecyclingList : Component
             (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
         content.Anchored = Upright ? content.Anchored with { Y = 0 } : content.Anchored with { X = 0 };
         UpdateContentLength();
-        var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
-        shelf.Add<UIRect>();
-        store = new(shelf.At);
-        Area.Moved += Follow;
+        var hiddenParent = new TreeObject("Recycled", Area.Viewport.At) { Active = false };
+        hiddenParent.Add<UIRect>();
+        store = new(hiddenParent.At);
+        Area.Moved += UpdateCells;
         var ready = Ready;
         Ready = null;
         ready?.Invoke();
         IsReady = true;
     }
 
-    protected internal override void OnDestroyed() { if (Area is not null) Area.Moved -= Follow; }
+    protected internal override void OnDestroyed() { if (Area is not null) Area.Moved -= UpdateCells; }
 
     void UpdateContentLength()
     {
         if (Upright) content.Height = ContentLength; else content.Width = ContentLength;
-        viewBefore = ViewLength;
+        lastViewLength = ViewLength;
     }
 
-    /// <summary>Reads all rows again and creates the visible cells. <c>share</c> is the new scroll position from 0 to 1.</summary>
-    public virtual void Reload(float share = 0) => Reload(hidden => hidden * Math.Clamp(share, 0, 1));
+    /// <summary>Reads all rows again and creates the visible cells. <c>fraction</c> is the new scroll position from 0 to 1.</summary>
+    public virtual void Reload(float fraction = 0) => Reload(hidden => hidden * Math.Clamp(fraction, 0, 1));
 
     /// <param name="start">Returns the new scroll position for the length that isn't visible.</param>
     public void Reload(Func<float, float> start)
@@ -89,9 +89,9 @@ public class RecyclingList : Component
         if (Source is not { } source || store is null) return;
         if (isBuilding) { mustRebuild = true; return; }
         // A layout group may still have to set the size of the list.
-        LayoutPass.Run();
+        LayoutPass.UpdateIfOutdated();
         move = null;
-        while (visible.Count > 0) Drop(visible.Count - 1);
+        while (visible.Count > 0) RemoveCell(visible.Count - 1);
         starts.Clear();
         sizes.Clear();
         float at = 0;
@@ -107,8 +107,8 @@ public class RecyclingList : Component
         UpdateContentLength();
         Area!.Speed = default;
         float hidden = MathF.Max(0, ScrollLength);
-        Push((Loops && at > 0 ? GetRowStart(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
-        Follow();
+        MoveContent((Loops && at > 0 ? GetRowStart(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
+        UpdateCells();
         bool first = !hasLoaded;
         hasLoaded = true;
         source.OnCellsReady(first);
@@ -133,7 +133,7 @@ public class RecyclingList : Component
             kept = template.Owner.Copy(content.At).Get<ListCell>()!;
             kept.Kind = kind;
             // For templates outside the list only the width of the cell is used, not its position.
-            if (template.At.Parent != content.At && kept.At.Box is { } box) CentreCell(box);
+            if (template.At.Parent != content.At && kept.At.Rect is { } box) CentreCell(box);
         }
         (kept.DataIndex, kept.CellIndex, kept.Shown) = (row, cell, true);
         return unplacedCell = kept;
@@ -141,10 +141,10 @@ public class RecyclingList : Component
 
     void CentreCell(UIRect box)
     {
-        float lean = (Upright ? box.Pivot.X : box.Pivot.Y) - .5f, size = Upright ? box.Width : box.Height;
-        bool spans = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
-        var (from, to) = spans ? (0f, 1f) : (.5f, .5f);
-        float shift = spans ? lean * (Upright ? box.SizeDelta.X : box.SizeDelta.Y) : lean * size;
+        float pivotOffset = (Upright ? box.Pivot.X : box.Pivot.Y) - .5f, size = Upright ? box.Width : box.Height;
+        bool isStretched = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
+        var (from, to) = isStretched ? (0f, 1f) : (.5f, .5f);
+        float shift = isStretched ? pivotOffset * (Upright ? box.SizeDelta.X : box.SizeDelta.Y) : pivotOffset * size;
         if (Upright) (box.AnchorMin, box.AnchorMax, box.Anchored) =
             (box.AnchorMin with { X = from }, box.AnchorMax with { X = to }, box.Anchored with { X = shift });
         else (box.AnchorMin, box.AnchorMax, box.Anchored) =
@@ -176,8 +176,8 @@ public class RecyclingList : Component
     {
         if (mustRebuild) { mustRebuild = false; Reload(); }
         if (move is not null) Advance(Clocks.RawStep);
-        LayoutPass.Run();
-        if (viewBefore != ViewLength) { viewBefore = ViewLength; Follow(); }
+        LayoutPass.UpdateIfOutdated();
+        if (lastViewLength != ViewLength) { lastViewLength = ViewLength; UpdateCells(); }
     }
 
     void Advance(float step)
@@ -186,20 +186,20 @@ public class RecyclingList : Component
         // Dragging the list ends the movement.
         if (Area!.Dragged) { move = null; return; }
         left = MathF.Max(0, left - step);
-        float share = 1 - left / whole;
+        float fraction = 1 - left / whole;
         move = left > 0 ? (from, to, left, whole, how, done) : null;
         Position = from + (to - from) * how switch
         {
-            ListMove.In => share * share,
-            ListMove.Out => 1 - (1 - share) * (1 - share),
-            ListMove.Both => share < .5f ? 2 * share * share : 1 - 2 * (1 - share) * (1 - share),
-            _ => share,
+            ListMove.In => fraction * fraction,
+            ListMove.Out => 1 - (1 - fraction) * (1 - fraction),
+            ListMove.Both => fraction < .5f ? 2 * fraction * fraction : 1 - 2 * (1 - fraction) * (1 - fraction),
+            _ => fraction,
         };
         if (left == 0) done?.Invoke();
     }
 
     /// <summary>Called after scrolling. Removes cells that are no longer visible and adds those that are.</summary>
-    void Follow()
+    void UpdateCells()
     {
         if (isBuilding || store is null || Source is null) return;
         isBuilding = true;
@@ -214,12 +214,12 @@ public class RecyclingList : Component
     /// <summary>In a looping list, moves the view back to the middle round. The player doesn't notice, because the same rows are visible.</summary>
     void ReturnToMiddle()
     {
-        float place = Position - SpaceBefore;
-        int by = place < RoundLength * .5f ? 1 : place >= RoundLength * 1.5f ? -1 : 0;
-        if (by == 0 || RoundLength <= 0) return;
-        Push(by * RoundLength);
-        if (move is { } moving) move = moving with { From = moving.From + by * RoundLength, To = moving.To + by * RoundLength };
-        foreach (var one in visible) { one.CellIndex += by * Rows; Place(one); }
+        float position = Position - SpaceBefore;
+        int roundShift = position < RoundLength * .5f ? 1 : position >= RoundLength * 1.5f ? -1 : 0;
+        if (roundShift == 0 || RoundLength <= 0) return;
+        MoveContent(roundShift * RoundLength);
+        if (move is { } moving) move = moving with { From = moving.From + roundShift * RoundLength, To = moving.To + roundShift * RoundLength };
+        foreach (var one in visible) { one.CellIndex += roundShift * Rows; PlaceCell(one); }
     }
 
     void AddMissingCells()
@@ -230,9 +230,9 @@ public class RecyclingList : Component
         while (end < all && GetCellStart(end) < to) end++;
         for (int i = visible.Count - 1; i >= 0; i--)
             if (visible[i].IsDestroyed) visible.RemoveAt(i);
-            else if (visible[i].CellIndex < first || visible[i].CellIndex >= end) Drop(i);
+            else if (visible[i].CellIndex < first || visible[i].CellIndex >= end) RemoveCell(i);
         for (int i = first; i < end; i++)
-            if (i - first >= visible.Count || visible[i - first].CellIndex != i) Show(i, i - first);
+            if (i - first >= visible.Count || visible[i - first].CellIndex != i) AddCell(i, i - first);
     }
 
     /// <summary>The first cell that ends after this position.</summary>
@@ -247,39 +247,39 @@ public class RecyclingList : Component
         return low;
     }
 
-    void Show(int index, int at)
+    void AddCell(int index, int at)
     {
         (row, cell, unplacedCell) = (index % Rows, index, null);
-        ListCell? made = null;
-        try { made = Source!.GetCell(this, row, cell); }
+        ListCell? newCell = null;
+        try { newCell = Source!.GetCell(this, row, cell); }
         catch (Exception failure) { LogBook.Exception(failure, $"List {Name}, row {row}"); }
         // If the source failed, use the cell that it has taken, or an empty one, so that the other rows stay in place.
-        made ??= unplacedCell ?? GetCell(CreateEmptyCell());
-        (made.DataIndex, made.CellIndex, made.Shown) = (index % Rows, index, true);
-        visible.Insert(at = Math.Min(at, visible.Count), made);
+        newCell ??= unplacedCell ?? GetCell(CreateEmptyCell());
+        (newCell.DataIndex, newCell.CellIndex, newCell.Shown) = (index % Rows, index, true);
+        visible.Insert(at = Math.Min(at, visible.Count), newCell);
         // Keeps the child objects in the order of the rows.
-        made.At.Order = at == 0 ? 0 : visible[at - 1].At.Order + 1;
-        Place(made);
-        made.Owner.Active = true;
+        newCell.At.Order = at == 0 ? 0 : visible[at - 1].At.Order + 1;
+        PlaceCell(newCell);
+        newCell.Owner.Active = true;
     }
 
     ListCell CreateEmptyCell()
     {
-        var blank = TreeObject.Template("Blank");
+        var blank = TreeObject.CreateTemplate("Blank");
         blank.Add<UIRect>();
         return blank.Add<ListCell>(cell => cell.Kind = "Blank");
     }
 
-    void Drop(int at)
+    void RemoveCell(int at)
     {
         var one = visible[at];
         visible.RemoveAt(at);
         if (!one.IsDestroyed) store.Store(one);
     }
 
-    void Place(ListCell one)
+    void PlaceCell(ListCell one)
     {
-        var box = one.At.Box ?? one.Add<UIRect>();
+        var box = one.At.Rect ?? one.Add<UIRect>();
         float size = sizes[one.DataIndex], start = GetCellStart(one.CellIndex);
         if (Upright)
         {

@@ -5,36 +5,36 @@ namespace Groundwork;
 /// </summary>
 static class HitSearch
 {
-    internal static TreeObject? First(Vector2 screen)
+    internal static TreeObject? FindFirst(Vector2 screen)
     {
-        var drawn = SheetPainter.CollectWidgets();
+        var drawn = InterfacePainter.CollectWidgets();
         for (int i = drawn.Count - 1; i >= 0; i--) if (IsHit(drawn[i], screen)) return drawn[i].Owner;
         return null;
     }
 
-    internal static List<TreeObject> All(Vector2 screen)
+    internal static List<TreeObject> FindAll(Vector2 screen)
     {
         var found = new List<TreeObject>();
-        var drawn = SheetPainter.CollectWidgets();
+        var drawn = InterfacePainter.CollectWidgets();
         for (int i = drawn.Count - 1; i >= 0; i--) if (IsHit(drawn[i], screen)) found.Add(drawn[i].Owner);
         return found;
     }
 
-    static bool IsHit(Drawable what, Vector2 screen)
+    static bool IsHit(Drawable widget, Vector2 screen)
     {
-        if (!what.TakesHits || what.At.Box is not { } box || !box.ContainsPoint(screen)) return false;
-        try { return what.Hit(screen, null) && IsAllowed(what.At, screen); }
-        catch (Exception failure) { TreeHooks.Report(failure, what, "Hit"); return false; }
+        if (!widget.TakesHits || widget.At.Rect is not { } box || !box.ContainsPoint(screen)) return false;
+        try { return widget.Hit(screen, null) && IsAllowed(widget.At, screen); }
+        catch (Exception failure) { TreeHooks.Report(failure, widget, "Hit"); return false; }
     }
 
     static bool IsAllowed(Transform from, Vector2 screen)
     {
         for (var at = from; at is not null; at = at.Parent)
-            foreach (var part in at.Owner.Parts)
+            foreach (var component in at.Owner.ComponentList)
             {
-                if (!part.IsActiveAndEnabled) continue;
-                if (part is IHitFilter filter && !filter.AllowsHit(screen, null)) return false;
-                if (part is GroupFade group && (!group.TakesHits || (group.Alpha == 0 && !group.Interactable))) return false;
+                if (!component.IsActiveAndEnabled) continue;
+                if (component is IHitFilter filter && !filter.AllowsHit(screen, null)) return false;
+                if (component is GroupFade group && (!group.TakesHits || (group.Alpha == 0 && !group.Interactable))) return false;
             }
         return true;
     }

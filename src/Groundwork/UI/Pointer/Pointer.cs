@@ -20,51 +20,51 @@ public sealed class PointerEvent
 }
 
 public interface ITakesPointer;
-public interface ITakesDown : ITakesPointer { void OnDown(PointerEvent at); }
-public interface ITakesUp : ITakesPointer { void OnUp(PointerEvent at); }
-public interface ITakesEnter : ITakesPointer { void OnEnter(PointerEvent at); }
-public interface ITakesExit : ITakesPointer { void OnExit(PointerEvent at); }
-public interface ITakesClick : ITakesPointer { void OnClick(PointerEvent at); }
+public interface ITakesDown : ITakesPointer { void OnDown(PointerEvent e); }
+public interface ITakesUp : ITakesPointer { void OnUp(PointerEvent e); }
+public interface ITakesEnter : ITakesPointer { void OnEnter(PointerEvent e); }
+public interface ITakesExit : ITakesPointer { void OnExit(PointerEvent e); }
+public interface ITakesClick : ITakesPointer { void OnClick(PointerEvent e); }
 /// <summary>Called when the pointer is pressed on an object that can be dragged.</summary>
-public interface ITakesDragPrepared : ITakesPointer { void OnDragPrepared(PointerEvent at); }
+public interface ITakesDragPrepared : ITakesPointer { void OnDragPrepared(PointerEvent e); }
 public interface ITakesDrag : ITakesPointer
 {
     /// <summary>If false, a drag that starts here is handled by a parent.</summary>
     bool TakesDrag => true;
-    void OnDragBegin(PointerEvent at) { }
-    void OnDrag(PointerEvent at);
-    void OnDragEnd(PointerEvent at) { }
+    void OnDragBegin(PointerEvent e) { }
+    void OnDrag(PointerEvent e);
+    void OnDragEnd(PointerEvent e) { }
 }
-public interface ITakesWheel : ITakesPointer { void OnWheel(PointerEvent at); }
+public interface ITakesWheel : ITakesPointer { void OnWheel(PointerEvent e); }
 
 /// <summary>Asked for every hit on its object or a descendant. If it returns false, the hit is ignored.</summary>
 public interface IHitFilter
 {
-    bool AllowsHit(Vector2 screen, Camera? by);
+    bool AllowsHit(Vector2 screen, Camera? camera);
 }
 
 /// <summary>An object in the world under the pointer, and the camera that sees it.</summary>
-public readonly record struct WorldHit(TreeObject On, Vector3 Point, Camera By);
+public readonly record struct WorldHit(TreeObject Target, Vector3 Point, Camera Camera);
 
 /// <summary>Finds the objects under the pointer and calls their event handlers.</summary>
 public static class Pointer
 {
     /// <summary>False to disable all pointer events.</summary>
     public static bool IsEnabled { get; set; } = true;
-    public static bool IsOverInterface => HitSearch.First(Input.Position) is not null;
+    public static bool IsOverInterface => HitSearch.FindFirst(Input.Position) is not null;
 
     /// <summary>Finds the object in the world under the pointer. Called if there is no widget.</summary>
-    public static Func<Vector2, WorldHit?>? World { get; set; }
+    public static Func<Vector2, WorldHit?>? FindInWorld { get; set; }
 
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
-    public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.All(screen);
+    public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);
 
     /// <summary>Calls a handler on the first enabled component of the object that has it. Parents aren't searched.</summary>
-    public static bool Run<T>(TreeObject? on, Action<T> call) where T : class, ITakesPointer
+    public static bool CallHandler<T>(TreeObject? target, Action<T> call) where T : class, ITakesPointer
     {
-        if (on.OrNullIfDestroyed() is not { IsActiveInTree: true } there) return false;
-        foreach (var part in there.Parts)
-            if (part is T handler && part.IsActiveAndEnabled) { call(handler); return true; }
+        if (target.IfAlive() is not { IsActiveInTree: true } there) return false;
+        foreach (var component in there.ComponentList)
+            if (component is T handler && component.IsActiveAndEnabled) { call(handler); return true; }
         return false;
     }
 }

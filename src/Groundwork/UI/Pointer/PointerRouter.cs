@@ -15,161 +15,165 @@ static class PointerRouter
     {
         internal readonly PointerEvent Event = pointerEvent;
         /// <summary>The object that received the press and will receive the release.</summary>
-        internal TreeObject? Pressed;
-        internal TreeObject? Clicks, Drags;
+        internal TreeObject? PressTarget;
+        internal TreeObject? ClickTarget, DragTarget;
     }
 
     /// <summary>The state of the mouse or of one finger.</summary>
-    sealed class Track(int finger)
+    sealed class PointerState(int finger)
     {
         internal readonly int Finger = finger;
         internal readonly PointerEvent Hover = new() { Finger = finger };
-        internal readonly List<TreeObject> Over = [], Now = [];
-        internal readonly List<HeldButton> Holds = [];
-        internal Vector2 At;
+        internal readonly List<TreeObject> LastHovered = [], Hovered = [];
+        internal readonly List<HeldButton> HeldButtons = [];
+        internal Vector2 Position;
         /// <summary>True if the window has lost the pointer. Nothing is under it until it moves again.</summary>
         internal bool IsOutside;
     }
 
-    static readonly List<Track> tracks = [];
+    static readonly List<PointerState> pointers = [];
 
-    static Track GetTrack(int finger)
+    static PointerState GetPointer(int finger)
     {
-        foreach (var track in tracks) if (track.Finger == finger) return track;
-        var made = new Track(finger) { At = Input.Position };
-        tracks.Add(made);
+        foreach (var pointer in pointers) if (pointer.Finger == finger) return pointer;
+        var made = new PointerState(finger) { Position = Input.Position };
+        pointers.Add(made);
         return made;
     }
 
     internal static void Move(int finger, Vector2 to)
     {
-        var track = GetTrack(finger);
-        (track.At, track.IsOutside) = (to, false);
+        var pointer = GetPointer(finger);
+        (pointer.Position, pointer.IsOutside) = (to, false);
     }
 
     /// <summary>
     /// Called after all input events of a frame. Continues drags, and raises enter and exit events for objects that have moved under the pointer.
     /// </summary>
-    internal static void Follow()
+    internal static void UpdateAll()
     {
-        for (int i = 0; i < tracks.Count; i++) UpdateTrack(tracks[i]);
+        for (int i = 0; i < pointers.Count; i++) UpdatePointer(pointers[i]);
     }
 
     internal static void Press(int finger, int button, Vector2 at)
     {
-        var track = GetTrack(finger);
-        track.At = at;
-        UpdateTrack(track);
+        var pointer = GetPointer(finger);
+        pointer.Position = at;
+        UpdatePointer(pointer);
         if (!Pointer.IsEnabled) return;
         var pointerEvent = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
         UpdateHit(pointerEvent);
         TextEntry.Current?.OnPointerPressed(pointerEvent.Hit);
-        var hold = new HeldButton(pointerEvent);
-        track.Holds.Add(hold);
+        var held = new HeldButton(pointerEvent);
+        pointer.HeldButtons.Add(held);
         if (pointerEvent.Hit is not { } first) return;
-        hold.Clicks = FindHandler<ITakesClick>(first);
-        hold.Drags = pointerEvent.DraggedOn = FindHandler<ITakesDrag>(first);
-        hold.Pressed = pointerEvent.PressedOn = FindHandler<ITakesDown>(first) ?? hold.Clicks;
-        CallHandlers<ITakesDown>(hold.Pressed, pointerEvent, static (one, at) => one.OnDown(at));
-        CallHandlers<ITakesDragPrepared>(hold.Drags, pointerEvent, static (one, at) => one.OnDragPrepared(at));
+        held.ClickTarget = FindHandler<ITakesClick>(first);
+        held.DragTarget = pointerEvent.DraggedOn = FindHandler<ITakesDrag>(first);
+        held.PressTarget = pointerEvent.PressedOn = FindHandler<ITakesDown>(first) ?? held.ClickTarget;
+        CallHandlers<ITakesDown>(held.PressTarget, pointerEvent, static (one, at) => one.OnDown(at));
+        CallHandlers<ITakesDragPrepared>(held.DragTarget, pointerEvent, static (one, at) => one.OnDragPrepared(at));
     }
 
     internal static void Release(int finger, int button, Vector2 at)
     {
-        var track = GetTrack(finger);
-        track.At = at;
-        UpdateTrack(track);
-        if (track.Holds.Find(one => one.Event.Button == button) is { } hold)
+        var pointer = GetPointer(finger);
+        pointer.Position = at;
+        UpdatePointer(pointer);
+        if (pointer.HeldButtons.Find(one => one.Event.Button == button) is { } held)
         {
-            track.Holds.Remove(hold);
-            UpdateHit(hold.Event);
-            Finish(hold, Pointer.IsEnabled);
+            pointer.HeldButtons.Remove(held);
+            UpdateHit(held.Event);
+            Finish(held, Pointer.IsEnabled);
         }
-        if (finger != Mouse) { LeaveAll(track); tracks.Remove(track); }
+        if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }
     }
 
-    static void Finish(HeldButton hold, bool clicks)
+    static void Finish(HeldButton held, bool canClick)
     {
-        var pointerEvent = hold.Event;
-        CallHandlers<ITakesUp>(hold.Pressed, pointerEvent, static (one, at) => one.OnUp(at));
-        if (clicks && hold.Clicks.OrNullIfDestroyed() is { IsActiveInTree: true } target && pointerEvent.Hit.OrNullIfDestroyed() is { } under
+        var pointerEvent = held.Event;
+        CallHandlers<ITakesUp>(held.PressTarget, pointerEvent, static (one, at) => one.OnUp(at));
+        if (canClick && held.ClickTarget.IfAlive() is { IsActiveInTree: true } target && pointerEvent.Hit.IfAlive() is { } under
             && FindHandler<ITakesClick>(under) == target)
             CallHandlers<ITakesClick>(target, pointerEvent, static (one, at) => one.OnClick(at));
         if (!pointerEvent.Dragging) return;
-        CallHandlers<ITakesDrag>(hold.Drags, pointerEvent, static (one, at) => one.OnDragEnd(at));
+        CallHandlers<ITakesDrag>(held.DragTarget, pointerEvent, static (one, at) => one.OnDragEnd(at));
         pointerEvent.Dragging = false;
     }
 
     /// <summary>Ends all presses without clicks. Called when the window loses the focus or pointer events are disabled.</summary>
     internal static void CancelAll()
     {
-        foreach (var track in tracks.ToArray())
+        foreach (var pointer in pointers.ToArray())
         {
-            CancelAll(track);
-            track.IsOutside = true;
-            if (track.Finger != Mouse) tracks.Remove(track);
+            CancelAll(pointer);
+            pointer.IsOutside = true;
+            if (pointer.Finger != Mouse) pointers.Remove(pointer);
         }
     }
 
-    static void CancelAll(Track track)
+    static void CancelAll(PointerState pointer)
     {
-        foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
-        track.Holds.Clear();
-        LeaveAll(track);
+        foreach (var held in pointer.HeldButtons.ToArray()) Finish(held, false);
+        pointer.HeldButtons.Clear();
+        LeaveAll(pointer);
     }
 
     internal static void Wheel(Vector2 notches)
     {
-        var track = GetTrack(Mouse);
-        UpdateTrack(track);
-        if (!Pointer.IsEnabled || track.Hover.Hit.OrNullIfDestroyed() is not { } first) return;
+        var pointer = GetPointer(Mouse);
+        UpdatePointer(pointer);
+        if (!Pointer.IsEnabled || pointer.Hover.Hit.IfAlive() is not { } first) return;
         // The row under the pointer may have been reused elsewhere since the last frame.
-        if (!first.IsActiveInTree && HitSearch.All(track.At).Find(static one => one.IsActiveInTree) is { } next) first = next;
-        track.Hover.Wheel = notches;
-        CallHandlers<ITakesWheel>(FindHandler<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
+        if (!first.IsActiveInTree && HitSearch.FindAll(pointer.Position).Find(static one => one.IsActiveInTree) is { } next) first = next;
+        pointer.Hover.Wheel = notches;
+        CallHandlers<ITakesWheel>(FindHandler<ITakesWheel>(first), pointer.Hover, static (one, at) => one.OnWheel(at));
     }
 
     /// <summary>Sends a complete two-finger gesture to the object that handles drags at this position.</summary>
-    internal static void Pinch(Vector2 at, Action spread)
+    internal static void Pinch(Vector2 at, Action moveFingers)
     {
         var pointerEvent = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
         UpdateHit(pointerEvent);
-        if (!Pointer.IsEnabled || pointerEvent.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { spread(); return; }
+        if (!Pointer.IsEnabled || pointerEvent.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { moveFingers(); return; }
         pointerEvent.DraggedOn = target;
         CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragBegin(at));
-        spread();
+        moveFingers();
         CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDrag(at));
         CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragEnd(at));
     }
 
-    static void UpdateTrack(Track track)
+    static void UpdatePointer(PointerState pointer)
     {
-        if (!Pointer.IsEnabled || track.IsOutside)
+        if (!Pointer.IsEnabled || pointer.IsOutside)
         {
-            CancelAll(track);
+            CancelAll(pointer);
             return;
         }
-        track.Hover.Moved = track.At - track.Hover.Position;
-        track.Hover.Position = track.At;
-        UpdateHit(track.Hover);
-        for (int i = 0; i < track.Holds.Count; i++) Drag(track.Holds[i], track.Hover);
-        Hover(track);
+        pointer.Hover.Moved = pointer.Position - pointer.Hover.Position;
+        pointer.Hover.Position = pointer.Position;
+        UpdateHit(pointer.Hover);
+        for (int i = 0; i < pointer.HeldButtons.Count; i++) Drag(pointer.HeldButtons[i], pointer.Hover);
+        Hover(pointer);
     }
 
-    static void Drag(HeldButton hold, PointerEvent now)
+    static void Drag(HeldButton held, PointerEvent now)
     {
-        var pointerEvent = hold.Event;
+        var pointerEvent = held.Event;
         pointerEvent.Moved = now.Position - pointerEvent.Position;
         if (pointerEvent.Moved == default) return;
         (pointerEvent.Position, pointerEvent.Hit, pointerEvent.HitPoint) = (now.Position, now.Hit, now.HitPoint);
-        if (hold.Drags.OrNullIfDestroyed() is not { IsActiveInTree: true } target) return;
+        if (held.DragTarget.IfAlive() is not { IsActiveInTree: true } target) return;
         if (!pointerEvent.Dragging)
         {
             if (Vector2.Distance(pointerEvent.Position, pointerEvent.PressedAt) < DragStart) return;
             pointerEvent.Dragging = true;
             // If a button is inside a scroll area, dragging releases it without a click, because the player wants to scroll.
-            if (hold.Pressed != target) { CallHandlers<ITakesUp>(hold.Pressed, pointerEvent, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
-            if (hold.Clicks != target) hold.Clicks = null;
+            if (held.PressTarget != target)
+            {
+                CallHandlers<ITakesUp>(held.PressTarget, pointerEvent, static (one, at) => one.OnUp(at));
+                held.PressTarget = null;
+            }
+            if (held.ClickTarget != target) held.ClickTarget = null;
             CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragBegin(at));
         }
         CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDrag(at));
@@ -177,57 +181,59 @@ static class PointerRouter
 
     static void UpdateHit(PointerEvent pointerEvent)
     {
-        pointerEvent.Hit = HitSearch.First(pointerEvent.Position);
+        pointerEvent.Hit = HitSearch.FindFirst(pointerEvent.Position);
         if (pointerEvent.Hit is not null) { pointerEvent.HitPoint = new(ScreenSpace.ToPlane(pointerEvent.Position), 0); return; }
-        if (Pointer.World?.Invoke(pointerEvent.Position) is not { } world) return;
-        (pointerEvent.Hit, pointerEvent.HitPoint, pointerEvent.Camera) = (world.On, world.Point, world.By);
+        if (Pointer.FindInWorld?.Invoke(pointerEvent.Position) is not { } world) return;
+        (pointerEvent.Hit, pointerEvent.HitPoint, pointerEvent.Camera) = (world.Target, world.Point, world.Camera);
     }
 
-    static void Hover(Track track)
+    static void Hover(PointerState pointer)
     {
-        track.Now.Clear();
-        for (var at = track.Hover.Hit.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) track.Now.Add(at.Owner);
-        for (int i = 0; i < track.Over.Count; i++)
-            if (!track.Now.Contains(track.Over[i])) CallHandlers<ITakesExit>(track.Over[i], track.Hover, static (one, at) => one.OnExit(at));
-        for (int i = 0; i < track.Now.Count; i++)
-            if (!track.Over.Contains(track.Now[i])) CallHandlers<ITakesEnter>(track.Now[i], track.Hover, static (one, at) => one.OnEnter(at));
-        track.Over.Clear();
-        track.Over.AddRange(track.Now);
+        pointer.Hovered.Clear();
+        for (var at = pointer.Hover.Hit.IfAlive()?.At; at is not null; at = at.Parent) pointer.Hovered.Add(at.Owner);
+        for (int i = 0; i < pointer.LastHovered.Count; i++)
+            if (!pointer.Hovered.Contains(pointer.LastHovered[i]))
+                CallHandlers<ITakesExit>(pointer.LastHovered[i], pointer.Hover, static (one, at) => one.OnExit(at));
+        for (int i = 0; i < pointer.Hovered.Count; i++)
+            if (!pointer.LastHovered.Contains(pointer.Hovered[i]))
+                CallHandlers<ITakesEnter>(pointer.Hovered[i], pointer.Hover, static (one, at) => one.OnEnter(at));
+        pointer.LastHovered.Clear();
+        pointer.LastHovered.AddRange(pointer.Hovered);
     }
 
-    static void LeaveAll(Track track)
+    static void LeaveAll(PointerState pointer)
     {
-        track.Hover.Hit = null;
-        if (track.Over.Count > 0) Hover(track);
+        pointer.Hover.Hit = null;
+        if (pointer.LastHovered.Count > 0) Hover(pointer);
     }
 
     /// <summary>The nearest object, from this one upwards, with an enabled handler of this type.</summary>
     static TreeObject? FindHandler<T>(TreeObject from) where T : class, ITakesPointer
     {
         for (var at = from.At; at is not null; at = at.Parent)
-            foreach (var part in at.Owner.Parts)
-                if (part is T && part.IsActiveAndEnabled && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag))
+            foreach (var component in at.Owner.ComponentList)
+                if (component is T && component.IsActiveAndEnabled && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)component).TakesDrag))
                     return at.Owner;
         return null;
     }
 
-    static void CallHandlers<T>(TreeObject? on, PointerEvent pointerEvent, Action<T, PointerEvent> call) where T : class, ITakesPointer
+    static void CallHandlers<T>(TreeObject? target, PointerEvent pointerEvent, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
-        if (on.OrNullIfDestroyed() is not { IsActiveInTree: true } there) return;
+        if (target.IfAlive() is not { IsActiveInTree: true } there) return;
         // Components added by a handler don't receive this event.
-        for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
+        for (int i = 0, count = there.ComponentList.Count; i < count && i < there.ComponentList.Count; i++)
         {
-            var part = there.Parts[i];
-            if (part is not T handler || !part.IsActiveAndEnabled) continue;
+            var component = there.ComponentList[i];
+            if (component is not T handler || !component.IsActiveAndEnabled) continue;
             try { call(handler, pointerEvent); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{component.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
         }
     }
 
     internal static void Reset()
     {
-        tracks.Clear();
+        pointers.Clear();
         Pointer.IsEnabled = true;
-        Pointer.World = null;
+        Pointer.FindInWorld = null;
     }
 }

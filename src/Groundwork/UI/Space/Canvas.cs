@@ -11,7 +11,7 @@ public class Canvas : Component
     static Canvas() => ScreenSpace.Resized += static () =>
     {
         DrawnMesh.InvalidateAll();
-        foreach (var sheet in running) if (sheet.IsTop) sheet.At.Invalidate();
+        foreach (var canvas in running) if (canvas.IsOutermost) canvas.At.Invalidate();
     };
 
     [Kept] int order;
@@ -22,12 +22,12 @@ public class Canvas : Component
     /// <summary>Its own order, or that of the surrounding canvas.</summary>
     public int EffectiveOrder => ownOrder || At.Parent?.Owner.FindAbove<Canvas>(true) is not { } above ? order : above.EffectiveOrder;
 
-    internal static IReadOnlyList<Canvas> Shown => running;
-    internal bool IsTop => At.Parent?.Owner.FindAbove<Canvas>(true) is null;
+    internal static IReadOnlyList<Canvas> All => running;
+    internal bool IsOutermost => At.Parent?.Owner.FindAbove<Canvas>(true) is null;
 
     protected internal override void OnCreated()
     {
-        if (At.Box is null) Add<UIRect>().Stretch();
+        if (At.Rect is null) Add<UIRect>().Stretch();
     }
 
     protected internal override void OnEnabled()
@@ -41,7 +41,7 @@ public class Canvas : Component
     /// <summary>Sets the size of an outermost canvas to that of the screen.</summary>
     internal void FillScreen()
     {
-        if (At.Box is not { } box) return;
+        if (At.Rect is not { } box) return;
         if (box.AnchorMin != Vector2.Zero || box.AnchorMax != Vector2.One || box.SizeDelta != Vector2.Zero || box.Anchored != Vector2.Zero)
             box.Stretch();
         if (At.Scale != Vector3.One) At.Scale = Vector3.One;
@@ -52,7 +52,7 @@ public class Canvas : Component
 /// Describes how a canvas is scaled. All canvases use the rule in <see cref="ScreenSpace"/>; these values only make it available to code that
 /// reads them.
 /// </summary>
-public class SheetFit : Component
+public class CanvasScaling : Component
 {
     public Vector2 Reference = new(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
     /// <summary>0 scales by the width, 1 by the height.</summary>

@@ -18,7 +18,7 @@ public static class ScreenSpace
     /// <summary>Size of the screen in interface units.</summary>
     public static Vector2 Units => new Vector2(Width, Height) / ScaleFactor;
     /// <summary>The area of the screen in interface units.</summary>
-    public static Extent Whole { get { var units = Units; return new(-units.X / 2, -units.Y / 2, units.X, units.Y); } }
+    public static Extent Area { get { var units = Units; return new(-units.X / 2, -units.Y / 2, units.X, units.Y); } }
 
     public static void Resize(int width, int height)
     {

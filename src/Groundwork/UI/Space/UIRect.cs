@@ -25,16 +25,16 @@ public class UIRect : Component
     public Vector2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
-        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); LayoutPass.Mark(); OnChanged(); }
+        set { var growth = OffsetMin - value; sizeDelta += growth; anchored -= growth * (Vector2.One - pivot); LayoutPass.Invalidate(); OnChanged(); }
     }
 
     public Vector2 OffsetMax
     {
         get => anchored + sizeDelta * (Vector2.One - pivot);
-        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); OnChanged(); }
+        set { var growth = value - OffsetMax; sizeDelta += growth; anchored += growth * pivot; LayoutPass.Invalidate(); OnChanged(); }
     }
 
-    Extent ParentArea => At.Parent?.Box is { } above ? above.Inner : ScreenSpace.Whole;
+    Extent ParentArea => At.Parent?.Rect is { } above ? above.Inner : ScreenSpace.Area;
 
     public Vector2 Size => ParentArea.Size * (anchorMax - anchorMin) + sizeDelta;
     public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - ParentArea.Width * (anchorMax.X - anchorMin.X) }; }
@@ -43,9 +43,9 @@ public class UIRect : Component
     /// <summary>The rectangle relative to its own pivot.</summary>
     public Extent Inner { get { var size = Size; return new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y); } }
 
-    internal Vector3 GetPosition(float depth) => new(Reference + anchored, depth);
-    internal void SetPosition(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
-    Vector2 Reference { get { var around = ParentArea; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
+    internal Vector3 GetPosition(float depth) => new(AnchorPoint + anchored, depth);
+    internal void SetPosition(Vector3 place) => anchored = new Vector2(place.X, place.Y) - AnchorPoint;
+    Vector2 AnchorPoint { get { var around = ParentArea; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
 
     /// <summary>Fills the parent, except for these distances from its edges.</summary>
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
@@ -53,44 +53,44 @@ public class UIRect : Component
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
         var size = new Vector2(-left - right, -bottom - top);
         (sizeDelta, anchored) = (size, new Vector2(left, bottom) + size * pivot);
-        LayoutPass.Mark();
+        LayoutPass.Invalidate();
         OnChanged();
     }
 
     /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
-    public void GetCorners(Span<Vector3> four)
+    public void GetCorners(Span<Vector3> corners)
     {
         var r = Inner;
-        four[0] = At.ToWorld(new(r.X, r.Y, 0));
-        four[1] = At.ToWorld(new(r.X, r.Top, 0));
-        four[2] = At.ToWorld(new(r.Right, r.Top, 0));
-        four[3] = At.ToWorld(new(r.Right, r.Y, 0));
+        corners[0] = At.ToWorld(new(r.X, r.Y, 0));
+        corners[1] = At.ToWorld(new(r.X, r.Top, 0));
+        corners[2] = At.ToWorld(new(r.Right, r.Top, 0));
+        corners[3] = At.ToWorld(new(r.Right, r.Y, 0));
     }
 
     /// <summary>Converts a point on the screen. If the camera is null, that of the interface is used.</summary>
-    public bool ToWorld(Vector2 screen, Camera? by, out Vector3 world)
+    public bool ToWorld(Vector2 screen, Camera? camera, out Vector3 world)
     {
-        if (by is null) { world = new(ScreenSpace.ToPlane(screen), At.Position.Z); return true; }
-        var (from, along) = by.Ray(screen);
+        if (camera is null) { world = new(ScreenSpace.ToPlane(screen), At.Position.Z); return true; }
+        var (from, direction) = camera.Ray(screen);
         var normal = At.Forward;
-        float slope = Vector3.Dot(normal, along);
+        float slope = Vector3.Dot(normal, direction);
         float length = MathF.Abs(slope) < 1e-6f ? -1 : Vector3.Dot(At.Position - from, normal) / slope;
-        world = length < 0 ? default : from + along * length;
+        world = length < 0 ? default : from + direction * length;
         return length >= 0;
     }
 
-    public bool ToLocal(Vector2 screen, Camera? by, out Vector2 local)
+    public bool ToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
-        bool hit = ToWorld(screen, by, out var world);
+        bool hit = ToWorld(screen, camera, out var world);
         var at = hit ? At.ToLocal(world) : default;
         local = new(at.X, at.Y);
         return hit;
     }
 
     /// <summary>True if the point on the screen is inside. With scale 0 no point is.</summary>
-    public bool ContainsPoint(Vector2 screen, Camera? by = null)
+    public bool ContainsPoint(Vector2 screen, Camera? camera = null)
     {
-        if (by is not null) return ToLocal(screen, by, out var seen) && Inner.Contains(seen);
+        if (camera is not null) return ToLocal(screen, camera, out var seen) && Inner.Contains(seen);
         var world = At.World;
         float area = world.M11 * world.M22 - world.M12 * world.M21;
         if (MathF.Abs(area) < 1e-9f) return false;
@@ -102,11 +102,11 @@ public class UIRect : Component
     public Extent GetBounds(UIRect other)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        Span<Vector3> four = stackalloc Vector3[4];
+        Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var box in other.Owner.FindAllBelow<UIRect>())
         {
-            box.GetCorners(four);
-            foreach (var corner in four)
+            box.GetCorners(corners);
+            foreach (var corner in corners)
             {
                 var local = At.ToLocal(corner);
                 min = Vector2.Min(min, new(local.X, local.Y));
@@ -127,12 +127,12 @@ public class UIRect : Component
     void SetSizeValue(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
-        LayoutPass.Mark();
+        LayoutPass.Invalidate();
         Set(ref field, value);
     }
 
     void OnChanged() => Owner?.At.Invalidate();
 
-    protected internal override void OnEnabled() => LayoutPass.Mark();
-    protected internal override void OnDisabled() => LayoutPass.Mark();
+    protected internal override void OnEnabled() => LayoutPass.Invalidate();
+    protected internal override void OnDisabled() => LayoutPass.Invalidate();
 }

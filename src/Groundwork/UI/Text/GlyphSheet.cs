@@ -13,7 +13,7 @@ sealed class GlyphSheet : Texture
 {
     const int Side = 1024, MaxHeight = 4096, FirstHeight = 128;
     /// <summary>Narrow characters are drawn in several versions at fractions of a pixel, so that the letters of a word are evenly spaced.</summary>
-    const int Steps = 4;
+    const int StepsPerPixel = 4;
 
     static readonly Dictionary<float, GlyphSheet> sheets = [];
 
@@ -54,7 +54,7 @@ sealed class GlyphSheet : Texture
         set => throw new NotSupportedException("Glyph sheets draw themselves");
     }
 
-    internal override int GetMipLevel(float share) => 0;
+    internal override int GetMipLevel(float areaFraction) => 0;
     internal override bool IsSmooth => false;
     private protected override SKMatrix GetTextureMatrix(SKImage image) => new(1f / MaxHeight, 0, 0, 0, -1f / MaxHeight, 1, 0, 0, 1);
 
@@ -65,8 +65,8 @@ sealed class GlyphSheet : Texture
     internal GlyphSpot Find(int code, FontStyle style, float pixelFraction)
     {
         if (density != ScreenSpace.ScaleFactor) Clear();
-        int step = (int)(pixelFraction * Steps), key = (code * 4 + (int)style) * Steps + step;
-        if (!spots.TryGetValue(key, out var spot)) spots[key] = spot = Draw(code, style, (float)step / Steps);
+        int step = (int)(pixelFraction * StepsPerPixel), key = (code * 4 + (int)style) * StepsPerPixel + step;
+        if (!spots.TryGetValue(key, out var spot)) spots[key] = spot = Draw(code, style, (float)step / StepsPerPixel);
         return spot;
     }
 
@@ -74,11 +74,11 @@ sealed class GlyphSheet : Texture
     internal static (float Pixel, float Within) Split(float pen, bool wide)
     {
         if (wide) return (MathF.Round(pen), 0);
-        float stepped = MathF.Round(pen * Steps) / Steps, pixel = MathF.Floor(stepped);
+        float stepped = MathF.Round(pen * StepsPerPixel) / StepsPerPixel, pixel = MathF.Floor(stepped);
         return (pixel, stepped - pixel);
     }
 
-    GlyphSpot Draw(int code, FontStyle style, float within)
+    GlyphSpot Draw(int code, FontStyle style, float pixelFraction)
     {
         using var font = FontFaces.CreateFont(FontFaces.FindFont(code), size * density, style);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -86,11 +86,11 @@ sealed class GlyphSheet : Texture
         font.MeasureText(text, out var bounds, paint);
         if (bounds.Width <= 0 || bounds.Height <= 0) return default;
         // Leaves an empty pixel on all sides, so that adjacent glyphs aren't visible when the text is scaled or rotated.
-        int left = (int)MathF.Floor(bounds.Left + within) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + within) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom) + 1 - top;
+        int left = (int)MathF.Floor(bounds.Left + pixelFraction) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + pixelFraction) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom) + 1 - top;
         if (width >= Side || height >= MaxHeight) return default;
         Reserve(width, height);
-        canvas.DrawText(text, penX - left + within, penY - top, SKTextAlign.Left, font, paint);
+        canvas.DrawText(text, penX - left + pixelFraction, penY - top, SKTextAlign.Left, font, paint);
         var spot = new GlyphSpot((short)penX, (short)penY, (short)width, (short)height, (short)left, (short)top);
         penX += width;
         changed = true;

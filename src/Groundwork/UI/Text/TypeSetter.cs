@@ -6,7 +6,7 @@ namespace Groundwork;
 readonly record struct TextShape(float Size, FontStyle Style, float LineSpacing, bool Rich);
 
 /// <summary>A line of characters. The baseline is measured from the top of the text.</summary>
-struct TextLine { internal int First, End; internal float Width, Ascent, Descent, Base; }
+struct TextLine { internal int First, End; internal float Width, Ascent, Descent, Baseline; }
 
 /// <summary>
 /// Arranges the characters of a text in lines, in interface units. The result is stored here and must be read before the next text is arranged.
@@ -23,7 +23,7 @@ static class TypeSetter
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
-    internal static Vector2 Set(string text, in TextShape shape, float width)
+    internal static Vector2 Arrange(string text, in TextShape shape, float width)
     {
         MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, characters);
         lines.Clear();
@@ -37,22 +37,22 @@ static class TypeSetter
     {
         var all = CollectionsMarshal.AsSpan(characters);
         float x = 0;
-        int chance = -1, end = first, next = all.Length + 1;
+        int wrapIndex = -1, end = first, next = all.Length + 1;
         for (; end < all.Length; end++)
         {
-            ref var sign = ref all[end];
-            if (sign.Kind == SignKind.Break) { next = end + 1; break; }
-            if (end > first && sign.Kind != SignKind.Blank)
+            ref var character = ref all[end];
+            if (character.Kind == CharacterKind.Break) { next = end + 1; break; }
+            if (end > first && character.Kind != CharacterKind.Blank)
             {
-                if (CanWrapBetween(all[end - 1], sign)) chance = end;
-                if (x + sign.Advance > width)
+                if (CanWrapBetween(all[end - 1], character)) wrapIndex = end;
+                if (x + character.Advance > width)
                 {
-                    next = end = chance > 0 ? chance : end;
+                    next = end = wrapIndex > 0 ? wrapIndex : end;
                     break;
                 }
             }
-            sign.X = x;
-            x += sign.Advance;
+            character.X = x;
+            x += character.Advance;
         }
         lines.Add(Measure(all, first, end, size));
         return next;
@@ -60,7 +60,7 @@ static class TypeSetter
 
     /// <summary>True if the line may be wrapped between these characters: after a space, and before or after Chinese characters.</summary>
     static bool CanWrapBetween(in TextCharacter before, in TextCharacter after) =>
-        !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
+        !after.IsSurrogateTail && (before.Kind == CharacterKind.Blank || before.IsWide || after.IsWide);
 
     static TextLine Measure(ReadOnlySpan<TextCharacter> all, int first, int end, float size)
     {
@@ -68,9 +68,10 @@ static class TypeSetter
         if (first == end) (line.Ascent, line.Descent) = (size * FontFaces.Ascent, size * FontFaces.Descent);
         for (int i = first; i < end; i++)
         {
-            ref readonly var sign = ref all[i];
-            if (sign.Kind != SignKind.Blank) line.Width = sign.X + sign.Advance;
-            var (up, down) = sign.Kind == SignKind.Quad ? GetImageHeight(sign) : (sign.Size * FontFaces.Ascent, sign.Size * FontFaces.Descent);
+            ref readonly var character = ref all[i];
+            if (character.Kind != CharacterKind.Blank) line.Width = character.X + character.Advance;
+            var (up, down) = character.Kind == CharacterKind.Quad ? GetImageHeight(character)
+                : (character.Size * FontFaces.Ascent, character.Size * FontFaces.Descent);
             (line.Ascent, line.Descent) = (MathF.Max(line.Ascent, up), MathF.Max(line.Descent, down));
         }
         return line;
@@ -88,8 +89,8 @@ static class TypeSetter
         float y = 0, width = 0, bottom = 0;
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            line.Base = y + line.Ascent;
-            bottom = line.Base + line.Descent;
+            line.Baseline = y + line.Ascent;
+            bottom = line.Baseline + line.Descent;
             y += (line.Ascent + line.Descent) * spacing;
             width = MathF.Max(width, line.Width);
         }

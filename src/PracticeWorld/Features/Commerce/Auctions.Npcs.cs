@@ -1,16 +1,18 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 // NPCs in the auction house: they offer items, bid on each other's, and sometimes buy what a hero offers.
 sealed partial class Auctions
 {
-    const int Gear = 1, PetType = 2, InitialNpcOffers = 8, NpcOffersPerDay = 12, Percent = 100, WatchedItemOdds = 3;
+    const int EquipmentType = 1, PetType = 2, InitialNpcOffers = 8, NpcOffersPerDay = 12, Percent = 100, WatchedItemOdds = 3;
     /// <summary>Minutes until the next NPC offer, and how many minutes an NPC takes on average before it bids.</summary>
     const int MinMinutesToOffer = 15, MaxMinutesToOffer = 35, MinutesToBid = 12;
     const double MaxInitialOfferAgeHours = 10.5;
 
     sealed class NpcOffers
     {
-        public int Brought;
+        [JsonPropertyName("Brought")] public int AddedCount;
         public DateTime Next;
     }
 
@@ -19,20 +21,22 @@ sealed partial class Auctions
 
     DateTime nextNpcBids;
 
-    string NameOf(uint who) => who == 0 ? "" : FindHero(who)?.Name ?? People.FirstOrDefault(one => one.ID == who).Name ?? "";
+    string NameOf(uint playerId) => playerId == 0 ? "" : FindHero(playerId)?.Name
+        ?? SimulatedPeople.FirstOrDefault(one => one.ID == playerId).Name ?? "";
 
     /// <summary>Simulated persons of this server.</summary>
-    PersonInfo[] People => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
+    PersonInfo[] SimulatedPeople => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
         ? [.. World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsSimulated)] : [];
 
     /// <summary>The id of a random NPC, but not the given one; 0 if there is none.</summary>
-    uint GetRandomNpc(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
+    uint GetRandomNpc(uint exceptId = 0) => SimulatedPeople.Where(one => one.ID != exceptId).ToArray() is { Length: > 0 } all
+        ? all[Chance.Int(0, all.Length)].ID : 0;
 
-    long RollNpcLimitForHero(Hero hero, Listing lot)
+    long RollNpcLimitForHero(Hero hero, Listing listing)
     {
         if (hero.SavedToday<DailySale>().Sold) return 0;
         hero.SavedToday<DailySale>().Sold = true;
-        return Chance.Int(0, 2) == 0 ? lot.NextBid : lot.Row.GetNextBid(lot.NextBid, lot.Thing.Count);
+        return Chance.Int(0, 2) == 0 ? listing.NextBid : listing.Row.GetNextBid(listing.NextBid, listing.Stack.Count);
     }
 
     /// <summary>The highest bid of NPCs for an item. They want half of all items, and pay little more than the starting price.</summary>
@@ -44,34 +48,39 @@ sealed partial class Auctions
     {
         foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
         {
-            var market = hero.SavedToday<NpcOffers>();
-            if (market.Brought == 0) while (market.Brought < InitialNpcOffers)
-                AddNpcOffer(hero, market, Chance.Float(0.2f, (float)MaxInitialOfferAgeHours));
-            else if (market.Brought < NpcOffersPerDay && Now >= market.Next) AddNpcOffer(hero, market, 0);
+            var offers = hero.SavedToday<NpcOffers>();
+            if (offers.AddedCount == 0) while (offers.AddedCount < InitialNpcOffers)
+                AddNpcOffer(hero, offers, Chance.Float(0.2f, (float)MaxInitialOfferAgeHours));
+            else if (offers.AddedCount < NpcOffersPerDay && Now >= offers.Next) AddNpcOffer(hero, offers, 0);
         }
         if (Now < nextNpcBids) return;
         nextNpcBids = Now.AddMinutes(1);
-        foreach (var lot in Lots.Where(lot => IsWantedByNpcs(lot) && Now >= lot.Opens && Chance.Int(0, MinutesToBid) == 0).ToArray())
-            PlaceBid(lot, GetRandomNpc(but: lot.Bidder), (uint)lot.NextBid);
+        foreach (var listing in AllListings.Where(listing => IsWantedByNpcs(listing) && Now >= listing.Opens && Chance.Int(0, MinutesToBid) == 0)
+            .ToArray())
+            PlaceBid(listing, GetRandomNpc(exceptId: listing.Bidder), (uint)listing.NextBid);
     }
 
-    static bool IsWantedByNpcs(Listing lot) => lot.NextBid <= lot.NpcLimit;
+    static bool IsWantedByNpcs(Listing listing) => listing.NextBid <= listing.NpcLimit;
 
     /// <summary>If nobody has bid when the listing ends, an NPC who wants it does, also if no hero was online meanwhile.</summary>
-    void BidBeforeClosing(Listing lot) { if (lot.Price == 0 && IsWantedByNpcs(lot)) PlaceBid(lot, GetRandomNpc(), (uint)lot.NextBid); }
+    void BidBeforeClosing(Listing listing)
+    {
+        if (listing.Price == 0 && IsWantedByNpcs(listing)) PlaceBid(listing, GetRandomNpc(), (uint)listing.NextBid);
+    }
 
     /// <param name="hours">For how many hours the item has been on offer already; 0 for a new offer.</param>
-    void AddNpcOffer(Hero hero, NpcOffers market, float hours)
+    void AddNpcOffer(Hero hero, NpcOffers offers, float hours)
     {
-        market.Brought++;
-        market.Next = Now.AddMinutes(Chance.Int(MinMinutesToOffer, MaxMinutesToOffer));
-        if (ChooseNpcItem(hero) is not { } thing) return;
-        var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = GetRandomNpc(),
-            NpcLimit = GetNpcLimit(thing.Item, thing.Count) };
-        if (hours == 0) { AddListing(lot); return; }
-        lot.Offered = Now.AddHours(-hours);
-        Lots.Add(lot);
-        if (IsWantedByNpcs(lot)) (lot.Bidder, lot.Price, lot.BidAt) = (GetRandomNpc(), (uint)lot.NextBid, Now.AddHours(-hours / 2));
+        offers.AddedCount++;
+        offers.Next = Now.AddMinutes(Chance.Int(MinMinutesToOffer, MaxMinutesToOffer));
+        if (ChooseNpcItem(hero) is not { } item) return;
+        var listing = new Listing { Stack = new() { Item = item.Item, Count = item.Count }, Seller = GetRandomNpc(),
+            NpcLimit = GetNpcLimit(item.Item, item.Count) };
+        if (hours == 0) { AddListing(listing); return; }
+        listing.Offered = Now.AddHours(-hours);
+        AllListings.Add(listing);
+        if (IsWantedByNpcs(listing))
+            (listing.Bidder, listing.Price, listing.BidAt) = (GetRandomNpc(), (uint)listing.NextBid, Now.AddHours(-hours / 2));
     }
 
     /// <summary>
@@ -80,15 +89,15 @@ sealed partial class Auctions
     /// </summary>
     Gift? ChooseNpcItem(Hero hero)
     {
-        int luck = Chance.Int(0, Percent), kind = luck < 50 ? Gear : luck < 58 ? PetType : Gear + 2;
-        var free = ServerTables<AuctionItemConfig>.All.Where(row => !Lots.Exists(lot => lot.Thing.Item == row.ItemID)
+        int roll = Chance.Int(0, Percent), kind = roll < 50 ? EquipmentType : roll < 58 ? PetType : EquipmentType + 2;
+        var candidates = ServerTables<AuctionItemConfig>.All.Where(row => !AllListings.Exists(listing => listing.Stack.Item == row.ItemID)
             && ServerTables<ItemConfig>.Get(row.ItemID) is { } item && SuitsLevel(hero, item)).ToArray();
-        var (watched, fits) = (free.Where(row => hero.Saved<WatchedItems>().Items.Contains(row.ItemID)).ToArray(),
-            free.Where(row => row.ItemType == kind).ToArray());
-        if (watched.Length > 0 && Chance.Int(0, WatchedItemOdds) == 0) fits = watched;
-        if (fits.Length == 0) return null;
-        var found = fits[Chance.Int(0, fits.Length)];
-        return new(found.ItemID, ServerTables<ItemConfig>.Get(found.ItemID)!.PackCount > 1 && found.BasePrice < 20 ? Chance.Int(1, 6) : 1);
+        var (watched, matching) = (candidates.Where(row => hero.Saved<WatchedItems>().Items.Contains(row.ItemID)).ToArray(),
+            candidates.Where(row => row.ItemType == kind).ToArray());
+        if (watched.Length > 0 && Chance.Int(0, WatchedItemOdds) == 0) matching = watched;
+        if (matching.Length == 0) return null;
+        var row = matching[Chance.Int(0, matching.Length)];
+        return new(row.ItemID, ServerTables<ItemConfig>.Get(row.ItemID)!.PackCount > 1 && row.BasePrice < 20 ? Chance.Int(1, 6) : 1);
     }
 
     /// <summary>True for equipment of the hero's current or previous set, and for other items that suit his level.</summary>

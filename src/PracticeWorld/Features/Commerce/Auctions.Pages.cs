@@ -10,54 +10,59 @@ sealed partial class Auctions
 
     sealed class WatchedItems { public List<int> Items = []; }
 
-    Listing? Find(string guid) => Lots.Find(one => one.Guid == guid.TrimEnd('\0'));
+    Listing? Find(string guid) => AllListings.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     public override void OnLogin(Hero hero)
     {
         SendWatchedItems(hero);
-        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } listings)
+        if (AllListings.Where(listing => listing.Seller == hero.ID).ToArray() is { Length: > 0 } listings)
             hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. listings.Select(ToRecord)] });
         SendGuildListings(hero, GetGuildListings(hero));
-        SendBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
+        SendBids(hero, AllListings.Where(listing => listing.Bidders.Contains(hero.ID)));
     }
 
     /// <summary>A new member can bid on listings that his guild won before he joined.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendGuildListings(hero, GetGuildListings(hero)); }
-
-    static AuctionListing ToRecord(Listing lot) => FillListing(new AuctionListing(), lot);
-
-    static T FillListing<T>(T told, Listing lot) where T : AuctionListing
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        (told.ItemGUID, told.FamilyID, told.ItemID, told.ItemCount) = (lot.Guid, lot.Guild, (uint)lot.Thing.Item, (ushort)lot.Thing.Count);
-        (told.AddTime, told.BiddingTime) = (lot.Offered.ToString(TimeFormat), lot.BidAt?.ToString(TimeFormat) ?? "");
-        (told.BidderPrice, told.UserData) = (lot.Price, lot.Thing.Data);
-        return told;
+        if (activity == HeroActivity.JoinedGuild) SendGuildListings(hero, GetGuildListings(hero));
     }
 
-    static HB508_tagGCRefreshAuctionItemInfo ToUpdateRecord(Listing lot) => new()
+    static AuctionListing ToRecord(Listing listing) => FillListing(new AuctionListing(), listing);
+
+    static T FillListing<T>(T record, Listing listing) where T : AuctionListing
+    {
+        (record.ItemGUID, record.FamilyID, record.ItemID, record.ItemCount) =
+            (listing.Guid, listing.Guild, (uint)listing.Stack.Item, (ushort)listing.Stack.Count);
+        (record.AddTime, record.BiddingTime) = (listing.Offered.ToString(TimeFormat), listing.BidAt?.ToString(TimeFormat) ?? "");
+        (record.BidderPrice, record.UserData) = (listing.Price, listing.Stack.Data);
+        return record;
+    }
+
+    static HB508_tagGCRefreshAuctionItemInfo ToUpdateRecord(Listing listing) => new()
     {
         RefreshAuctionItemList =
         [
             new()
             {
-                ItemGUID = lot.Guid, AuctionType = (byte)lot.SaleType, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder,
-                BidderPrice = lot.Price,
-                BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
+                ItemGUID = listing.Guid, AuctionType = (byte)listing.SaleType, AddTime = listing.Offered.ToString(TimeFormat),
+                    BidderID = listing.Bidder,
+                BidderPrice = listing.Price,
+                BiddingTime = listing.BidAt?.ToString(TimeFormat) ?? "",
             },
         ],
     };
 
     IEnumerable<Listing> GetGuildListings(Hero hero) =>
-        World.Get<Guilds>().GetGuild(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
+        World.Get<Guilds>().GetGuild(hero) is { } guild ? AllListings.Where(listing => listing.Guild == guild.Id) : [];
 
     static void SendGuildListings(Hero hero, IEnumerable<Listing> lots)
     {
         foreach (var listings in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
         {
-            AuctionItemList = [.. listings.Select(static lot => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
+            AuctionItemList = [.. listings.Select(static listing => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
             {
-                FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.SaleType,
-            }, lot))],
+                FamilyPlayerIDInfo = $"[{string.Join(',', listing.Sharers)}]", AuctionType = (byte)listing.SaleType,
+            }, listing))],
         });
     }
 
@@ -65,23 +70,24 @@ sealed partial class Auctions
     {
         foreach (var listings in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
         {
-            AuctionItemList = [.. listings.Select(static lot => new HB510_tagGCBiddingItemInfo.tagAuctionItem
+            AuctionItemList = [.. listings.Select(static listing => new HB510_tagGCBiddingItemInfo.tagAuctionItem
             {
-                ItemGUID = lot.Guid, FamilyID = lot.Guild, ItemID = (uint)lot.Thing.Item, ItemCount = (ushort)lot.Thing.Count,
-                UserData = lot.Thing.Data,
-                AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price,
-                BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
+                ItemGUID = listing.Guid, FamilyID = listing.Guild, ItemID = (uint)listing.Stack.Item, ItemCount = (ushort)listing.Stack.Count,
+                UserData = listing.Stack.Data,
+                AddTime = listing.Offered.ToString(TimeFormat), BidderID = listing.Bidder, BidderPrice = listing.Price,
+                BiddingTime = listing.BidAt?.ToString(TimeFormat) ?? "",
             })],
         });
     }
 
-    static void SendHistory(Hero hero, IEnumerable<Transaction> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
+    static void SendHistory(Hero hero, IEnumerable<Transaction> transactions) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
     {
-        AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
+        AuctionRecordList = [.. transactions.Select(static transaction => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
-            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Page, RecordResult = deal.Result,
-            RecordTime = deal.At.ToString(TimeFormat),
-            BidderPrice = deal.Price, BidderName = deal.Other, ItemID = (uint)deal.Item, ItemCount = (ushort)deal.Count, UserData = deal.Data,
+            ItemGUID = transaction.Guid, FamilyID = transaction.Guild, RecordType = transaction.Page, RecordResult = transaction.Result,
+            RecordTime = transaction.At.ToString(TimeFormat),
+            BidderPrice = transaction.Price, BidderName = transaction.Other, ItemID = (uint)transaction.Item, ItemCount = (ushort)transaction.Count,
+            UserData = transaction.Data,
         })],
     });
 
@@ -90,50 +96,55 @@ sealed partial class Auctions
             [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>Listings open to the whole server that match the search. Those that close first come first.</summary>
-    Listing[] GetPublicListings(AuctionIndexConfig wanted) =>
-        [.. Lots.Where(lot => lot.SaleType == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
-        .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.SaleType)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
+    Listing[] GetPublicListings(AuctionIndexConfig search) =>
+        [.. AllListings.Where(listing => listing.SaleType == AuctionItemConfig.ServerSale && search.Matches(listing.Stack.Row))
+        .OrderBy(static listing => listing.Row.GetRegularEnd(listing.Offered, listing.SaleType))
+        .ThenBy(static listing => listing.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem request)
     {
         static int[] List(uint[]? wanted) => Array.ConvertAll(wanted ?? [], static one => (int)one);
         var all = GetPublicListings(
             new() { Job = request.Job, Order = request.ClassLV, ItemType = List(request.ItemTypeList), SpecItemID = List(request.SpecItemIDList) });
-        int known = Array.FindIndex(all, lot => lot.Guid == request.FromItemGUID.TrimEnd('\0')),
+        int knownIndex = Array.FindIndex(all, listing => listing.Guid == request.FromItemGUID.TrimEnd('\0')),
             count = Math.Min((int)request.QueryCount, MaxPerPage);
-        bool before = (AuctionQuery)request.QueryDir == AuctionQuery.Before;
-        int first = before ? Math.Max(0, known - count) : known + 1, last = before ? Math.Max(0, known) : Math.Min(all.Length, first + count);
-        Send(hero, request, all[first..last], (AuctionQuery)request.QueryDir, before ? first : all.Length - last);
+        bool isBackwards = (AuctionQuery)request.QueryDir == AuctionQuery.Before;
+        int first = isBackwards ? Math.Max(0, knownIndex - count) : knownIndex + 1, last = isBackwards ? Math.Max(0, knownIndex)
+            : Math.Min(all.Length, first + count);
+        Send(hero, request, all[first..last], (AuctionQuery)request.QueryDir, isBackwards ? first : all.Length - last);
     }
 
     /// <summary>The answer repeats the search, because the client may have asked for another one meanwhile.</summary>
-    static void Send(Hero hero, CB510_tagCGQueryAuctionItem request, Listing[] page, AuctionQuery direction, int more) =>
+    static void Send(Hero hero, CB510_tagCGQueryAuctionItem request, Listing[] page, AuctionQuery direction, int remaining) =>
         hero.Send(new HB501_tagGCAuctionItemInfo
     {
         Job = request.Job, ClassLV = request.ClassLV, ItemTypeList = request.ItemTypeList ?? [], SpecItemIDList = request.SpecItemIDList
         ?? [], FromItemGUID = request.FromItemGUID,
-        QueryDir = (byte)direction, QueryCount = request.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(ToRecord)],
+        QueryDir = (byte)direction, QueryCount = request.QueryCount, QueryRemainlCount = (ushort)remaining,
+        AuctionItemList = [.. page.Select(ToRecord)],
     });
 
     /// <summary>The player clicked a link to a listing: sends the page with this listing in the middle.</summary>
     void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem request)
     {
         var all = GetPublicListings(new());
-        int at = Array.FindIndex(all, lot => lot.Guid == request.ItemGUID.TrimEnd('\0'));
-        if (at < 0) { Notices.Send(hero, "Auction_Gone"); return; }
-        int last = Math.Min(all.Length, at + HalfLocatePage);
-        Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - HalfLocatePage)..last], AuctionQuery.Location, all.Length - last);
+        int index = Array.FindIndex(all, listing => listing.Guid == request.ItemGUID.TrimEnd('\0'));
+        if (index < 0) { Notices.Send(hero, "Auction_Gone"); return; }
+        int last = Math.Min(all.Length, index + HalfLocatePage);
+        Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, index - HalfLocatePage)..last], AuctionQuery.Location, all.Length - last);
     }
 
     void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem request) =>
-        hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. Lots.Where(lot => lot.Seller == hero.ID).Select(ToRecord)] });
+        hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. AllListings.Where(listing => listing.Seller == hero.ID)
+        .Select(ToRecord)] });
 
     void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem request) => SendGuildListings(hero, GetGuildListings(hero));
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord request)
     {
-        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Page == request.RecordType).ToArray() is { Length: > 0 } deals)
-            SendHistory(hero, deals);
+        if (hero.Saved<TransactionHistory>().Deals.Where(transaction => transaction.Page == request.RecordType)
+            .ToArray() is { Length: > 0 } transactions)
+            SendHistory(hero, transactions);
     }
 
     /// <summary>The client sends this request when the player opens the auction house.</summary>
@@ -143,7 +154,8 @@ sealed partial class Auctions
         var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
-            AuctionItemList = [.. Lots.Where(lot => lot.SaleType == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue)
+            AuctionItemList = [.. AllListings.Where(listing => listing.SaleType == AuctionItemConfig.ServerSale && wanted.Contains(listing.Stack.Item))
+                .Take(byte.MaxValue)
                 .Select(ToRecord)],
         });
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);

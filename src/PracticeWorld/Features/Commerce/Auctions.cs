@@ -20,7 +20,7 @@ sealed partial class Auctions : Feature
     internal sealed class Listing
     {
         public string Guid = System.Guid.NewGuid().ToString("N");
-        public ItemStack Thing = new();
+        [JsonPropertyName("Thing")] public ItemStack Stack = new();
         public DateTime Offered;
         public DateTime? BidAt;
         /// <summary>Whether the whole server or only a guild can bid; see <see cref="AuctionItemConfig"/>.</summary>
@@ -37,14 +37,14 @@ sealed partial class Auctions : Feature
         /// <summary>The highest price that NPCs would pay; 0 if none wants the item.</summary>
         [JsonPropertyName("Worth")] public long NpcLimit;
 
-        internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
+        internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Stack.Item)!;
         internal DateTime Opens => Row.GetBiddingStart(Offered);
         internal DateTime Ends => Row.GetEnd(Offered, SaleType, BidAt ?? DateTime.MinValue, ExtensionAfterBid);
-        internal long NextBid => Row.GetNextBid(Price, Thing.Count);
-        internal long BuyoutPrice => Row.GetBuyoutPrice(Thing.Count);
+        internal long NextBid => Row.GetNextBid(Price, Stack.Count);
+        internal long BuyoutPrice => Row.GetBuyoutPrice(Stack.Count);
     }
 
-    sealed class Listings { public List<Listing> Lots = []; }
+    sealed class Listings { [JsonPropertyName("Lots")] public List<Listing> All = []; }
 
     internal sealed class Transaction
     {
@@ -60,27 +60,29 @@ sealed partial class Auctions : Feature
 
     double nextUpdate;
 
-    static DateTime Now => Clocks.Device;
+    static DateTime Now => Clocks.Now;
     static int GetTax(int column) => ServerTables.Number("AuctionTaxrate", column);
     static int ExtensionAfterBid => ServerTables.Number("AuctionHouse", 4);
-    internal List<Listing> Lots => World.Saved<Listings>().Lots;
+    internal List<Listing> AllListings => World.Saved<Listings>().All;
     Hero? FindHero(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
-    static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
+    static string NameOf(Listing listing) => listing.Stack.Row.ItemName;
 
     /// <summary>True if the hero can see the listing and bid on it.</summary>
-    bool CanSee(Hero hero, Listing lot) => lot.SaleType == AuctionItemConfig.ServerSale || World.Get<Guilds>().GetGuild(hero)?.Id == lot.Guild;
+    bool CanSee(Hero hero, Listing listing) => listing.SaleType == AuctionItemConfig.ServerSale
+        || World.Get<Guilds>().GetGuild(hero)?.Id == listing.Guild;
 
     /// <summary>
     /// Creates a found item. Equipment can be auctioned until the hero wears it, but only if it was found after he unlocked the auction house.
     /// </summary>
     internal static ItemStack CreateFoundItem(Hero hero, int item) =>
-        new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
+        new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction)
+        && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: EquipmentType } };
 
     public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < nextUpdate) return;
         nextUpdate = Clocks.ExactReal + UpdateSeconds;
-        foreach (var lot in Lots.Where(static one => one.Ends <= Now).ToArray()) Close(lot);
+        foreach (var listing in AllListings.Where(static one => one.Ends <= Now).ToArray()) Close(listing);
         UpdateNpcs();
     }
 
@@ -89,24 +91,25 @@ sealed partial class Auctions : Feature
         if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.ItemIndex, out var stack)) return;
         int count = request.SellCount;
         if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Send(hero, "LotAuctionLimit"); return; }
-        if (Lots.Count(lot => lot.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
-        var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
-        if (count == stack.Count) lot.Thing.Guid = stack.Guid;
-        lot.NpcLimit = RollNpcLimitForHero(hero, lot);
-        Packs.TakeFromPlace(hero, PackType.Item, request.ItemIndex, count);
-        AddListing(lot);
+        if (AllListings.Count(listing => listing.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
+        var listing = new Listing { Stack = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
+        if (count == stack.Count) listing.Stack.Guid = stack.Guid;
+        listing.NpcLimit = RollNpcLimitForHero(hero, listing);
+        Packs.TakeFromSlot(hero, PackType.Item, request.ItemIndex, count);
+        AddListing(listing);
     }
 
-    void AddListing(Listing lot)
+    void AddListing(Listing listing)
     {
-        lot.Offered = Now;
-        Lots.Add(lot);
-        if (FindHero(lot.Seller) is { } seller) seller.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [ToRecord(lot)] });
+        listing.Offered = Now;
+        AllListings.Add(listing);
+        if (FindHero(listing.Seller) is { } seller) seller.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [ToRecord(listing)] });
         foreach (var hero in World.OnlineHeroes)
         {
-            if (lot.Guild != 0 && CanSee(hero, lot)) SendGuildListings(hero, [lot]);
-            if (hero.ID != lot.Seller && CanSee(hero, lot) && hero.Saved<WatchedItems>().Items.Contains(lot.Thing.Item))
-                hero.Send(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = lot.Guid, ItemID = (uint)lot.Thing.Item }] });
+            if (listing.Guild != 0 && CanSee(hero, listing)) SendGuildListings(hero, [listing]);
+            if (hero.ID != listing.Seller && CanSee(hero, listing) && hero.Saved<WatchedItems>().Items.Contains(listing.Stack.Item))
+                hero.Send(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = listing.Guid,
+                    ItemID = (uint)listing.Stack.Item }] });
         }
     }
 
@@ -114,149 +117,156 @@ sealed partial class Auctions : Feature
     /// Offers the loot of a group fight. Members of the guild can bid first, and the price is shared among those who took part. A hero without a
     /// guild sells it himself.
     /// </summary>
-    internal void OfferLoot(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> things)
+    internal void OfferLoot(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> items)
     {
-        foreach (var thing in things.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
+        foreach (var item in items.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
         {
-            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, NpcLimit = GetNpcLimit(thing.Item, thing.Count) };
-            if (guild == 0) lot.Seller = hero;
-            else (lot.Guild, lot.SaleType, lot.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
-            AddListing(lot);
+            var listing = new Listing { Stack = new() { Item = item.Item, Count = item.Count }, NpcLimit = GetNpcLimit(item.Item, item.Count) };
+            if (guild == 0) listing.Seller = hero;
+            else (listing.Guild, listing.SaleType, listing.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
+            AddListing(listing);
         }
     }
 
     void Answer(Hero hero, CB514_tagCMBiddingAuctionItem request)
     {
-        if (Find(request.ItemGUID) is not { } lot || !CanSee(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
-        bool atOnce = lot.BuyoutPrice > 0 && request.BiddingPrice >= lot.BuyoutPrice;
-        long price = atOnce ? lot.BuyoutPrice : lot.NextBid;
-        if (GetBidError(hero, lot, atOnce, request.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
+        if (Find(request.ItemGUID) is not { } listing || !CanSee(hero, listing) || listing.Ends <= Now)
+        {
+            Notices.Send(hero, "Auction_Gone");
+            return;
+        }
+        bool isBuyout = listing.BuyoutPrice > 0 && request.BiddingPrice >= listing.BuyoutPrice;
+        long price = isBuyout ? listing.BuyoutPrice : listing.NextBid;
+        if (GetBidError(hero, listing, isBuyout, request.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
         else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Send(hero, "GoldPaperErr");
         else
         {
-            lot.Bidders.Add(hero.ID);
-            PlaceBid(lot, hero.ID, (uint)price);
-            if (atOnce) Sell(lot);
+            listing.Bidders.Add(hero.ID);
+            PlaceBid(listing, hero.ID, (uint)price);
+            if (isBuyout) Sell(listing);
         }
     }
 
-    static string? GetBidError(Hero hero, Listing lot, bool atOnce, bool tooLittle) =>
-        lot.Seller == hero.ID ? "Auction_OwnThing" : Now < lot.Opens ? "Auction_Early" : !atOnce && lot.Bidder == hero.ID ? "Auction_Leading"
-        : tooLittle ? "Auction_Quicker" : null;
+    static string? GetBidError(Hero hero, Listing listing, bool isBuyout, bool isTooLow) =>
+        listing.Seller == hero.ID ? "Auction_OwnThing" : Now < listing.Opens ? "Auction_Early" : !isBuyout && listing.Bidder == hero.ID
+        ? "Auction_Leading"
+        : isTooLow ? "Auction_Quicker" : null;
 
     /// <summary>Records a bid that has been paid already.</summary>
-    void PlaceBid(Listing lot, uint who, uint price)
+    void PlaceBid(Listing listing, uint bidderId, uint price)
     {
-        RefundBidder(lot, who);
-        (lot.Bidder, lot.Price, lot.BidAt) = (who, price, Now);
-        foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID))
-            hero.Send(ToUpdateRecord(lot));
-        if (FindHero(who) is { } bidder) SendBids(bidder, [lot]);
+        RefundBidder(listing, bidderId);
+        (listing.Bidder, listing.Price, listing.BidAt) = (bidderId, price, Now);
+        foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, listing) || listing.Bidders.Contains(one.ID) || listing.Seller == one.ID))
+            hero.Send(ToUpdateRecord(listing));
+        if (FindHero(bidderId) is { } bidder) SendBids(bidder, [listing]);
     }
 
     /// <summary>Refunds the previous bidder and informs him.</summary>
-    void RefundBidder(Listing lot, uint better)
+    void RefundBidder(Listing listing, uint newBidder)
     {
-        if (FindHero(lot.Bidder) is not { } before) return;
-        if (lot.Bidder == better) { World.Get<Wallet>().Add(before, Money.BoundDiamonds, lot.Price); return; }
-        World.Get<Mail>().Send(before, "Auction_Bid", [new(PaymentItemId, (int)lot.Price)], NameOf(lot));
-        AddToHistory(before, lot, HistoryPage.Bids, Result.Outbid);
-        Notices.Send(before, "Auction_More", NameOf(lot), lot.Guid);
+        if (FindHero(listing.Bidder) is not { } previousBidder) return;
+        if (listing.Bidder == newBidder) { World.Get<Wallet>().Add(previousBidder, Money.BoundDiamonds, listing.Price); return; }
+        World.Get<Mail>().Send(previousBidder, "Auction_Bid", [new(PaymentItemId, (int)listing.Price)], NameOf(listing));
+        AddToHistory(previousBidder, listing, HistoryPage.Bids, Result.Outbid);
+        Notices.Send(previousBidder, "Auction_More", NameOf(listing), listing.Guid);
     }
 
     void Answer(Hero hero, CB515_tagCMUnsellAuctionItem request)
     {
-        if (Find(request.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
-        if (lot.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
-        Remove(lot);
-        AddToHistory(hero, lot, HistoryPage.Offers, Result.TakenBack);
-        if (!World.Get<Packs>().TryAdd(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing))
-            World.Get<Mail>().SendItem(hero, "Auction_Back", lot.Thing, NameOf(lot));
+        if (Find(request.ItemGUID) is not { } listing || listing.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
+        if (listing.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
+        Remove(listing);
+        AddToHistory(hero, listing, HistoryPage.Offers, Result.TakenBack);
+        if (!World.Get<Packs>().TryAdd(hero, listing.Stack.Item, listing.Stack.Count, template: listing.Stack))
+            World.Get<Mail>().SendItem(hero, "Auction_Back", listing.Stack, NameOf(listing));
     }
 
     /// <summary>Ends a listing whose time is over.</summary>
-    void Close(Listing lot)
+    void Close(Listing listing)
     {
-        BidBeforeClosing(lot);
-        if (lot.Price > 0) { Sell(lot); return; }
-        if (lot.SaleType == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
-        if (lot.Guild != 0)
+        BidBeforeClosing(listing);
+        if (listing.Price > 0) { Sell(listing); return; }
+        if (listing.SaleType == AuctionItemConfig.GuildSale) { OpenToAll(listing); return; }
+        if (listing.Guild != 0)
         {
             // If nobody bids on a guild's item, the auction house pays the starting price.
-            lot.Price = (uint)lot.NextBid;
-            PayGuild(lot, Result.BoughtByAuctionHouse);
+            listing.Price = (uint)listing.NextBid;
+            PayGuild(listing, Result.BoughtByAuctionHouse);
         }
-        else if (FindHero(lot.Seller) is { } seller)
+        else if (FindHero(listing.Seller) is { } seller)
         {
-            AddToHistory(seller, lot, HistoryPage.Offers, Result.Unsold);
-            World.Get<Mail>().SendItem(seller, "Auction_Back", lot.Thing, NameOf(lot));
+            AddToHistory(seller, listing, HistoryPage.Offers, Result.Unsold);
+            World.Get<Mail>().SendItem(seller, "Auction_Back", listing.Stack, NameOf(listing));
         }
-        Remove(lot);
+        Remove(listing);
     }
 
-    void OpenToAll(Listing lot)
+    void OpenToAll(Listing listing)
     {
-        (lot.SaleType, lot.Offered) = (AuctionItemConfig.ServerSale, Now);
-        foreach (var sharer in lot.Sharers.Select(FindHero).OfType<Hero>()) AddToHistory(sharer, lot, HistoryPage.Guild, Result.OpenedToAll);
-        foreach (var hero in World.OnlineHeroes) hero.Send(ToUpdateRecord(lot));
+        (listing.SaleType, listing.Offered) = (AuctionItemConfig.ServerSale, Now);
+        foreach (var sharer in listing.Sharers.Select(FindHero).OfType<Hero>()) AddToHistory(sharer, listing, HistoryPage.Guild, Result.OpenedToAll);
+        foreach (var hero in World.OnlineHeroes) hero.Send(ToUpdateRecord(listing));
     }
 
-    void Sell(Listing lot)
+    void Sell(Listing listing)
     {
-        Remove(lot);
-        if (FindHero(lot.Bidder) is { } winner)
+        Remove(listing);
+        if (FindHero(listing.Bidder) is { } winner)
         {
-            AddToHistory(winner, lot, HistoryPage.Bids, Result.Won);
+            AddToHistory(winner, listing, HistoryPage.Bids, Result.Won);
             // The buyer can't auction the item again.
             World.Get<Mail>().SendItem(winner, "Auction_Won",
-                new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
+                new ItemStack { Item = listing.Stack.Item, Count = listing.Stack.Count, Data = listing.Stack.Data }, NameOf(listing));
             World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
-        if (lot.Guild != 0) PayGuild(lot, Result.Sold);
-        else if (FindHero(lot.Seller) is { } seller)
+        if (listing.Guild != 0) PayGuild(listing, Result.Sold);
+        else if (FindHero(listing.Seller) is { } seller)
         {
-            AddToHistory(seller, lot, HistoryPage.Offers, Result.Sold);
-            PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.GetIncome(lot.Price, GetTax(1)));
+            AddToHistory(seller, listing, HistoryPage.Offers, Result.Sold);
+            PayOut(seller, listing, "Auction_Sold", AuctionItemConfig.GetIncome(listing.Price, GetTax(1)));
         }
     }
 
-    void PayGuild(Listing lot, Result how)
+    void PayGuild(Listing listing, Result result)
     {
-        long share = AuctionItemConfig.GetShare(lot.Price, GetTax(2), GetTax(3), lot.Sharers.Count);
-        foreach (var sharer in lot.Sharers.Select(FindHero).OfType<Hero>())
+        long share = AuctionItemConfig.GetShare(listing.Price, GetTax(2), GetTax(3), listing.Sharers.Count);
+        foreach (var sharer in listing.Sharers.Select(FindHero).OfType<Hero>())
         {
-            AddToHistory(sharer, lot, HistoryPage.Guild, how);
-            PayOut(sharer, lot, "Auction_Share", share);
+            AddToHistory(sharer, listing, HistoryPage.Guild, result);
+            PayOut(sharer, listing, "Auction_Share", share);
         }
     }
 
-    void PayOut(Hero hero, Listing lot, string template, long income) =>
-        World.Get<Mail>().Send(hero, template, [new(PaymentItemId, (int)Math.Min(income, int.MaxValue))], NameOf(lot), $"{income}");
+    void PayOut(Hero hero, Listing listing, string template, long income) =>
+        World.Get<Mail>().Send(hero, template, [new(PaymentItemId, (int)Math.Min(income, int.MaxValue))], NameOf(listing), $"{income}");
 
-    void Remove(Listing lot)
+    void Remove(Listing listing)
     {
-        Lots.Remove(lot);
+        AllListings.Remove(listing);
         foreach (var hero in World.OnlineHeroes)
-            hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
+            hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = listing.Guid }] });
     }
 
-    void AddToHistory(Hero hero, Listing lot, HistoryPage book, Result how)
+    void AddToHistory(Hero hero, Listing listing, HistoryPage page, Result result)
     {
-        var deal = new Transaction
+        var transaction = new Transaction
         {
-            Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Page = (byte)book, Result = (byte)how, At = Now, Price = lot.Price,
-            Guild = lot.Guild,
-            Item = lot.Thing.Item, Count = lot.Thing.Count,
+            Guid = listing.Guid, Data = listing.Stack.Data, Other = NameOf(listing.Bidder), Page = (byte)page, Result = (byte)result, At = Now,
+                Price = listing.Price,
+            Guild = listing.Guild,
+            Item = listing.Stack.Item, Count = listing.Stack.Count,
         };
-        var deals = hero.Saved<TransactionHistory>().Deals;
-        deals.Add(deal);
-        if (deals.Count(one => one.Page == deal.Page) > ServerTables.Number("AuctionHouse", 3))
-            deals.Remove(deals.Find(one => one.Page == deal.Page)!);
-        SendHistory(hero, [deal]);
+        var transactions = hero.Saved<TransactionHistory>().Deals;
+        transactions.Add(transaction);
+        if (transactions.Count(one => one.Page == transaction.Page) > ServerTables.Number("AuctionHouse", 3))
+            transactions.Remove(transactions.Find(one => one.Page == transaction.Page)!);
+        SendHistory(hero, [transaction]);
     }
 
     /// <summary>
     /// True while the hero has the highest bid on a guild listing. He can't leave the guild then, because he could no longer receive the item.
     /// </summary>
-    internal bool LeadsGuildAuction(uint hero) => Lots.Exists(lot => lot.SaleType == AuctionItemConfig.GuildSale && lot.Bidder == hero);
+    internal bool LeadsGuildAuction(uint hero) =>
+        AllListings.Exists(listing => listing.SaleType == AuctionItemConfig.GuildSale && listing.Bidder == hero);
 }

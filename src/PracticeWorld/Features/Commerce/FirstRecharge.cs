@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -7,22 +9,23 @@ sealed class FirstRecharge : Feature
 {
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_GoldGiftFirst;
     const int Function = FuncIds.Recharge, Days = 3, OfferDays = 7;
-    const byte None = 0, Offered = 1, Over = 2;
+    /// <summary>States of the trial weapon in the client's record.</summary>
+    const byte TrialUnavailable = 0, TrialAvailable = 1, TrialUsed = 2;
 
     sealed class HeroData
     {
         public DateTime Begun;
         /// <summary>Server day of the first purchase plus 1; 0 if there was none during the offer.</summary>
         public int ServerDay;
-        public bool Borrowed;
+        [JsonPropertyName("Borrowed")] public bool HasTrialWeapon;
     }
 
     static bool IsOpen(Hero hero) => Functions.IsOpen(hero, Function);
-    int Today => (Clocks.Device.Date - World.Accounts.Opened.Date).Days;
+    int Today => (Clocks.Now.Date - World.Accounts.Opened.Date).Days;
 
-    static TimeSpan Left(Hero hero)
+    static TimeSpan GetTimeLeft(Hero hero)
     {
-        var left = hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
+        var left = hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Now;
         return Orders.GetTotalPaid(hero) == 0 && left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
@@ -41,27 +44,27 @@ sealed class FirstRecharge : Feature
     static bool Begin(Hero hero)
     {
         if (!IsOpen(hero) || hero.Saved<HeroData>().Begun != default) return false;
-        hero.Saved<HeroData>().Begun = Clocks.Device;
+        hero.Saved<HeroData>().Begun = Clocks.Now;
         return true;
     }
 
     static void SendState(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
-        var left = Left(hero);
+        var data = hero.Saved<HeroData>();
+        var left = GetTimeLeft(hero);
         hero.Send(new HAA08_tagMCFirstGoldTime { FirstGoldRemainTime = (uint)left.TotalSeconds });
         hero.Send(new HAA02_tagMCFirstGoldInfo
         {
             // The client counts these bits from day 0, while claims are stored for days 1 to 3.
-            FirstGoldRewardState = (byte)(RewardClaims.GetBits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)owned.ServerDay,
-            FirstGoldTry = owned.Borrowed ? Over : left > TimeSpan.Zero ? Offered : None,
+            FirstGoldRewardState = (byte)(RewardClaims.GetBits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)data.ServerDay,
+            FirstGoldTry = data.HasTrialWeapon ? TrialUsed : left > TimeSpan.Zero ? TrialAvailable : TrialUnavailable,
         });
     }
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price)
     {
-        var owned = hero.Saved<HeroData>();
-        if (Orders.GetTotalPaid(hero) == price && Clocks.Device < owned.Begun.AddDays(OfferDays)) owned.ServerDay = Today + 1;
+        var data = hero.Saved<HeroData>();
+        if (Orders.GetTotalPaid(hero) == price && Clocks.Now < data.Begun.AddDays(OfferDays)) data.ServerDay = Today + 1;
         SendState(hero);
     }
 
@@ -70,20 +73,21 @@ sealed class FirstRecharge : Feature
         int day = (int)Math.Min(request.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
         if (request.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
-        var things = (row.ItemsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonItems);
-        World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.FromItems(things));
+        var items = (row.ItemsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonItems);
+        World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.FromItems(items));
         SendState(hero);
     }
 
     /// <summary>Gives the hero the trial weapon. It expires by its own item row.</summary>
     void Answer(Hero hero, CA511_tagCMTryFirstGoldItem request)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         var weapons = ConfigParse.GetDic<int, int>(ServerTables.Text("FirstGoldTryItem"));
-        if (owned.Borrowed || Left(hero) == TimeSpan.Zero || ServerTables<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } shown)
+        if (data.HasTrialWeapon || GetTimeLeft(hero) == TimeSpan.Zero
+            || ServerTables<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } displayItem)
             return;
-        owned.Borrowed = true;
-        World.Get<Mail>().GiveOrMail(hero, shown.EffectValueA1);
+        data.HasTrialWeapon = true;
+        World.Get<Mail>().GiveOrMail(hero, displayItem.EffectValueA1);
         SendState(hero);
     }
 }

@@ -26,15 +26,15 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     HashSet<uint> GetReminders(Hero hero)
     {
-        var booked = hero.Saved<Appointments>();
-        if (booked.Run != Run) (booked.Run, booked.Marks) = (Run, []);
-        return booked.Marks;
+        var reminders = hero.Saved<Appointments>();
+        if (reminders.Run != Run) (reminders.Run, reminders.Marks) = (Run, []);
+        return reminders.Marks;
     }
 
     static bool IsFlashSaleGood(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
 
     /// <summary>How many of this good are left for the whole server. Goods outside this sale have no such limit.</summary>
-    internal int Left(StoreConfig good) => IsFlashSaleGood(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
+    internal int GetRemainingStock(StoreConfig good) => IsFlashSaleGood(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
     internal void CountSale(StoreConfig good, int count)
     {
@@ -49,8 +49,8 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
             new HA906_tagGCStoreServerBuyCntInfo.tagInfo { GoodsID = (uint)good, BuyCnt = (uint)Counts.GetValueOrDefault(good) })],
     });
 
-    static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) =>
-        new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
+    static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState ToStateRecord(uint mark, bool isReminderOn) =>
+        new() { GoodsMark = mark, State = (byte)(isReminderOn ? 1 : 0) };
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA17_tagMCFlashSaleInfo
     {
@@ -73,18 +73,18 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     {
         SendSoldCounts(hero, Counts.Keys);
         hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All,
-            GoodsList = [.. GetReminders(hero).Select(static mark => State(mark, true))] });
+            GoodsList = [.. GetReminders(hero).Select(static mark => ToStateRecord(mark, true))] });
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment request)
     {
-        bool books = request.State == 1;
-        // A mark consists of the day, the hour slot and the place in that slot.
+        bool isReminderOn = request.State == 1;
+        // A mark consists of the day, the hour slot and the index in that slot.
         int hours = CurrentRun.Hours.Length;
-        if (books && (request.GoodsID % 100 >= 10 || request.GoodsID / 100 % 100 >= hours)) return;
-        if (books ? GetReminders(hero).Add(request.GoodsID) : GetReminders(hero).Remove(request.GoodsID))
-            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(request.GoodsID, books)] });
+        if (isReminderOn && (request.GoodsID % 100 >= 10 || request.GoodsID / 100 % 100 >= hours)) return;
+        if (isReminderOn ? GetReminders(hero).Add(request.GoodsID) : GetReminders(hero).Remove(request.GoodsID))
+            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [ToStateRecord(request.GoodsID, isReminderOn)] });
     }
 }

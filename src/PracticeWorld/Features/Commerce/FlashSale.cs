@@ -17,9 +17,9 @@ sealed class FlashSale() : Campaign(Operation.FlashSale, 40)
     {
         GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0],
         MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
-        ItemInfo = [.. good.GetItems(0).Select(thing => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleItem
+        ItemInfo = [.. good.GetItems(0).Select(item => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleItem
         {
-            ItemID = (uint)thing.id, ItemCount = (ushort)thing.count, IsMainItem = (byte)(thing.id == good.MainItemID ? 1 : 0),
+            ItemID = (uint)item.id, ItemCount = (ushort)item.count, IsMainItem = (byte)(item.id == good.MainItemID ? 1 : 0),
         })],
     };
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
@@ -16,37 +17,38 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
     sealed record Package(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
 
     static readonly Package[] all = [.. QuestCatalog.ReadRows("parcels").Select(static cells =>
-        new Package(cells[0], Whole(cells[1]), Whole(cells[2]), cells[3], (uint)Whole(cells[4]), [.. cells[5].Split('|').Select(ReadGift)]))];
+        new Package(cells[0], ParseInt(cells[1]), ParseInt(cells[2]), cells[3], (uint)ParseInt(cells[4]),
+        [.. cells[5].Split('|').Select(ReadGift)]))];
 
-    static int Whole(string cell) => Numbers.Read<int>(cell);
-    static Gift ReadGift(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
+    static int ParseInt(string cell) => Numbers.Read<int>(cell);
+    static Gift ReadGift(string cell) => cell.Split('_') is [var item, var count] ? new(ParseInt(item), ParseInt(count)) : default;
 
-    sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
+    sealed class DailyPurchases { [JsonPropertyName("Had")] public Dictionary<int, int> Counts = []; }
     /// <summary>Packages bought in the current run of the campaign, by their id.</summary>
-    sealed class PedlarPurchases { public DateTime Run; public Dictionary<int, int> Had = []; }
+    sealed class PedlarPurchases { public DateTime Run; [JsonPropertyName("Had")] public Dictionary<int, int> Counts = []; }
 
-    static IEnumerable<Package> GetPackages(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
+    static IEnumerable<Package> GetPackages(string shelf) => all.Where(package => package.Shelf == shelf);
 
     Dictionary<int, int> GetPurchases(Hero hero, string shelf)
     {
-        if (shelf == DailyShelf) return hero.SavedToday<DailyPurchases>().Had;
-        var visit = hero.Saved<PedlarPurchases>();
-        if (CurrentRun.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
-        return visit.Had;
+        if (shelf == DailyShelf) return hero.SavedToday<DailyPurchases>().Counts;
+        var purchases = hero.Saved<PedlarPurchases>();
+        if (CurrentRun.First is { } run && purchases.Run != run) (purchases.Run, purchases.Counts) = (run, []);
+        return purchases.Counts;
     }
 
-    bool IsAvailable(Hero hero, Package parcel) => GetPurchases(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
-        && (parcel.Shelf == DailyShelf ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsOnFor(hero));
+    bool IsAvailable(Hero hero, Package package) => GetPurchases(hero, package.Shelf).GetValueOrDefault(package.Id) < package.Limit
+        && (package.Shelf == DailyShelf ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsOnFor(hero));
 
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HAA25_tagMCDailyGiftbagInfo
         {
-            GiftbagInfo = [.. GetPackages(DailyShelf).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
+            GiftbagInfo = [.. GetPackages(DailyShelf).Select(static package => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
             {
-                GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
-                ItemInfo = [.. parcel.Things.Select(static thing =>
-                    new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
+                GiftID = (uint)package.Id, OrderInfo = package.Order, BuyCountLimit = (byte)package.Limit, RMB = package.Price,
+                ItemInfo = [.. package.Things.Select(static item =>
+                    new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)item.Item, ItemCount = (ushort)item.Count })],
             })],
         });
         SendPurchases(hero, DailyShelf);
@@ -57,20 +59,20 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 
     void SendPurchases(Hero hero, string shelf)
     {
-        var had = GetPurchases(hero, shelf);
+        var counts = GetPurchases(hero, shelf);
         if (shelf == DailyShelf)
             hero.Send(new HAA26_tagMCDailyGiftbagPlayerInfo
             {
-                BuyCountList = [.. had.Select(static one =>
+                BuyCountList = [.. counts.Select(static one =>
                     new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
             });
         else
             // Sends zeros too, because the client keeps counts that are missing in the record.
             hero.Send(new HAA13_tagMCFlashGiftbagPlayerInfo
             {
-                BuyCountList = [.. GetPackages(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
+                BuyCountList = [.. GetPackages(shelf).Select(package => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
                 {
-                    GiftbagID = (uint)parcel.Id, BuyCount = (ushort)had.GetValueOrDefault(parcel.Id),
+                    GiftbagID = (uint)package.Id, BuyCount = (ushort)counts.GetValueOrDefault(package.Id),
                 })],
             });
     }
@@ -83,35 +85,35 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         [
             new()
             {
-                GiftbagInfo = [.. GetPackages(CampaignShelf).Select(static parcel => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
+                GiftbagInfo = [.. GetPackages(CampaignShelf).Select(static package => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
                 {
-                    GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
-                    ItemInfo = [.. parcel.Things.Select(static (thing, place) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagItem
+                    GiftID = (uint)package.Id, OrderInfo = package.Order, BuyCountLimit = (byte)package.Limit, RMB = package.Price,
+                    ItemInfo = [.. package.Things.Select(static (item, index) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagItem
                     {
-                        ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count, IsMainItem = (byte)(place == 0 ? 1 : 0),
+                        ItemID = (uint)item.Item, ItemCount = (ushort)item.Count, IsMainItem = (byte)(index == 0 ? 1 : 0),
                     })],
                 })],
             },
         ],
     };
 
-    static Package? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
+    static Package? Find(OrderInfoConfig order) => Array.Find(all, package => package.Order != "" && package.Order == order.OrderInfo);
 
-    internal override bool CanOrder(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsAvailable(hero, parcel);
-    internal override void OnOrderPaid(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
+    internal override bool CanOrder(Hero hero, OrderInfoConfig order) => Find(order) is { } package && IsAvailable(hero, package);
+    internal override void OnOrderPaid(Hero hero, OrderInfoConfig order) { if (Find(order) is { } package) Give(hero, package); }
 
-    void Give(Hero hero, Package parcel)
+    void Give(Hero hero, Package package)
     {
-        var had = GetPurchases(hero, parcel.Shelf);
-        had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
-        World.Get<Mail>().GiveOrMail(hero, parcel.Things);
-        SendPurchases(hero, parcel.Shelf);
+        var counts = GetPurchases(hero, package.Shelf);
+        counts[package.Id] = counts.GetValueOrDefault(package.Id) + 1;
+        World.Get<Mail>().GiveOrMail(hero, package.Things);
+        SendPurchases(hero, package.Shelf);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
-        var gift = GetPackages(DailyShelf).First(static parcel => parcel.Id == Free);
+        var gift = GetPackages(DailyShelf).First(static package => package.Id == Free);
         if (IsAvailable(hero, gift)) Give(hero, gift);
     }
 }

@@ -12,7 +12,7 @@ sealed class Investments : Feature
         /// <summary>Claimed rewards by their index, with the amount that had been paid at that time, or 1 for daily plans.</summary>
         public Dictionary<int, int> Taken = [];
 
-        internal int Day => (Clocks.Device.Date - Since).Days + 1;
+        internal int Day => (Clocks.Now.Date - Since).Days + 1;
     }
 
     sealed class HeroData { public Dictionary<int, Investment> Plans = []; }
@@ -20,7 +20,8 @@ sealed class Investments : Feature
     static IEnumerable<int> DailyPlans => rules.Value.PlatformPlans.Append(InvestRules.Vip);
     static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
     static Investment? GetPlan(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
-    static int GetFunctionId(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
+    static int GetFunctionId(int type) =>
+        IsByLevel(type) ? FuncIds.LevelInvestment : type == InvestRules.Vip ? FuncIds.VipInvestment : FuncIds.MonthWeekInvestment;
     /// <summary>The index by which requests and records refer to a reward.</summary>
     static int GetRewardIndex(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.RewardIndex;
 
@@ -52,9 +53,9 @@ sealed class Investments : Feature
         InvestConfig[] missed = [.. rules.Value.RowsOf(type)
             .Where(row => row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(GetRewardIndex(row))) == PlanState.Missed)];
         foreach (var row in missed) plan.Taken[GetRewardIndex(row)] = 1;
-        var things = missed.SelectMany(row => GetRewards(hero, row)).GroupBy(static one => one.Item)
+        var items = missed.SelectMany(row => GetRewards(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
-        if (things.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", things);
+        if (items.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", items);
         if (plan.Day > rules.Value.GetMaxDay(type)) hero.Saved<HeroData>().Plans.Remove(type);
     }
 
@@ -81,7 +82,7 @@ sealed class Investments : Feature
     {
         var plans = hero.Saved<HeroData>().Plans;
         if (plans.TryGetValue(type, out var running)) running.Paid = paid;
-        else plans[type] = new() { Paid = paid, Since = Clocks.Device.Date };
+        else plans[type] = new() { Paid = paid, Since = Clocks.Now.Date };
         SendPlan(hero, type);
     }
 

@@ -1,9 +1,11 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>During the campaign certain products give more bound diamonds, a limited number of times a day.</summary>
 sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
 {
-    sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
+    sealed class DailyPurchases { [JsonPropertyName("Had")] public Dictionary<int, int> Counts = []; }
 
     // The client needs the campaign's own record first.
     protected override int Order => 20;
@@ -32,7 +34,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
             });
     }
 
-    static int GetPrizeCount(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Had.GetValueOrDefault(product);
+    static int GetPrizeCount(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Counts.GetValueOrDefault(product);
 
     /// <summary>
     /// Uses up one bonus and returns its bound diamonds: 0 if none is left, null if the campaign isn't active. In that case the usual
@@ -45,7 +47,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
         if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize
             || GetPrizeCount(hero, product.RecordID) >= prize.PrizeCountLimit)
             return 0;
-        hero.SavedToday<DailyPurchases>().Had[product.RecordID] = GetPrizeCount(hero, product.RecordID) + 1;
+        hero.SavedToday<DailyPurchases>().Counts[product.RecordID] = GetPrizeCount(hero, product.RecordID) + 1;
         SendPrizeCounts(hero);
         return (int)prize.GoldPrize;
     }

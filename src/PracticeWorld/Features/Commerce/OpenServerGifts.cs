@@ -6,5 +6,5 @@ sealed class OpenServerGifts : Feature
     static readonly Lazy<OpeningDaysGifts> gifts = new(static () => new(ServerTables<StoreConfig>.All));
 
     public override bool CanSell(Hero hero, StoreConfig good) =>
-        Functions.IsOpen(hero, FuncIds.TodayOnly) && gifts.Value.IsSold(good, (Clocks.Device.Date - World.Accounts.Opened.Date).Days + 1);
+        Functions.IsOpen(hero, FuncIds.TimeLimitGifts) && gifts.Value.IsSold(good, (Clocks.Now.Date - World.Accounts.Opened.Date).Days + 1);
 }

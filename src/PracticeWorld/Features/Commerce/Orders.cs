@@ -32,10 +32,10 @@ public sealed class Orders : Feature
 
     static void SendCounts(Hero hero, IEnumerable<int> products)
     {
-        foreach (var some in products.Chunk(byte.MaxValue))
+        foreach (var chunk in products.Chunk(byte.MaxValue))
             hero.Send(new HA110_tagMCCoinToGoldCountInfo
             {
-                CTGCountInfoList = [.. some.Select(id => new HA110_tagMCCoinToGoldCountInfo.tagMCCoinToGoldCount
+                CTGCountInfoList = [.. chunk.Select(id => new HA110_tagMCCoinToGoldCountInfo.tagMCCoinToGoldCount
                 {
                     RecordID = (byte)id, TodayPayCount = (ushort)GetBoughtTodayCount(hero, id), TotalPayCount = (uint)GetBoughtCount(hero, id),
                 })],
@@ -52,12 +52,12 @@ public sealed class Orders : Feature
         var row = ServerTables<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
         if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return CreateError("This is not for sale at that price");
         if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return CreateError("This cannot be bought now");
-        var book = World.Saved<PendingOrders>();
-        var written = new PendingOrder { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
+        var orders = World.Saved<PendingOrders>();
+        var pending = new PendingOrder { Id = $"practice-{++orders.Last}", Hero = hero.ID, Row = row.id };
         // An order that was never paid is replaced by the hero's next one.
-        book.Open.RemoveAll(other => other.Hero == hero.ID);
-        book.Open.Add(written);
-        return RecordReading.Write(new JObject { ["result"] = 1, ["orderid"] = written.Id, ["notifyurl"] = World.Web.Home });
+        orders.Open.RemoveAll(other => other.Hero == hero.ID);
+        orders.Open.Add(pending);
+        return RecordReading.Write(new JObject { ["result"] = 1, ["orderid"] = pending.Id, ["notifyurl"] = World.Web.Home });
     }
 
     static string CreateError(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
@@ -92,15 +92,16 @@ public sealed class Orders : Feature
     /// <summary>Adds the product's diamonds and items. The first purchase gives its own bonus instead of the usual one.</summary>
     void Deliver(Hero hero, CTGConfig product)
     {
-        var (ever, today, purse) = (hero.Saved<PurchaseTotals>().Bought, hero.SavedToday<DailyPurchases>().Bought, World.Get<Wallet>());
-        int prize = World.Get<MultiRecharge>().TakePrize(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
-        purse.Add(hero, Money.Diamonds, (uint)product.GainGold);
-        purse.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
-        ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
-        today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
+        var (totalCounts, todayCounts, wallet) = (hero.Saved<PurchaseTotals>().Bought, hero.SavedToday<DailyPurchases>().Bought, World.Get<Wallet>());
+        int prize = World.Get<MultiRecharge>().TakePrize(hero, product)
+            ?? (totalCounts.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
+        wallet.Add(hero, Money.Diamonds, (uint)product.GainGold);
+        wallet.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
+        totalCounts[product.RecordID] = totalCounts.GetValueOrDefault(product.RecordID) + 1;
+        todayCounts[product.RecordID] = todayCounts.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
-        var rest = product.Items.Where(thing => !packs.TryAdd(hero, thing.id, thing.count)).ToArray();
-        World.Get<Mail>().Send(hero, "Practice_Pay", Gift.FromItems(rest), product.Title);
+        var undelivered = product.Items.Where(item => !packs.TryAdd(hero, item.id, item.count)).ToArray();
+        World.Get<Mail>().Send(hero, "Practice_Pay", Gift.FromItems(undelivered), product.Title);
     }
 
     /// <summary>The client asks for a missing payment. Paid orders are delivered at once, so this only sends the counts again.</summary>

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Sells packages whose price can be claimed back after some time. The offer lasts 30 days from the hero's first login with it.</summary>
@@ -9,39 +11,40 @@ sealed class Refunds : Feature
 
     sealed class HeroData
     {
-        public DateTime Begun = Clocks.Device;
+        public DateTime Begun = Clocks.Now;
         public Dictionary<int, DateTime> Bought = [];
-        public HashSet<int> Back = [];
+        [JsonPropertyName("Back")] public HashSet<int> RefundedGoods = [];
     }
 
-    static TimeSpan Left(Hero hero) => hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
-    static int GetSecondsSincePurchase(HeroData owned, int good) =>
-        (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
+    static TimeSpan GetTimeLeft(Hero hero) => hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Now;
+    static int GetSecondsSincePurchase(HeroData data, int good) =>
+        (int)Math.Clamp((Clocks.Now - data.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
     public override void OnLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
-        OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
+        OpenTime = (uint)Math.Max(0, GetTimeLeft(hero).TotalSeconds),
         FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
             new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = GetState(hero.Saved<HeroData>(), good.ID) })],
     });
 
     /// <summary>The client reads 0 and 1 as states and higher numbers as seconds since the purchase, so the first seconds count as 2.</summary>
-    static uint GetState(HeroData owned, int good) =>
-        owned.Back.Contains(good) ? Refunded : owned.Bought.ContainsKey(good) ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(owned, good))
+    static uint GetState(HeroData data, int good) =>
+        data.RefundedGoods.Contains(good) ? Refunded : data.Bought.ContainsKey(good)
+        ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(data, good))
             : NotBought;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (request.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(request.DataEx, int.MaxValue)) is not { } good) return;
-        var (owned, purse) = (hero.Saved<HeroData>(), World.Get<Wallet>());
-        if (!owned.Bought.ContainsKey(good.ID))
+        var (data, wallet) = (hero.Saved<HeroData>(), World.Get<Wallet>());
+        if (!data.Bought.ContainsKey(good.ID))
         {
-            if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
-            owned.Bought[good.ID] = Clocks.Device;
+            if (GetTimeLeft(hero) <= TimeSpan.Zero || !wallet.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
+            data.Bought[good.ID] = Clocks.Now;
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(good.GetItems(hero.Job)));
         }
-        else if (good.GetRefundDelay(GetSecondsSincePurchase(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
-        else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
+        else if (good.GetRefundDelay(GetSecondsSincePurchase(data, good.ID)) > 0 || !data.RefundedGoods.Add(good.ID)) return;
+        else wallet.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
         OnLogin(hero);
     }
 }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class Shop
 {
     const int MysteryGoodsCount = 8, MaxDiamondGoods = 2;
-    const string Rule = "MysteryShopRefresh";
+    const string RuleKey = "MysteryShopRefresh";
 
     sealed class MysticalOffers
     {
@@ -17,30 +17,30 @@ sealed partial class Shop
     /// <summary>How often the player has refreshed the mystery shop today.</summary>
     sealed class DailyRefreshes { public int Times; }
 
-    static int Number(int column) => ServerTables<FuncConfigConfig>.Get(Rule) is { } row
+    static int GetRuleNumber(int column) => ServerTables<FuncConfigConfig>.Get(RuleKey) is { } row
         ? Numbers.ReadOr<int>(column switch { 1 => row.Numerical1, 3 => row.Numerical3, _ => row.Numerical4 }) : 0;
 
     /// <summary>Number of the refresh interval since the hero was created. The client counts the same way.</summary>
-    static long GetRound(Hero hero) => Number(4) is > 0 and var interval ? (long)(Clocks.Device - hero.Created).TotalSeconds / interval : 0;
+    static long GetRound(Hero hero) => GetRuleNumber(4) is > 0 and var interval ? (long)(Clocks.Now - hero.Created).TotalSeconds / interval : 0;
 
     static MysticalOffers GetMysteryOffers(Hero hero)
     {
-        var tray = hero.Saved<MysticalOffers>();
-        if (tray.Round != GetRound(hero)) ChooseMysteryGoods(hero, tray);
-        return tray;
+        var offers = hero.Saved<MysticalOffers>();
+        if (offers.Round != GetRound(hero)) ChooseMysteryGoods(hero, offers);
+        return offers;
     }
 
-    static void ChooseMysteryGoods(Hero hero, MysticalOffers tray)
+    static void ChooseMysteryGoods(Hero hero, MysticalOffers offers)
     {
         var goods = ServerTables<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.MysteryStore && hero.Level >= good.LVSee).ToList();
-        (tray.Round, tray.Goods) = (GetRound(hero), []);
-        int dear = 0;
-        while (tray.Goods.Count < MysteryGoodsCount && goods.Count > 0)
+        (offers.Round, offers.Goods) = (GetRound(hero), []);
+        int diamondGoods = 0;
+        while (offers.Goods.Count < MysteryGoodsCount && goods.Count > 0)
         {
             var good = goods[Chance.Int(0, goods.Count)];
             goods.Remove(good);
-            if (good.MoneyType == (int)Money.Diamonds && dear++ >= MaxDiamondGoods) continue;
-            tray.Goods.Add(good.ID);
+            if (good.MoneyType == (int)Money.Diamonds && diamondGoods++ >= MaxDiamondGoods) continue;
+            offers.Goods.Add(good.ID);
         }
     }
 
@@ -58,16 +58,16 @@ sealed partial class Shop
 
     void UpdateMysteryShop() { foreach (var hero in World.OnlineHeroes) if (hero.Saved<MysticalOffers>().Round != GetRound(hero)) SendMysteryShop(hero); }
 
-    static int GetRefreshPrice(int asked) =>
-        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps
-            ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
+    static int GetRefreshPrice(int refreshCount) =>
+        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get(RuleKey)?.Numerical2) is JObject steps
+            ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > refreshCount)?.Value ?? 0 : 0;
 
     /// <summary>Takes refresh items first and diamonds for those that are missing.</summary>
     void Answer(Hero hero, CA232_tagCMRefreshMysticalShop request)
     {
-        var asked = hero.SavedToday<DailyRefreshes>();
-        if (!TryTakeOrBuy(hero, (Number(1), GetRefreshPrice(asked.Times), Number(3)))) return;
-        asked.Times++;
+        var refreshes = hero.SavedToday<DailyRefreshes>();
+        if (!TryTakeOrBuy(hero, (GetRuleNumber(1), GetRefreshPrice(refreshes.Times), GetRuleNumber(3)))) return;
+        refreshes.Times++;
         ChooseMysteryGoods(hero, hero.Saved<MysticalOffers>());
         SendMysteryShop(hero);
     }
@@ -78,7 +78,7 @@ sealed partial class Shop
     sealed class BargainStarts { public Dictionary<int, DateTime> Begun = []; }
 
     static bool IsBargain(Hero hero, StoreConfig good) =>
-        hero.Saved<BargainStarts>().Begun.TryGetValue(good.ID, out var begun) && Clocks.Device < begun.AddSeconds(good.LimitValue);
+        hero.Saved<BargainStarts>().Begun.TryGetValue(good.ID, out var begun) && Clocks.Now < begun.AddSeconds(good.LimitValue);
 
     static void SendBargains(Hero hero) => hero.Send(new HA806_tagMCMysticalShopTimeInfo
     {
@@ -92,12 +92,12 @@ sealed partial class Shop
     /// <summary>A bargain starts when the hero reaches its level. If he skips several levels, only the last two start.</summary>
     static bool StartBargains(Hero hero)
     {
-        var begun = hero.Saved<BargainStarts>().Begun;
-        var come = ServerTables<StoreConfig>.All
-            .Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
+        var startTimes = hero.Saved<BargainStarts>().Begun;
+        var newBargains = ServerTables<StoreConfig>.All
+            .Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !startTimes.ContainsKey(good.ID))
             .OrderByDescending(static good => good.LV).ToArray();
-        foreach (var (place, good) in come.Index()) begun[good.ID] = place < MaxNewBargains ? Clocks.Device : default;
-        return come.Length > 0;
+        foreach (var (index, good) in newBargains.Index()) startTimes[good.ID] = index < MaxNewBargains ? Clocks.Now : default;
+        return newBargains.Length > 0;
     }
 
     public override void OnLevelUp(Hero hero) { if (StartBargains(hero)) SendBargains(hero); }

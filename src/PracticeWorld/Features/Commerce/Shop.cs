@@ -12,28 +12,28 @@ sealed partial class Shop : Feature
     const byte ResetFlag = 1;
 
     /// <summary>How many of a good a hero has bought since its last reset, and the time of the last purchase.</summary>
-    sealed class Purchase { public int Count; [JsonConverter(typeof(SavedClockTime))] public DateTime On; }
+    sealed class Purchase { public int Count; [JsonPropertyName("On")] public DateTime LastBoughtAt; }
     sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
-    DateTime shopDay = Day(Clocks.Device);
+    DateTime shopDay = GetShopDay(Clocks.Now);
     double secondsSinceUpdate;
 
-    static DateTime Day(DateTime time) => time.AddHours(-ResetHour).Date;
+    static DateTime GetShopDay(DateTime time) => time.AddHours(-ResetHour).Date;
 
     /// <summary>Start of the period in which purchases count together.</summary>
     DateTime GetPeriodStart(int refresh, DateTime time) => refresh switch
     {
-        ResetDaily => Day(time),
-        ResetWeekly => Day(time).AddDays(-(((int)Day(time).DayOfWeek + 6) % 7)),
-        ResetEveryThirdDay => Day(time).AddDays(-(Day(time) - World.Accounts.Opened.Date).Days % 3),
+        ResetDaily => GetShopDay(time),
+        ResetWeekly => GetShopDay(time).AddDays(-(((int)GetShopDay(time).DayOfWeek + 6) % 7)),
+        ResetEveryThirdDay => GetShopDay(time).AddDays(-(GetShopDay(time) - World.Accounts.Opened.Date).Days % 3),
         _ => default,
     };
 
     int GetBoughtCount(Hero hero, StoreConfig good) =>
-        hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && StillCounts(good.RefreshType, before.On) ? before.Count : 0;
+        hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && StillCounts(good.RefreshType, before.LastBoughtAt) ? before.Count : 0;
 
-    bool StillCounts(int refresh, DateTime bought) => GetPeriodStart(refresh, Clocks.Device) is var since
-        && (since == default || GetPeriodStart(refresh, bought) >= since && !ClockChanges.IsFromWrongClock(bought.Date, Clocks.Device.Date));
+    bool StillCounts(int refresh, DateTime bought) => GetPeriodStart(refresh, Clocks.Now) is var since
+        && (since == default || GetPeriodStart(refresh, bought) >= since && !ClockChanges.IsFromWrongClock(bought.Date, Clocks.Now.Date));
 
     public override void OnLogin(Hero hero)
     {
@@ -63,9 +63,9 @@ sealed partial class Shop : Feature
     {
         if ((secondsSinceUpdate += seconds) < 1) return;
         secondsSinceUpdate = 0;
-        if (Day(Clocks.Device) != shopDay)
+        if (GetShopDay(Clocks.Now) != shopDay)
         {
-            shopDay = Day(Clocks.Device);
+            shopDay = GetShopDay(Clocks.Now);
             foreach (var hero in World.OnlineHeroes) SendAllCounts(hero);
         }
         UpdateMysteryShop();
@@ -77,11 +77,11 @@ sealed partial class Shop : Feature
         if (hero.Level < good.LV) { Notices.Send(hero, "Store_Level", $"{good.LV}"); return; }
         if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Send(hero, "VIPNotEnough", $"{rank}"); return; }
         if (!World.AnyFeature(feature => feature.CanSell(hero, good))) { Notices.Send(hero, "Store_NotNow"); return; }
-        if (Left(hero, good) < request.BuyCount)
+        if (GetRemaining(hero, good) < request.BuyCount)
         {
             // The client's counts are out of date.
             SendCounts(hero, [good]);
-            if (World.Get<FlashRushToBuy>().Left(good) < request.BuyCount) Notices.Send(hero, "TwoRivers_Late");
+            if (World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
         }
         long price = good.GetPrice(request.BuyCount);
@@ -90,12 +90,12 @@ sealed partial class Shop : Feature
             Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
             return;
         }
-        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, On = Clocks.Device };
+        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, LastBoughtAt = Clocks.Now };
         World.Get<FlashRushToBuy>().CountSale(good, request.BuyCount);
-        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * request.BuyCount)));
+        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(item => new Gift(item.id, Math.Max(1, item.count) * request.BuyCount)));
         SendCounts(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = request.BuyCount });
-        World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
+        World.ReportActivity(hero, HeroActivity.BoughtSomething, targetId: good.ID);
     }
 
     /// <summary>Shops that are always open. Other shops are opened by their features.</summary>
@@ -115,14 +115,15 @@ sealed partial class Shop : Feature
     int GuildLevel(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Level ?? 0;
 
     /// <summary>How many the hero can still buy. Goods marked as unique are sold out everywhere once he has bought one in any shop.</summary>
-    int Left(Hero hero, StoreConfig good)
+    int GetRemaining(Hero hero, StoreConfig good)
     {
-        int most = good.GetLimit(Vip.Rank(hero));
-        bool isElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
+        int purchaseLimit = good.GetLimit(Vip.Rank(hero));
+        bool isSoldOutElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
             && other.GetLimit(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && GetBoughtCount(hero, other) >= limit);
-        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue
-            : most - GetBoughtCount(hero, good));
+        return isSoldOutElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().GetRemainingStock(good),
+            purchaseLimit == StoreConfig.NoLimit ? int.MaxValue
+            : purchaseLimit - GetBoughtCount(hero, good));
     }
 
     /// <summary>Price in diamonds for an item that is missing for an upgrade; 0 if it isn't sold for diamonds.</summary>
@@ -132,17 +133,17 @@ sealed partial class Shop : Feature
     /// <summary>
     /// Takes the items that an action costs. Missing ones are paid with diamonds if they have a price. If that isn't possible, nothing is taken.
     /// </summary>
-    internal bool TryTakeOrBuy(Hero hero, params (int Item, int Count, int Price)[] needs)
+    internal bool TryTakeOrBuy(Hero hero, params (int Item, int Count, int Price)[] costs)
     {
         uint price = 0;
-        foreach (var (item, count, each) in needs)
+        foreach (var (item, count, each) in costs)
         {
-            int lacking = Math.Max(0, count - Packs.Count(hero, item));
-            if (lacking > 0 && each == 0) return false;
-            price += (uint)(lacking * each);
+            int missing = Math.Max(0, count - Packs.Count(hero, item));
+            if (missing > 0 && each == 0) return false;
+            price += (uint)(missing * each);
         }
         if (price > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return false;
-        foreach (var (item, count, _) in needs) World.Get<Packs>().TryTake(hero, item, Math.Min(count, Packs.Count(hero, item)));
+        foreach (var (item, count, _) in costs) World.Get<Packs>().TryTake(hero, item, Math.Min(count, Packs.Count(hero, item)));
         return true;
     }
 }

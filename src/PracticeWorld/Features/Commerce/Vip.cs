@@ -24,7 +24,7 @@ public sealed class Vip : Feature
     public static int GetPrivilege(Hero hero, int id)
     {
         int rank = Rank(hero);
-        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Device && TrialPrivileges.TryGetValue(id, out int trial)) return trial;
+        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Now && TrialPrivileges.TryGetValue(id, out int trial)) return trial;
         return ServerTables<VipPrivilegeConfig>.Get(id)?.GetValue(rank) ?? 0;
     }
 
@@ -41,7 +41,7 @@ public sealed class Vip : Feature
 
     static void SendTrial(Hero hero) =>
         hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime =
-            (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
+            (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Now).TotalSeconds) });
     static void SendPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
@@ -81,9 +81,9 @@ public sealed class Vip : Feature
     /// <summary>Sends the trial time before the caller removes the card. Otherwise the client would use the next card as well.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Saved<HeroData>().TrialEnds > Clocks.Device) return false;
+        if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Saved<HeroData>().TrialEnds > Clocks.Now) return false;
         count = 1;
-        hero.Saved<HeroData>().TrialEnds = Clocks.Device.AddHours(TrialHours);
+        hero.Saved<HeroData>().TrialEnds = Clocks.Now.AddHours(TrialHours);
         SendTrial(hero);
         Dungeons.SendVisits(hero);
         return true;

@@ -48,7 +48,10 @@ public sealed class Wallet : Feature
     public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(GetDataType(money), amount); }
 
     /// <summary>A hero who starts at a higher level gets copper.</summary>
-    public override void OnHeroCreated(Hero hero) { if (hero.StartLevel > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 20; }
+    public override void OnHeroCreated(Hero hero)
+    {
+        if (hero.StartLevel > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 20;
+    }
 
     public static uint GetAmount(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);
 
@@ -74,23 +77,23 @@ public sealed class Wallet : Feature
     }
 
     /// <summary>
-    /// One version of the game could not read purses with the old name of the alchemy marks. It gave those heroes a new purse, and the old one
-    /// stayed beside it in the file. This adds the old amounts to the new ones. If the new purse has the old name too, it continues the old one.
+    /// One version of the game could not read wallets with the old name of the alchemy marks. It gave those heroes a new wallet, and the old one
+    /// stayed beside it in the file. This adds the old amounts to the new ones. If the new wallet has the old name too, it continues the old one.
     /// </summary>
-    internal static void AddOldPurse(JsonObject features)
+    internal static void AddOldWallet(JsonObject features)
     {
         const string oldName = "KettleMarks";
-        if (GetAmounts(features["Purse.Owned"]) is not { } old || !old.ContainsKey(oldName)
+        if (GetAmounts(features["Purse.Owned"]) is not { } oldAmounts || !oldAmounts.ContainsKey(oldName)
             || GetAmounts(features["Wallet.HeroData"]) is not { } amounts || amounts.ContainsKey(oldName)) return;
-        foreach (var (name, _) in old)
+        foreach (var (name, _) in oldAmounts)
         {
             var money = name == oldName ? nameof(Money.AlchemyMarks) : name;
-            amounts[money] = (uint)Math.Min(uint.MaxValue, (ulong)ReadAmount(amounts, money) + ReadAmount(old, name));
+            amounts[money] = (uint)Math.Min(uint.MaxValue, (ulong)ReadAmount(amounts, money) + ReadAmount(oldAmounts, name));
         }
         features.Remove("Purse.Owned");
     }
 
-    static JsonObject? GetAmounts(JsonNode? purse) => (purse as JsonObject)?["Amounts"] as JsonObject;
+    static JsonObject? GetAmounts(JsonNode? wallet) => (wallet as JsonObject)?["Amounts"] as JsonObject;
     static uint ReadAmount(JsonObject amounts, string money) =>
         amounts[money] is JsonValue value && value.TryGetValue(out uint amount) ? amount : 0;
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using System.Text.Json;
 
 namespace PracticeWorld.Features;
@@ -15,7 +16,8 @@ sealed class ActivityPlaces : Feature
     {
         public int Running, Finished;
         /// <summary>Start of the running search, the time up to which its experience was paid, and the day of the two sums below.</summary>
-        public DateTime Began, Taught, Day;
+        public DateTime Began, Day;
+        [JsonPropertyName("Taught")] public DateTime ExpPaidUntil;
         public List<int[]> Found = [];
         public long Today, Yesterday;
     }
@@ -30,11 +32,11 @@ sealed class ActivityPlaces : Feature
 
     static HeroData GetData(Hero hero)
     {
-        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
-        if (ClockChanges.IsFromWrongClock(kept.Began.Date, today)) kept.Began = kept.Taught = Clocks.Device;
-        if (!ClockChanges.IsNewDay(kept.Day, today)) return kept;
-        (kept.Yesterday, kept.Today, kept.Day) = (kept.Day == today.AddDays(-1) ? kept.Today : 0, 0, today);
-        return kept;
+        var (data, today) = (hero.Saved<HeroData>(), Clocks.Now.Date);
+        if (ClockChanges.IsFromWrongClock(data.Began.Date, today)) data.Began = data.ExpPaidUntil = Clocks.Now;
+        if (!ClockChanges.IsNewDay(data.Day, today)) return data;
+        (data.Yesterday, data.Today, data.Day) = (data.Day == today.AddDays(-1) ? data.Today : 0, 0, today);
+        return data;
     }
 
     public override void OnLogin(Hero hero)
@@ -48,14 +50,14 @@ sealed class ActivityPlaces : Feature
     static void SendInfo(Hero hero)
     {
         const uint digits = 100_000_000;
-        var kept = GetData(hero);
+        var data = GetData(hero);
         hero.Send(new HB027_tagMCActivityPlaceInfo
         {
-            StartTime = kept.Running == 0 ? 0 : ServerTime.ToTimestamp(kept.Began),
-            PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
-            RewardInfo = JsonSerializer.Serialize(kept.Found),
-            TodayExp = (uint)(kept.Today % digits), TodayExpPoint = (uint)(kept.Today / digits),
-            YestordayExp = (uint)(kept.Yesterday % digits), YestordayExpPoint = (uint)(kept.Yesterday / digits),
+            StartTime = data.Running == 0 ? 0 : ServerTime.ToTimestamp(data.Began),
+            PlaceCount = (byte)data.Running, RewardCount = (byte)data.Finished,
+            RewardInfo = JsonSerializer.Serialize(data.Found),
+            TodayExp = (uint)(data.Today % digits), TodayExpPoint = (uint)(data.Today / digits),
+            YestordayExp = (uint)(data.Yesterday % digits), YestordayExpPoint = (uint)(data.Yesterday / digits),
         });
     }
 
@@ -64,33 +66,33 @@ sealed class ActivityPlaces : Feature
     /// <summary>Starts as many searches as the hero's activity points and the free places allow.</summary>
     void Answer(Hero hero, CB027_tagCMActivityPlaceStart request)
     {
-        var kept = GetData(hero);
-        int more = Cost == 0 ? 0 : Math.Min(DailyQuests.Left(hero) / Cost, MaxSearches - kept.Running - kept.Finished);
-        if (more <= 0 || !World.Get<DailyQuests>().TrySpend(hero, more * Cost)) return;
-        if (kept.Running == 0) kept.Began = kept.Taught = Clocks.Device;
-        kept.Running += more;
+        var data = GetData(hero);
+        int newSearches = Cost == 0 ? 0 : Math.Min(DailyQuests.GetPointsLeft(hero) / Cost, MaxSearches - data.Running - data.Finished);
+        if (newSearches <= 0 || !World.Get<DailyQuests>().TrySpend(hero, newSearches * Cost)) return;
+        if (data.Running == 0) data.Began = data.ExpPaidUntil = Clocks.Now;
+        data.Running += newSearches;
         SendInfo(hero);
     }
 
     void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish request)
     {
-        var kept = GetData(hero);
-        int count = Math.Min(request.FinishCount, kept.Running);
+        var data = GetData(hero);
+        int count = Math.Min(request.FinishCount, data.Running);
         if (count == 0) return;
         bool paid = Packs.Count(hero, QuickFinishCosts[0]) >= count ? World.Get<Packs>().TryTake(hero, QuickFinishCosts[0], count)
             : Packs.Count(hero, QuickFinishCosts[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(QuickFinishCosts[1] * count));
         if (!paid) return;
-        for (int i = 0; i < count; i++) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
-        kept.Began = kept.Taught = Clocks.Device;
+        for (int i = 0; i < count; i++) Finish(hero, data, data.Began.AddSeconds(SecondsPerSearch));
+        data.Began = data.ExpPaidUntil = Clocks.Now;
         SendInfo(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        var kept = GetData(hero);
-        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
-        Gift[] found = [.. Gift.FromItems(kept.Found)];
-        (kept.Finished, kept.Found) = (0, []);
+        var data = GetData(hero);
+        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || data.Finished == 0) return;
+        Gift[] found = [.. Gift.FromItems(data.Found)];
+        (data.Finished, data.Found) = (0, []);
         World.Get<Mail>().GiveOrMail(hero, found);
         SendInfo(hero);
     }
@@ -98,39 +100,39 @@ sealed class ActivityPlaces : Feature
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= ExpIntervalSeconds)
+            if (hero.Saved<HeroData>() is { Running: > 0 } data && (Clocks.Now - data.ExpPaidUntil).TotalSeconds >= ExpIntervalSeconds)
                 UpdateSearches(hero);
     }
 
     /// <summary>Finishes searches whose time is over and pays the experience for the time since the last update.</summary>
     void UpdateSearches(Hero hero)
     {
-        var (kept, now) = (GetData(hero), Clocks.Device);
-        if (kept.Running == 0) return;
-        while (kept.Running > 0 && kept.Began.AddSeconds(SecondsPerSearch) <= now) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
-        if (kept.Running > 0 && now > kept.Taught) PayExp(hero, kept, now);
+        var (data, now) = (GetData(hero), Clocks.Now);
+        if (data.Running == 0) return;
+        while (data.Running > 0 && data.Began.AddSeconds(SecondsPerSearch) <= now) Finish(hero, data, data.Began.AddSeconds(SecondsPerSearch));
+        if (data.Running > 0 && now > data.ExpPaidUntil) PayExp(hero, data, now);
         if (hero.IsInWorld) SendInfo(hero);
     }
 
-    void Finish(Hero hero, HeroData kept, DateTime ends)
+    void Finish(Hero hero, HeroData data, DateTime endTime)
     {
-        PayExp(hero, kept, ends);
-        (kept.Running, kept.Finished, kept.Began) = (kept.Running - 1, kept.Finished + 1, ends);
+        PayExp(hero, data, endTime);
+        (data.Running, data.Finished, data.Began) = (data.Running - 1, data.Finished + 1, endTime);
         foreach (var (item, count) in RollItems(hero))
-            if (kept.Found.Find(one => one[0] == item) is { } same) same[1] += count; else kept.Found.Add([item, count]);
-        World.ReportActivity(hero, HeroActivity.Searched);
+            if (data.Found.Find(one => one[0] == item) is { } knownItem) knownItem[1] += count; else data.Found.Add([item, count]);
+        World.ReportActivity(hero, HeroActivity.FinishedSearch);
     }
 
-    void PayExp(Hero hero, HeroData kept, DateTime until)
+    void PayExp(Hero hero, HeroData data, DateTime until)
     {
-        uint exp = (uint)(PerSecond(hero) * Math.Max(0, (until - kept.Taught).TotalSeconds));
-        kept.Taught = until;
+        uint exp = (uint)(GetExpPerSecond(hero) * Math.Max(0, (until - data.ExpPaidUntil).TotalSeconds));
+        data.ExpPaidUntil = until;
         if (exp == 0) return;
-        kept.Today += exp;
+        data.Today += exp;
         World.Get<Experience>().AddExp(hero, exp, SearchExpSource);
     }
 
-    static double PerSecond(Hero hero)
+    static double GetExpPerSecond(Hero hero)
     {
         var formulas = RecordReading.ReadStrict<Newtonsoft.Json.Linq.JArray>(
             ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");

@@ -6,35 +6,37 @@ namespace PracticeWorld.Features;
 sealed partial class BossAssist
 {
     const double RequestSeconds = 600;
-    const int MaxRequests = 60, Whole = 10000;
+    const int MaxRequests = 60, RatioUnit = 10000;
 
     /// <summary>Finished requests are kept for helpers who can still claim a thank-you gift.</summary>
     sealed class HelpRequests { public List<HelpRequest> Calls = []; }
     sealed class DailyHonour { public int Honour; }
 
     /// <summary>Open requests by guid: the boss's object id, and when the request expires.</summary>
-    readonly Dictionary<string, (uint Beast, double Until)> open = [];
+    readonly Dictionary<string, (uint BossObjectId, double Until)> openRequests = [];
 
     List<HelpRequest> Requests => World.Saved<HelpRequests>().Calls;
-    bool IsOver(HelpRequest note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
+    bool IsOver(HelpRequest helpRequest) => helpRequest.Guid.StartsWith("call") && !openRequests.ContainsKey(helpRequest.Guid);
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
     internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster monster) =>
-        Find(hero.Saved<HelperData>().AcceptedRequest) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == monster.ID
-            ? note.Player : null;
+        Find(hero.Saved<HelperData>().AcceptedRequest) is { } helpRequest && openRequests.TryGetValue(helpRequest.Guid, out var openRequest)
+        && openRequest.BossObjectId == monster.ID
+            ? helpRequest.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
     internal uint? GetRequester(Hero hero, int kind) =>
-        Find(hero.Saved<HelperData>().AcceptedRequest) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
+        Find(hero.Saved<HelperData>().AcceptedRequest) is { } helpRequest && helpRequest.BossNpcId == kind
+        && openRequests.ContainsKey(helpRequest.Guid) ? helpRequest.Player : null;
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
     internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
 
-    bool CanSeeRequestOf(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
-        || World.Get<Guilds>().GetGuild(caller) is { } house && house.GetMember(hero.ID) is not null;
+    bool CanSeeRequestOf(Hero hero, uint caller) => hero.ID == caller || Friends.IsInList(hero, GroupType.Friend, caller)
+        || World.Get<Guilds>().GetGuild(caller) is { } guild && guild.GetMember(hero.ID) is not null;
 
     void SendOpenRequests(Hero hero)
     {
-        HelpRequest[] requests = [.. Requests.Where(one => open.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
+        HelpRequest[] requests = [.. Requests.Where(one => openRequests.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
         if (requests.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(requests, ToRecord) });
     }
 
@@ -44,22 +46,23 @@ sealed partial class BossAssist
         if (hero.Saved<HelperData>().AcceptedRequest != "" || World.Get<Monsters>().Find(request.ObjID) is not { IsBoss: true } monster
             || monster.Home.InstanceId != hero.InstanceId || monster.Position.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
-        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == monster.ID))
+        if (!Requests.Exists(one => one.Player == hero.ID && openRequests.TryGetValue(one.Guid, out var openRequest)
+            && openRequest.BossObjectId == monster.ID))
             CreateRequest(hero, monster);
-        int come = World.Get<BossAssistNpcs>().CallHelpers(hero, monster);
-        Notices.Send(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
+        int helperCount = World.Get<BossAssistNpcs>().CallHelpers(hero, monster);
+        Notices.Send(hero, helperCount > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
     }
 
     void CreateRequest(Hero hero, Monsters.Monster monster)
     {
-        var note = new HelpRequest($"call-{hero.ID}-{monster.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
+        var helpRequest = new HelpRequest($"call-{hero.ID}-{monster.ID}-{Clocks.Now:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
             monster.Config.NPCID, Dungeons.GetLine(hero));
-        Requests.Add(note);
+        Requests.Add(helpRequest);
         if (Requests.Count > MaxRequests) Requests.RemoveAt(0);
-        open[note.Guid] = (monster.ID, Clocks.ExactReal + RequestSeconds);
+        openRequests[helpRequest.Guid] = (monster.ID, Clocks.ExactReal + RequestSeconds);
         foreach (var one in World.OnlineHeroes.Where(one => CanSeeRequestOf(one, hero.ID)))
         {
-            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(note)] });
+            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(helpRequest)] });
             if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, monster.Config.charName);
         }
     }
@@ -67,19 +70,19 @@ sealed partial class BossAssist
     /// <summary>Closes requests that have expired or whose boss is dead.</summary>
     public override void OnUpdate(double seconds)
     {
-        if (open.Count == 0) return;
-        foreach (var (guid, call) in open.ToArray())
-            if (Clocks.ExactReal > call.Until || World.Get<Monsters>().Find(call.Beast) is null) Close(guid);
+        if (openRequests.Count == 0) return;
+        foreach (var (guid, openRequest) in openRequests.ToArray())
+            if (Clocks.ExactReal > openRequest.Until || World.Get<Monsters>().Find(openRequest.BossObjectId) is null) Close(guid);
     }
 
     void Close(string guid)
     {
-        open.Remove(guid);
+        openRequests.Remove(guid);
         foreach (var hero in World.OnlineHeroes)
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
             // Heroes who accepted the request but didn't fight can accept another one.
-            if (hero.Saved<HelperData>().AcceptedRequest == guid) Stop(hero);
+            if (hero.Saved<HelperData>().AcceptedRequest == guid) StopHelping(hero);
         }
     }
 
@@ -96,12 +99,12 @@ sealed partial class BossAssist
     /// <summary>Pays assist points for a boss that the hero has helped to defeat, up to the daily limit.</summary>
     void PayAssistPoints(Hero hero, int boss)
     {
-        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0;
+        int points = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0;
         var today = hero.SavedToday<DailyHonour>();
         // VIP ranks raise both the points for a boss and the daily limit.
-        int most = ServerTables.Number("AssistAward", 4) + Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
-        worth += worth * Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
-        int paid = Math.Clamp(most - today.Honour, 0, worth);
+        int dailyLimit = ServerTables.Number("AssistAward", 4) + Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
+        points += points * Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / RatioUnit;
+        int paid = Math.Clamp(dailyLimit - today.Honour, 0, points);
         if (paid == 0) return;
         today.Honour += paid;
         hero.Saved<HelperData>().Honour += (uint)paid;

@@ -8,9 +8,10 @@ namespace PracticeWorld.Features;
 sealed partial class BossAssist : Feature
 {
     const int ThanksGiftId = 79001, Function = FuncIds.Assist;
-    const string Over = "BossAssistOver";
+    const string EndReason = "BossAssistOver";
 
-    sealed record HelpRequest(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast, int Line = 0);
+    sealed record HelpRequest(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map,
+        [property: JsonPropertyName("Beast")] int BossNpcId, int Line = 0);
 
     sealed class HelperData
     {
@@ -41,9 +42,9 @@ sealed partial class BossAssist : Feature
     /// <summary>The request whose thank-you gift comes next. Requests that no longer exist are skipped.</summary>
     HelpRequest? GetNextThanks(HelperData helper)
     {
-        while (helper.Thanks is [var first, ..])
+        while (helper.Thanks is [var guid, ..])
         {
-            if ((helper.Helped.GetValueOrDefault(first) ?? Find(first)) is { } note) return note;
+            if ((helper.Helped.GetValueOrDefault(guid) ?? Find(guid)) is { } helpRequest) return helpRequest;
             helper.Thanks.RemoveAt(0);
         }
         return null;
@@ -64,7 +65,10 @@ sealed partial class BossAssist : Feature
 
     public override void OnLevelUp(Hero hero) => SendSimulatedRequests(hero);
     /// <summary>Sends the open requests of the guild that the hero has joined.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendOpenRequests(hero); }
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
+    {
+        if (activity == HeroActivity.JoinedGuild) SendOpenRequests(hero);
+    }
 
     /// <summary>Sends the whole board. This is also needed after the hero has left a guild, because the client clears the board then.</summary>
     internal void SendBoard(Hero hero)
@@ -88,7 +92,7 @@ sealed partial class BossAssist : Feature
     {
         AssistGUID = request.Guid, PlayerID = request.Player, PlayerName = request.Name, Job = request.Job, LV = request.Level, MapID = request.Map,
         LineID = (uint)request.Line,
-        NPCID = (uint)request.Beast, ExData = "",
+        NPCID = (uint)request.BossNpcId, ExData = "",
     };
 
     void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn request)
@@ -99,10 +103,11 @@ sealed partial class BossAssist : Feature
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss request)
     {
-        if (Find(request.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
+        if (Find(request.AssistGUID) is not { } helpRequest || hero.Saved<HelperData>().Done.Contains(helpRequest.Guid)
+            || helpRequest.Player == hero.ID || IsOver(helpRequest))
             return;
-        hero.Saved<HelperData>().AcceptedRequest = note.Guid;
-        SendAcceptedRequest(hero, note);
+        hero.Saved<HelperData>().AcceptedRequest = helpRequest.Guid;
+        SendAcceptedRequest(hero, helpRequest);
     }
 
     static void SendAcceptedRequest(Hero hero, HelpRequest request)
@@ -111,9 +116,9 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = request.Guid });
     }
 
-    void Answer(Hero hero, CB013_tagCGCancelAssistBoss request) => Stop(hero);
+    void Answer(Hero hero, CB013_tagCGCancelAssistBoss request) => StopHelping(hero);
 
-    static void Stop(Hero hero)
+    static void StopHelping(Hero hero)
     {
         hero.Saved<HelperData>().AcceptedRequest = "";
         hero.SendValue(PlayerDataType.ExAttr1, 0);
@@ -122,36 +127,38 @@ sealed partial class BossAssist : Feature
     public override void OnNpcKilled(Hero hero, int npc)
     {
         var helper = hero.Saved<HelperData>();
-        if (Find(helper.AcceptedRequest) is not { } note || note.Beast != npc) return;
+        if (Find(helper.AcceptedRequest) is not { } helpRequest || helpRequest.BossNpcId != npc) return;
         // The board has forgotten old requests, so nobody can fulfil them a second time.
         helper.Done.RemoveAll(guid => Find(guid) is null);
-        helper.Done.Add(note.Guid);
-        helper.Thanks.Add(note.Guid);
-        helper.Helped[note.Guid] = note;
-        hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
-        hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
+        helper.Done.Add(helpRequest.Guid);
+        helper.Thanks.Add(helpRequest.Guid);
+        helper.Helped[helpRequest.Guid] = helpRequest;
+        hero.Send(new HB008_tagGCAssistOver { Reason = EndReason, AssistGUID = helpRequest.Guid });
+        hero.Send(new HB002_tagGCClearAssist { AssistGUID = helpRequest.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         World.ReportActivity(hero, HeroActivity.Helped);
         PayAssistPoints(hero, npc);
-        Stop(hero);
+        StopHelping(hero);
     }
 
     void Answer(Hero hero, CB015_tagCGGetAssistThanksGift request)
     {
         var helper = hero.Saved<HelperData>();
-        if (GetNextThanks(helper) is not { } note) return;
+        if (GetNextThanks(helper) is not { } helpRequest) return;
         if (request.IsPreview == 1)
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
-                ItemID = ThanksGiftId, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
-                NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
+                ItemID = ThanksGiftId, PlayerID = helpRequest.Player, PlayerName = helpRequest.Name, Job = helpRequest.Job, LV = helpRequest.Level,
+                    MapID = helpRequest.Map,
+                NPCID = (uint)helpRequest.BossNpcId, ExData = "", TimeStr = "",
             });
             return;
         }
         helper.Thanks.RemoveAt(0);
-        helper.Helped.Remove(note.Guid);
-        if (ServerTables<AssistThanksGiftConfig>.Get(ThanksGiftId)?.AssistReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
+        helper.Helped.Remove(helpRequest.Guid);
+        if (ServerTables<AssistThanksGiftConfig>.Get(ThanksGiftId)?.AssistReward is { } reward)
+            World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
     }
 }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class BossFirstKills : Feature
 {
-    const byte View = 31, ServerAward = 0;
+    const byte RecordType = 31, ServerAward = 0;
     const int KilledDigit = 1, ServerAwardDigit = 10, OwnAwardDigit = 100;
 
     sealed class FirstKill { public string Name = ""; public DateTime When; }
@@ -21,10 +21,10 @@ sealed class BossFirstKills : Feature
 
     Dictionary<int, FirstKill> KillsByNpc => World.Saved<FirstKills>().Firsts;
     static Dictionary<int, int> GetStates(Hero hero) => hero.Saved<KillRewards>().States;
-    static bool Has(Hero hero, int kind, int digit) => GetStates(hero).GetValueOrDefault(kind) / digit % 10 != 0;
+    static bool HasDigit(Hero hero, int kind, int digit) => GetStates(hero).GetValueOrDefault(kind) / digit % 10 != 0;
     static int DurationDays => ServerTables.Number("OSCBillboardOpen", 2);
     DateTime EndDate => World.Accounts.Opened.Date.AddDays(DurationDays);
-    bool IsActive => Clocks.Device < EndDate;
+    bool IsActive => Clocks.Now < EndDate;
 
     public override void OnLogin(Hero hero)
     {
@@ -44,7 +44,7 @@ sealed class BossFirstKills : Feature
 
     void SendFirstKills(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = View,
+        Type = RecordType,
         UniversalGameRec = [.. kinds.Where(KillsByNpc.ContainsKey).Select(kind => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.ToTimestamp(KillsByNpc[kind].When), Value1 = (uint)kind,
@@ -52,22 +52,22 @@ sealed class BossFirstKills : Feature
         })],
     });
 
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == View) SendFirstKills(hero, KillsByNpc.Keys); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == RecordType) SendFirstKills(hero, KillsByNpc.Keys); }
 
     /// <summary>Kills inside instances don't count.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (hero.InstanceId != 0 || !IsActive || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
-        if (!Has(hero, npc, KilledDigit)) Mark(hero, npc, KilledDigit);
-        if (!KillsByNpc.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
-        var things = Gift.FromItems(row.ServerFirstReward);
-        World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name,
+        if (!HasDigit(hero, npc, KilledDigit)) SetDigit(hero, npc, KilledDigit);
+        if (!KillsByNpc.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Now })) return;
+        var items = Gift.FromItems(row.ServerFirstReward);
+        World.Get<Mail>().Send(hero, "FirstKill_First", items, hero.Name,
             UIHelper.GetNameInSentence(ServerTables<NPCConfig>.Get(npc)!.charName));
         World.Get<Notices>().SendToAll("FirstKill_News", hero.Name, $"{npc}");
         foreach (var one in World.OnlineHeroes) SendFirstKills(one, [npc]);
     }
 
-    static void Mark(Hero hero, int kind, int digit)
+    static void SetDigit(Hero hero, int kind, int digit)
     {
         GetStates(hero)[kind] = GetStates(hero).GetValueOrDefault(kind) + digit;
         SendStates(hero, [kind]);
@@ -80,8 +80,10 @@ sealed class BossFirstKills : Feature
     IEnumerable<Gift> TakeReward(Hero hero, BOSSFirstKillConfig row, int digit)
     {
         const int boundDiamonds = 2102;
-        if (Has(hero, row.NPCID, digit) || !(digit == ServerAwardDigit ? KillsByNpc.ContainsKey(row.NPCID) : Has(hero, row.NPCID, KilledDigit))) return [];
-        Mark(hero, row.NPCID, digit);
+        if (HasDigit(hero, row.NPCID, digit)
+            || !(digit == ServerAwardDigit ? KillsByNpc.ContainsKey(row.NPCID) : HasDigit(hero, row.NPCID, KilledDigit)))
+            return [];
+        SetDigit(hero, row.NPCID, digit);
         return digit == ServerAwardDigit ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.FromItems(row.PersonalReward);
     }
 
@@ -94,9 +96,11 @@ sealed class BossFirstKills : Feature
     /// <summary>After the event: sends unclaimed rewards by mail.</summary>
     void MailUnclaimedRewards(Hero hero)
     {
-        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, ServerAwardDigit)))
+        var unclaimed = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row =>
+            TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, ServerAwardDigit)))
             .ToArray();
-        var sums = left.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count))).ToArray();
-        if (sums.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", sums);
+        var gifts = unclaimed.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)))
+            .ToArray();
+        if (gifts.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", gifts);
     }
 }

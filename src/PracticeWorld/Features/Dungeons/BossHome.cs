@@ -8,7 +8,7 @@ sealed class BossHome : SharedBossFeature
 
     sealed class DailyKills : DailyBossKills { }
 
-    readonly HashSet<int> open = [];
+    readonly HashSet<int> openFloors = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
@@ -30,7 +30,7 @@ sealed class BossHome : SharedBossFeature
             return;
         }
         int floor = ServerTables<BossHomeConfig>.Get(npc)!.FloorNum;
-        Open(floor);
+        OpenFloor(floor);
         hero.SendValue(PlayerDataType.FBID, (uint)floor - 1);
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.BossHome) with { InstanceId = GetInstanceId(floor) }, floor - 1);
     }
@@ -42,13 +42,13 @@ sealed class BossHome : SharedBossFeature
         return Dungeons.FindConfig(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
     }
 
-    void Open(int floor)
+    void OpenFloor(int floor)
     {
-        if (!open.Add(floor)) return;
+        if (!openFloors.Add(floor)) return;
         foreach (var row in ServerTables<BossHomeConfig>.All.Where(row => row.FloorNum == floor))
         {
-            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { InstanceId = GetInstanceId(floor) };
+            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } refreshPoint) continue;
+            var home = new Place(MapIds.BossHome, refreshPoint.Position.X, refreshPoint.Position.Y) { InstanceId = GetInstanceId(floor) };
             for (int i = row.MonsterType == BossType ? 1 : MonstersPerKind; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
@@ -66,18 +66,18 @@ sealed class BossHome : SharedBossFeature
 
     static void SendKillCount(Hero hero) =>
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
-            [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
+            [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().RewardedKills }] });
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
         hero.SavedToday<DailyKills>().CountKill(GetDailyLimit(hero));
         SendKillCount(hero);
-        World.ReportActivity(hero, HeroActivity.VisitedInn);
+        World.ReportActivity(hero, HeroActivity.KilledBossHomeBoss);
     }
 
     static int GetDailyLimit(Hero hero) => Vip.GetPrivilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
     internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().IsBelowLimit(GetDailyLimit(hero));
-    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
+    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().LastGaveReward;
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 4.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) =>

@@ -21,7 +21,7 @@ sealed partial class CrossServerBosses
             if (disconnected.ContainsKey(hero.ID)) World.RunAfter(SecondsToReturn, () => ReturnAfterDisconnect(hero));
             return;
         }
-        People.Show(hero);
+        Npcs.Show(hero);
         // Sent after the arrival, because the loading screen hides notices.
         if (disconnected.Remove(hero.ID)) Notices.Send(hero, "TwoRivers_BoatBack");
     }

@@ -24,78 +24,79 @@ sealed partial class CrossServerBosses
         [JsonPropertyName("Gone")] public Dictionary<int, int> KilledElites = [];
     }
 
-    static DateTime Hour => Clocks.Device.Date.AddHours(Clocks.Device.Hour);
-    static int SecondsToNextHour => (int)Math.Ceiling((Hour.AddHours(1) - Clocks.Device).TotalSeconds);
+    static DateTime Hour => Clocks.Now.Date.AddHours(Clocks.Now.Hour);
+    static int SecondsToNextHour => (int)Math.Ceiling((Hour.AddHours(1) - Clocks.Now).TotalSeconds);
 
-    HourlyMonsters Now
+    HourlyMonsters CurrentHour
     {
         get
         {
-            var shift = World.Saved<HourlyMonsters>();
-            if (shift.Hour == Hour) return shift;
-            shift.Hour = Hour;
-            shift.OpenedChests.Clear();
-            shift.KilledElites.Clear();
-            return shift;
+            var hourly = World.Saved<HourlyMonsters>();
+            if (hourly.Hour == Hour) return hourly;
+            hourly.Hour = Hour;
+            hourly.OpenedChests.Clear();
+            hourly.KilledElites.Clear();
+            return hourly;
         }
     }
 
-    static int GetChestKind(int place) => GetNpcIds(place < bigChestPositions.Length ? Rivers.BigBox : Rivers.SmallBox).First();
-    IEnumerable<(int Kind, Place At, int Place)> ClosedChests =>
+    static int GetChestKind(int index) => GetNpcIds(index < bigChestPositions.Length ? Rivers.BigBox : Rivers.SmallBox).First();
+    IEnumerable<(int Kind, Place At, int Index)> ClosedChests =>
         bigChestPositions.Concat(smallChestPositions).Select(static (at, i) => (GetChestKind(i), PlaceAt(at), i))
-            .Where(one => !Now.OpenedChests.Contains(one.i));
+            .Where(one => !CurrentHour.OpenedChests.Contains(one.i));
 
     /// <summary>The chests that are still closed, for heroes on this map.</summary>
-    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? ClosedChests.Select(static one => (one.Kind, one.At)) : [];
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
+        IsIn(hero) ? ClosedChests.Select(static one => (one.Kind, one.At)) : [];
 
     /// <summary>Big chests have a daily limit for each hero.</summary>
     internal bool CanOpen(Hero hero, int kind)
     {
-        bool may = kind != GetNpcIds(Rivers.BigBox).First()
+        bool canOpen = kind != GetNpcIds(Rivers.BigBox).First()
             || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(
                 GetSetting("DogzBoxLimit", static row => row.Numerical1));
-        if (!may) Notices.Send(hero, "TwoRivers_Enough");
-        return may;
+        if (!canOpen) Notices.Send(hero, "TwoRivers_Enough");
+        return canOpen;
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(what) is null) return;
-        var chest = ClosedChests.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach)
+        if (activity != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(targetId) is null) return;
+        var chest = ClosedChests.Where(one => one.Kind == targetId && one.At.DistanceTo(Place.Of(hero)) <= Reach)
             .OrderBy(one => one.At.DistanceTo(Place.Of(hero))).Take(1).ToArray();
         if (chest.Length == 0) { Notices.Send(hero, "TwoRivers_Late"); return; }
-        Now.OpenedChests.Add(chest[0].Place);
+        CurrentHour.OpenedChests.Add(chest[0].Index);
         var opened = hero.SavedToday<DailyKills>().Opened;
-        opened[what] = opened.GetValueOrDefault(what) + 1;
+        opened[targetId] = opened.GetValueOrDefault(targetId) + 1;
         SendOpenedChests(hero);
-        int thing = RollChestItem(hero, what);
-        World.Get<Mail>().GiveOrMail(hero, thing);
-        hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)what, AwardItemList = [new() { ItemID = (uint)thing, Count = 1 }] });
+        int item = RollChestItem(hero, targetId);
+        World.Get<Mail>().GiveOrMail(hero, item);
+        hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)targetId, AwardItemList = [new() { ItemID = (uint)item, Count = 1 }] });
         foreach (var one in World.HeroesOn(PlaceAt(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
     }
 
     static int RollChestItem(Hero hero, int kind)
     {
-        var things = GetRareItems(hero, kind);
-        return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? things[Chance.Int(0, things.Length)]
+        var items = GetRareItems(hero, kind);
+        return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? items[Chance.Int(0, items.Length)]
             : Loot.GetPotion(hero);
     }
 
     /// <summary>Adds the elite monsters that are missing. Killed ones come back with the next hour.</summary>
     void SpawnElites()
     {
-        var there = World.Get<Monsters>().GetLivingIn(SharedInstanceId).ToLookup(static one => one.Kind);
-        foreach (var (kind, rank) in GetNpcIds(Rivers.Elite).Select(static (kind, i) => (kind, i)))
-            for (int i = there[kind].Count(); i < ElitesPerKind - Now.KilledElites.GetValueOrDefault(kind); i++)
-                World.Get<Monsters>().Spawn(kind, PlaceAt(elitePositions[(rank * ElitesPerKind + i) % elitePositions.Length]));
+        var living = World.Get<Monsters>().GetLivingIn(SharedInstanceId).ToLookup(static one => one.Kind);
+        foreach (var (kind, kindIndex) in GetNpcIds(Rivers.Elite).Select(static (kind, i) => (kind, i)))
+            for (int i = living[kind].Count(); i < ElitesPerKind - CurrentHour.KilledElites.GetValueOrDefault(kind); i++)
+                World.Get<Monsters>().Spawn(kind, PlaceAt(elitePositions[(kindIndex * ElitesPerKind + i) % elitePositions.Length]));
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!IsIn(hero) || !GetNpcIds(Rivers.Elite).Contains(npc)) return;
-        Now.KilledElites[npc] = Now.KilledElites.GetValueOrDefault(npc) + 1;
-        if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } things)
-            World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
+        CurrentHour.KilledElites[npc] = CurrentHour.KilledElites.GetValueOrDefault(npc) + 1;
+        if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } items)
+            World.Get<Mail>().GiveOrMail(hero, items[Chance.Int(0, items.Length)]);
         SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
     }
 
@@ -103,10 +104,10 @@ sealed partial class CrossServerBosses
 
     public override void OnUpdate(double seconds)
     {
-        People.Move(seconds);
+        Npcs.Move(seconds);
         if (lastSentHour == Hour) return;
         lastSentHour = Hour;
-        if (open) SpawnElites();
+        if (isOpen) SpawnElites();
         foreach (var hero in World.Heroes.ToArray())
         {
             SendRefreshTimes(hero);
@@ -117,7 +118,8 @@ sealed partial class CrossServerBosses
     static void SendRefreshTimes(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
     {
         InfoList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.Elite))
-            .Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)SecondsToNextHour })],
+            .Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind,
+            RefreshSecond = (uint)SecondsToNextHour })],
     });
 
     static void SendOpenedChests(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
@@ -137,9 +139,10 @@ sealed partial class CrossServerBosses
     void SendCountsLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList
     {
         MapID = MapIds.CrossServerBoss,
-        NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)Count(kind) })],
+        NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)CountRemaining(kind) })],
     });
 
-    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.KilledElites.GetValueOrDefault(kind))
+    int CountRemaining(int kind) => GetNpcIds(Rivers.Elite).Contains(kind)
+        ? Math.Max(0, ElitesPerKind - CurrentHour.KilledElites.GetValueOrDefault(kind))
         : ClosedChests.Count(one => one.Kind == kind);
 }

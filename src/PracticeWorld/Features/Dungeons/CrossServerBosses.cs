@@ -13,7 +13,7 @@ sealed partial class CrossServerBosses : SharedBossFeature
         public Dictionary<int, int> Opened = [];
     }
 
-    bool open;
+    bool isOpen;
 
     static Place PlaceAt((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { InstanceId = SharedInstanceId };
     static IEnumerable<int> GetNpcIds(int kind) =>
@@ -42,11 +42,11 @@ sealed partial class CrossServerBosses : SharedBossFeature
 
     void Open()
     {
-        if (open) return;
-        open = true;
+        if (isOpen) return;
+        isOpen = true;
         foreach (int kind in BossIds)
-            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt)
-                World.Get<Monsters>().SpawnBoss(kind, PlaceAt(((int)haunt.Position.X, (int)haunt.Position.Y)));
+            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } refreshPoint)
+                World.Get<Monsters>().SpawnBoss(kind, PlaceAt(((int)refreshPoint.Position.X, (int)refreshPoint.Position.Y)));
         SpawnElites();
     }
 
@@ -61,9 +61,9 @@ sealed partial class CrossServerBosses : SharedBossFeature
 
     static void SendKillCount(Hero hero)
     {
-        var day = hero.SavedToday<DailyKills>();
+        var kills = hero.SavedToday<DailyKills>();
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
-            [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
+            [new() { BossType = Rivers.BossKind, KillCnt = (uint)kills.RewardedKills, BuyCnt = (byte)kills.Bought }] });
     }
 
     static string GetSetting(string key, Func<FuncConfigConfig, string> number) =>
@@ -75,14 +75,14 @@ sealed partial class CrossServerBosses : SharedBossFeature
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
-        var day = hero.SavedToday<DailyKills>();
-        day.CountKill(RewardedKillsPerDay + day.Bought);
+        var kills = hero.SavedToday<DailyKills>();
+        kills.CountKill(RewardedKillsPerDay + kills.Bought);
         SendKillCount(hero);
     }
 
     internal override bool CanGetReward(Hero hero) =>
         hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().Bought);
-    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
+    internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().LastGaveReward;
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => GetRareItems(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
@@ -93,10 +93,10 @@ sealed partial class CrossServerBosses : SharedBossFeature
     /// <summary>Buys one more rewarded boss kill for today. The hero must have used one of the free kills first.</summary>
     void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt request)
     {
-        var day = hero.SavedToday<DailyKills>();
-        if (request.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= ExtraKillPrices.Length
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraKillPrices[day.Bought])) return;
-        day.Bought++;
+        var kills = hero.SavedToday<DailyKills>();
+        if (request.KillBossMark != Rivers.BossKind || kills.RewardedKills <= kills.Bought || kills.Bought >= ExtraKillPrices.Length
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraKillPrices[kills.Bought])) return;
+        kills.Bought++;
         SendKillCount(hero);
     }
 }

@@ -4,31 +4,31 @@ namespace PracticeWorld.Features;
 // after a while.
 sealed partial class CrossServerHazyRegion : IBossFight
 {
-    const int King = 15234, ChairNpcId = 15237;
+    const int KingNpcId = 15234, ChairNpcId = 15237;
     static readonly uint ChairObjectId = ObjectIds.DemonKingChair.First;
     /// <summary>
     /// Distances in server cells: to the chair at which he counts as standing, to the chair at which he sits down, and half the width of the way
     /// back that a hero can block.
     /// </summary>
-    const float IsUp = 10, SittingDistance = 4, BlockingDistance = 6;
-    const double Long = 600, SecondsUntilReturn = 14, ReturnSeconds = 3;
+    const float StandingDistance = 10, SittingDistance = 4, BlockingDistance = 6;
+    const double InvulnerableBuffSeconds = 600, SecondsUntilReturn = 14, ReturnSeconds = 3;
 
-    static readonly Place chair = PlaceAt(MapIds.KingsHallCrossServer, 60, 90);
+    static readonly Place chair = PlaceAt(MapIds.HazyDemonKingCrossServer, 60, 90);
 
     readonly Dictionary<uint, uint> damageByPlayer = [];
     double returnsAt;
 
     Monsters Monsters => World.Get<Monsters>();
     Statuses Statuses => World.Get<Statuses>();
-    Monsters.Monster? LivingKing => Monsters.FindBoss(King, chair.InstanceId) is { Alive: true } king ? king : null;
+    Monsters.Monster? LivingKing => Monsters.FindBoss(KingNpcId, chair.InstanceId) is { Alive: true } king ? king : null;
 
     void ShowKing(Hero hero)
     {
         hero.Send(new H0406_tagNPCAppear { ObjID = ChairObjectId, NPCID = ChairNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX,
             PosY = chair.CellY,
             Speed = 500 });
-        if (LivingKing is { } there) Statuses.Show(hero, there.ID);
-        else if (ServerTables<NPCConfig>.Get(King) is { } row)
+        if (LivingKing is { } king) Statuses.Show(hero, king.ID);
+        else if (ServerTables<NPCConfig>.Get(KingNpcId) is { } row)
         {
             damageByPlayer.Clear();
             SitDown(Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
@@ -38,20 +38,20 @@ sealed partial class CrossServerHazyRegion : IBossFight
     }
 
     void SitDown(Monsters.Monster king) =>
-        Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.InvulnerableBuff, Long);
+        Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.HazyDemonKingCrossServer, Statuses.InvulnerableBuff, InvulnerableBuffSeconds);
 
     void UpdateKing(double now)
     {
         if (LivingKing is not { } king) return;
-        if (!In(MapIds.KingsHallCrossServer).Any()) { Monsters.Clear(chair.InstanceId); return; }
-        var (sitting, away) = (Statuses.Has(king.ID, Statuses.InvulnerableBuff), king.Position.DistanceTo(chair));
-        if (sitting && away > IsUp)
+        if (!GetHeroesOn(MapIds.HazyDemonKingCrossServer).Any()) { Monsters.Clear(chair.InstanceId); return; }
+        var (sitting, distance) = (Statuses.Has(king.ID, Statuses.InvulnerableBuff), king.Position.DistanceTo(chair));
+        if (sitting && distance > StandingDistance)
         {
             Statuses.Remove(king.ID, Statuses.InvulnerableBuff);
             returnsAt = now + SecondsUntilReturn;
             SendNoticeToAll("Mist_Now_15234");
         }
-        else if (!sitting && away <= SittingDistance)
+        else if (!sitting && distance <= SittingDistance)
         {
             SitDown(king);
             SendNoticeToAll("Mist_Sits_15234");
@@ -63,7 +63,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     void ReturnToChair(Monsters.Monster king, double now)
     {
         returnsAt = now + SecondsUntilReturn;
-        if (In(MapIds.KingsHallCrossServer)
+        if (GetHeroesOn(MapIds.HazyDemonKingCrossServer)
             .Any(hero => king.Position.IsInLane(chair, king.Position.DistanceTo(chair), BlockingDistance, Place.Of(hero)))) return;
         king.NextMoveAt = now + ReturnSeconds;
         Monsters.MoveTo(king, chair);
@@ -71,7 +71,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
 
     void SendNoticeToAll(string notice)
     {
-        foreach (var hero in In(MapIds.KingsHallCrossServer))
+        foreach (var hero in GetHeroesOn(MapIds.HazyDemonKingCrossServer))
         {
             Notices.Send(hero, notice);
             SendKingMission(hero);
@@ -80,20 +80,20 @@ sealed partial class CrossServerHazyRegion : IBossFight
 
     void SendKingMission(Hero hero)
     {
-        bool up = LivingKing is { } king && !Statuses.Has(king.ID, Statuses.InvulnerableBuff);
-        var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
-        hero.SendMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
+        bool isStanding = LivingKing is { } king && !Statuses.Has(king.ID, Statuses.InvulnerableBuff);
+        var npcEntry = new Dictionary<string, int> { ["NPCID"] = KingNpcId, ["killCnt"] = 0 };
+        hero.SendMission(new() { ["lineID"] = 0, ["step"] = isStanding ? 2 : 1, ["npc"] = new[] { npcEntry } });
     }
 
     public float GetDamageFactor(Hero hero) => 1;
-    public void OnDamaged(uint who, uint damage) => damageByPlayer[who] = damageByPlayer.GetValueOrDefault(who) + damage;
+    public void OnDamaged(uint attackerId, uint damage) => damageByPlayer[attackerId] = damageByPlayer.GetValueOrDefault(attackerId) + damage;
 
     /// <summary>Rewards all heroes in the boss room. The hero who did the most damage is shown as the winner.</summary>
-    public void OnKilled(Hero last)
+    public void OnKilled(Hero killer)
     {
-        uint first = damageByPlayer.Count == 0 ? last.ID : damageByPlayer.MaxBy(static one => one.Value).Key;
-        var owner = World.Heroes.FirstOrDefault(hero => hero.ID == first) ?? last;
-        foreach (var hero in In(MapIds.KingsHallCrossServer).ToArray())
-            if (IsIn(hero, out var stay) && !stay.Over) End(hero, stay, won: true, owner.Name);
+        uint ownerId = damageByPlayer.Count == 0 ? killer.ID : damageByPlayer.MaxBy(static one => one.Value).Key;
+        var owner = World.Heroes.FirstOrDefault(hero => hero.ID == ownerId) ?? killer;
+        foreach (var hero in GetHeroesOn(MapIds.HazyDemonKingCrossServer).ToArray())
+            if (IsVisiting(hero, out var visit) && !visit.Over) End(hero, visit, won: true, owner.Name);
     }
 }

@@ -13,17 +13,17 @@ sealed partial class CrossServerHazyRegion : Feature
     sealed class Visit(int incident, int map)
     {
         internal readonly int Incident = incident, Map = map;
-        internal readonly double Began = Clocks.ExactReal;
+        internal readonly double BeganAt = Clocks.ExactReal;
         internal bool Arrived, Over;
         /// <summary>When the visit's time is over. After the result it is the time at which the hero is sent home.</summary>
-        internal double Ends;
+        internal double EndsAt;
         internal readonly Dictionary<int, int> Gathered = [];
         internal readonly List<Gift> ReceivedItems = [];
     }
 
     static readonly Dictionary<int, (int X, int Y)> entryPoints = new()
     {
-        [MapIds.KingsHallCrossServer] = (76, 62), [MapIds.MoonMeadowCrossServer] = (120, 70), [MapIds.LastMeadowCrossServer] = (228, 68),
+        [MapIds.HazyDemonKingCrossServer] = (76, 62), [MapIds.HazyHerbField1] = (120, 70), [MapIds.HazyHerbField2] = (228, 68),
     };
 
     readonly Dictionary<uint, Visit> visits = [];
@@ -33,13 +33,13 @@ sealed partial class CrossServerHazyRegion : Feature
 
     static int GetInstanceId(int map) => FirstInstanceId + map;
     static Place PlaceAt(int map, int x, int y) => new((ushort)map, x, y) { InstanceId = GetInstanceId(map) };
-    bool IsIn(Hero hero, out Visit stay) => visits.TryGetValue(hero.ID, out stay!) && hero.InstanceId == GetInstanceId(stay.Map);
-    IEnumerable<Hero> In(int map) => World.HeroesOn(PlaceAt(map, 0, 0));
+    bool IsVisiting(Hero hero, out Visit visit) => visits.TryGetValue(hero.ID, out visit!) && hero.InstanceId == GetInstanceId(visit.Map);
+    IEnumerable<Hero> GetHeroesOn(int map) => World.HeroesOn(PlaceAt(map, 0, 0));
 
     void Answer(Hero hero, CC105_tagCMEnterCrossServer request)
     {
         int map = (int)request.DataMapID;
-        if (!entryPoints.TryGetValue(map, out var door)) return;
+        if (!entryPoints.TryGetValue(map, out var entryPoint)) return;
         if (HazyRegion.GetEventIn(hero, map, request.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero)
             || hero.InstanceId != 0)
         {
@@ -48,16 +48,16 @@ sealed partial class CrossServerHazyRegion : Feature
             return;
         }
         visits[hero.ID] = new(incident, map);
-        World.Get<CrossServer>().SendHero(hero, PlaceAt(map, door.X, door.Y), map);
+        World.Get<CrossServer>().SendHero(hero, PlaceAt(map, entryPoint.X, entryPoint.Y), map);
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        if (!IsIn(hero, out var stay)) return;
-        if (!stay.Arrived) (stay.Arrived, stay.Ends) = (true, Clocks.ExactReal + GetTimeLimit(stay.Map));
-        GetNpcs(stay.Map).Show(hero);
-        hero.SendCountdown(stay.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, stay.Ends - Clocks.ExactReal);
-        if (stay.Map == MapIds.KingsHallCrossServer) ShowKing(hero); else ShowMeadow(hero, stay);
+        if (!IsVisiting(hero, out var visit)) return;
+        if (!visit.Arrived) (visit.Arrived, visit.EndsAt) = (true, Clocks.ExactReal + GetTimeLimit(visit.Map));
+        GetNpcs(visit.Map).Show(hero);
+        hero.SendCountdown(visit.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, visit.EndsAt - Clocks.ExactReal);
+        if (visit.Map == MapIds.HazyDemonKingCrossServer) ShowKing(hero); else ShowMeadow(hero, visit);
     }
 
     static double GetTimeLimit(int map) => Dungeons.FindConfig(map, 0)!.StepSeconds[1];
@@ -65,15 +65,15 @@ sealed partial class CrossServerHazyRegion : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var (id, stay) in visits.ToArray())
+        foreach (var (id, visit) in visits.ToArray())
         {
-            if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is not { } hero || stay.Arrived
-                && hero.InstanceId != GetInstanceId(stay.Map)) RemoveVisit(id, stay);
-            else if (!stay.Arrived || now < stay.Ends) continue;
-            else if (stay.Over) World.Get<CrossServer>().SendHome(hero);
-            else End(hero, stay, won: stay.Gathered.Count > 0);
+            if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is not { } hero || visit.Arrived
+                && hero.InstanceId != GetInstanceId(visit.Map)) RemoveVisit(id, visit);
+            else if (!visit.Arrived || now < visit.EndsAt) continue;
+            else if (visit.Over) World.Get<CrossServer>().SendHome(hero);
+            else End(hero, visit, won: visit.Gathered.Count > 0);
         }
-        foreach (int map in entryPoints.Keys) if (In(map).Any()) GetNpcs(map).Move(seconds);
+        foreach (int map in entryPoints.Keys) if (GetHeroesOn(map).Any()) GetNpcs(map).Move(seconds);
         UpdateKing(now);
         UpdateMeadows(now);
     }
@@ -83,35 +83,35 @@ sealed partial class CrossServerHazyRegion : Feature
     /// </summary>
     public override void OnDisconnected(Hero hero)
     {
-        if (!IsIn(hero, out var stay) || stay is not { Over: false, Gathered.Count: > 0 }) return;
+        if (!IsVisiting(hero, out var visit) || visit is not { Over: false, Gathered.Count: > 0 }) return;
         visits.Remove(hero.ID);
-        World.Get<HazyRegion>().FinishByMail(hero, stay.Incident);
+        World.Get<HazyRegion>().FinishByMail(hero, visit.Incident);
     }
 
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>The hero has left before the end. If he gathered anything, the event counts as completed.</summary>
-    void RemoveVisit(uint id, Visit stay)
+    void RemoveVisit(uint id, Visit visit)
     {
         visits.Remove(id);
-        if (stay is { Over: false, Gathered.Count: > 0 } && World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero)
-            World.Get<HazyRegion>().Finish(hero, stay.Incident);
+        if (visit is { Over: false, Gathered.Count: > 0 } && World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero)
+            World.Get<HazyRegion>().Finish(hero, visit.Incident);
     }
 
-    void End(Hero hero, Visit stay, bool won, string owner = "")
+    void End(Hero hero, Visit visit, bool won, string owner = "")
     {
         double now = Clocks.ExactReal;
-        uint exp = won ? HazyRegion.GetExp(hero, stay.Incident) : 0;
-        Gift[] left = won ? [.. World.Get<HazyRegion>().Finish(hero, stay.Incident)] : [];
-        (stay.Over, stay.Ends) = (true, now + SecondsAfterEnd + 5);
+        uint exp = won ? HazyRegion.GetExp(hero, visit.Incident) : 0;
+        Gift[] rewards = won ? [.. World.Get<HazyRegion>().Finish(hero, visit.Incident)] : [];
+        (visit.Over, visit.EndsAt) = (true, now + SecondsAfterEnd + 5);
         hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
         hero.SendResult(new()
         {
-            ["dataMapID"] = stay.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - stay.Began) * 1000),
-            ["itemInfo"] = Dungeons.ToItemInfo([.. left, .. stay.ReceivedItems]),
+            ["dataMapID"] = visit.Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["costTime"] = (int)((now - visit.BeganAt) * 1000),
+            ["itemInfo"] = Dungeons.ToItemInfo([.. rewards, .. visit.ReceivedItems]),
             ["exp"] = exp, ["ownerName"] = owner,
         });
-        World.Get<Mail>().GiveOrMail(hero, left);
+        World.Get<Mail>().GiveOrMail(hero, rewards);
         if (exp > 0) World.Get<Experience>().AddExp(hero, exp);
         World.Get<Gatherings>().UpdateFor(hero);
     }
@@ -120,9 +120,9 @@ sealed partial class CrossServerHazyRegion : Feature
 
     CrossServerNpcs GetNpcs(int map) => npcsByMap.TryGetValue(map, out var known) ? known : npcsByMap[map] = map switch
     {
-        MapIds.KingsHallCrossServer =>
+        MapIds.HazyDemonKingCrossServer =>
             new(World, CreateNpc(9311, "Somebody's Sister", 1, map, 72, 74), CreateNpc(9312, "Ivo Who Waits", 2, map, 84, 80)),
-        MapIds.MoonMeadowCrossServer =>
+        MapIds.HazyHerbField1 =>
             new(World, CreateNpc(9313, "Marta With the Basket", 2, map, 100, 96), CreateNpc(9314, "Old Reed", 1, map, 140, 96),
             CreateNpc(9315, "Pim", 1, map, 120, 120)),
         _ => new(World, CreateNpc(9316, "Careful Jo", 2, map, 200, 88), CreateNpc(9317, "Jo's Brother", 1, map, 188, 98)),

@@ -8,24 +8,24 @@ sealed partial class CustomScenes
     const double MinSecondsPerPlant = 1;
     const int OptionalItemOdds = 3;
 
-    void Gather(Hero hero, Scene room, int kind)
+    void Gather(Hero hero, Scene scene, int kind)
     {
-        if (Clocks.ExactReal - room.Began < MinSecondsPerPlant * (room.Gathered.Count + 1)) return;
-        if (room.Incident == 0)
+        if (Clocks.ExactReal - scene.Began < MinSecondsPerPlant * (scene.Gathered.Count + 1)) return;
+        if (scene.Incident == 0)
         {
-            if (!herbNpcs.Contains(kind) || !room.Gathered.Add(kind)) return;
-            if (hero.SavedToday<DailyRewards>().Herbs.Add(kind) && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
-                GiveItem(hero, kind, left.Item, left.Count);
-            SendGathered(hero, room);
+            if (!herbNpcs.Contains(kind) || !scene.Gathered.Add(kind)) return;
+            if (hero.SavedToday<DailyRewards>().Herbs.Add(kind) && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } gift)
+                GiveItem(hero, kind, gift.Item, gift.Count);
+            SendGathered(hero, scene);
             return;
         }
-        int most = GetMaxPlants(room.Map, room.Line);
-        if (most > 0 && room.Gathered.Count >= most) { Notices.Send(hero, "Mist_Enough"); return; }
-        if (!GetNpcs(room).Contains(kind) || !room.Gathered.Add(kind)) return;
-        HazyRegion.BeginMeadow(hero, room.Incident);
-        room.ReceivedItems.AddRange(GivePlantItem(hero, room.Map, room.Line, kind));
-        SendGathered(hero, room);
-        if (room.Gathered.Count == (most > 0 ? most : GetNpcs(room).Length)) End(hero, room);
+        int maxPlants = GetMaxPlants(scene.Map, scene.Line);
+        if (maxPlants > 0 && scene.Gathered.Count >= maxPlants) { Notices.Send(hero, "Mist_Enough"); return; }
+        if (!GetNpcs(scene).Contains(kind) || !scene.Gathered.Add(kind)) return;
+        HazyRegion.BeginMeadow(hero, scene.Incident);
+        scene.ReceivedItems.AddRange(GivePlantItem(hero, scene.Map, scene.Line, kind));
+        SendGathered(hero, scene);
+        if (scene.Gathered.Count == (maxPlants > 0 ? maxPlants : GetNpcs(scene).Length)) End(hero, scene);
     }
 
     /// <summary>How many plants a hero can gather there; 0 for no limit.</summary>
@@ -36,11 +36,11 @@ sealed partial class CustomScenes
     /// <returns>The items that the hero received.</returns>
     internal Gift[] GivePlantItem(Hero hero, int map, int line, int plant)
     {
-        var gives = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
-        if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
+        var itemByPlant = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
+        if (itemByPlant?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
         var row = Dungeons.FindConfig(map, line)!;
         string? count = row.RewardCountDescriptions.ElementAtOrDefault(Array.IndexOf(row.Rewards, item));
-        return GiveItem(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, OptionalItemOdds) == 0 ? 1 : 0);
+        return GiveItem(hero, plant, item, Numbers.TryRead(count, out int fixedCount) ? fixedCount : Chance.Int(0, OptionalItemOdds) == 0 ? 1 : 0);
     }
 
     Gift[] GiveItem(Hero hero, int plant, int item, int count)
@@ -54,11 +54,11 @@ sealed partial class CustomScenes
         return [new(item, count)];
     }
 
-    static void SendGathered(Hero hero, Scene room) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
+    static void SendGathered(Hero hero, Scene scene) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
     {
-        NPCCollCntList = [.. GetNpcs(room).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        NPCCollCntList = [.. GetNpcs(scene).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
         {
-            NPCID = (uint)kind, CollectionCnt = (byte)(room.Gathered.Contains(kind) ? 1 : 0),
+            NPCID = (uint)kind, CollectionCnt = (byte)(scene.Gathered.Contains(kind) ? 1 : 0),
         })],
     });
 }

@@ -14,8 +14,9 @@ sealed partial class CustomScenes : Feature
     /// <summary>Scenes without an event, by map: the boss that must be defeated there, or 0 if the scene ends in another way.</summary>
     static readonly Dictionary<int, int> bossByMap = new()
     {
-        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.DemonJar] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.KingsHallClient] = 86050,
-        [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
+        [MapIds.TreasureDungeonClient] =
+            0, [MapIds.HazyPreciousDungeon] = 86020, [MapIds.DemonJar] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.HazyDemonKingClient] = 86050,
+        [MapIds.HazyHerbField1Client] = 0, [MapIds.GuardDungeon] = 0, [MapIds.DuelClient] = 0, [Adventure] = 0,
     };
     static readonly int[] herbNpcs = [86060, 86061, 86062];
 
@@ -24,7 +25,7 @@ sealed partial class CustomScenes : Feature
         internal readonly int Map = map, Line = line;
         internal readonly double Began = Clocks.ExactReal;
         /// <summary>Health that the monsters had left when the player lost his connection.</summary>
-        internal readonly Dictionary<int, uint> Hurt = [];
+        internal readonly Dictionary<int, uint> HealthLeft = [];
         internal readonly HashSet<int> Gathered = [];
         /// <summary>Items that the hero has received during the scene. The result window shows them again.</summary>
         internal readonly List<Gift> ReceivedItems = [];
@@ -51,12 +52,12 @@ sealed partial class CustomScenes : Feature
         map == MapIds.PersonalBoss ? ServerTables<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
 
     /// <summary>NPC ids from the dungeon's row: the guardian and what it guards, or all plants of a meadow.</summary>
-    static int[] GetNpcs(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.NpcIds ?? [];
-    static int GetBoss(Scene room) =>
-        room.Incident > 0 ? GetNpcs(room).FirstOrDefault() : GetPersonalBoss(room.Map, room.Line)?.NPCID ?? bossByMap[room.Map];
-    static int GetGuardedObject(Scene room) => room.Incident > 0 ? GetNpcs(room).ElementAtOrDefault(1) : SingingJar;
-    static bool IsMeadow(Scene room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;
-    static bool CostsVisit(Scene room) => GetPersonalBoss(room.Map, room.Line) is not null || room is { Map: MapIds.DemonJar, Line: > 0 };
+    static int[] GetNpcs(Scene scene) => Dungeons.FindConfig(scene.Map, scene.Line)?.NpcIds ?? [];
+    static int GetBoss(Scene scene) =>
+        scene.Incident > 0 ? GetNpcs(scene).FirstOrDefault() : GetPersonalBoss(scene.Map, scene.Line)?.NPCID ?? bossByMap[scene.Map];
+    static int GetGuardedObject(Scene scene) => scene.Incident > 0 ? GetNpcs(scene).ElementAtOrDefault(1) : SingingJar;
+    static bool IsMeadow(Scene scene) => scene.Map is MapIds.HazyHerbField1Client or MapIds.HazyHerbField2Client;
+    static bool CostsVisit(Scene scene) => GetPersonalBoss(scene.Map, scene.Line) is not null || scene is { Map: MapIds.DemonJar, Line: > 0 };
 
     static int GetInstanceId(Hero hero) => -(int)hero.ID;
     internal bool IsHidden(Hero hero) => hero.InstanceId == GetInstanceId(hero);
@@ -72,8 +73,8 @@ sealed partial class CustomScenes : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
-        if (!scenes.TryGetValue(hero.ID, out var room) || room.Map == Adventure) return;
-        record.ExAttr14 = (uint)(room.Map * 1000 + room.Line);
+        if (!scenes.TryGetValue(hero.ID, out var scene) || scene.Map == Adventure) return;
+        record.ExAttr14 = (uint)(scene.Map * 1000 + scene.Line);
         Hide(hero);
     }
 
@@ -81,19 +82,21 @@ sealed partial class CustomScenes : Feature
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene request)
     {
         // Duels are requested without a map id.
-        int map = request.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom
+        int map = request.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelClient
             : (int)request.MapID, line = request.FuncLineID;
-        bool again = scenes.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
+        bool isResumed = scenes.TryGetValue(hero.ID, out var scene) && scene.Map == map && scene.Line == line && !scene.Over;
         int visits = Dungeons.GetEnteredToday(hero, map);
-        bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || IsHidden(hero)) && (again || TryAdmit(hero, map, line));
-        if (opens && !again)
+        bool isAdmitted = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || IsHidden(hero))
+            && (isResumed || TryAdmit(hero, map, line));
+        if (isAdmitted && !isResumed)
         {
             scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetEventIn(hero, map, line) };
             SavePaidScene(hero, Dungeons.GetEnteredToday(hero, map) > visits ? map : 0, line);
         }
-        if (opens && map != Adventure) Hide(hero);
-        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = request.MapID, FuncLineID = request.FuncLineID, Result = (byte)(opens ? 1 : 0) });
-        if (opens && IsMeadow(scenes[hero.ID])) SendGathered(hero, scenes[hero.ID]);
+        if (isAdmitted && map != Adventure) Hide(hero);
+        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = request.MapID, FuncLineID = request.FuncLineID,
+            Result = (byte)(isAdmitted ? 1 : 0) });
+        if (isAdmitted && IsMeadow(scenes[hero.ID])) SendGathered(hero, scenes[hero.ID]);
     }
 
     /// <summary>Ordinary scenes are always open, those of the hazy region only during their event. Scenes with several lines cost a visit.</summary>
@@ -101,7 +104,7 @@ sealed partial class CustomScenes : Feature
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().TryEnterPersonalBoss(hero, line),
         MapIds.DemonJar when line > 0 => DemonJar.IsSoloBoss(line) && World.Get<DemonJar>().TryEnter(hero, line),
-        MapIds.DuelRoom => World.Get<CrossServerArena>().HasClientMatch(hero),
+        MapIds.DuelClient => World.Get<CrossServerArena>().HasClientMatch(hero),
         _ => line == 0,
     };
 
@@ -140,9 +143,9 @@ sealed partial class CustomScenes : Feature
     {
         SavePaidScene(hero, 0);
         // If the hero gathered anything, the event counts as completed.
-        if (scenes.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
-            World.Get<HazyRegion>().Finish(hero, room.Incident);
-        if (room?.Map == MapIds.DuelRoom) World.Get<CrossServerArena>().Leave(hero);
+        if (scenes.Remove(hero.ID, out var scene) && scene is { Incident: > 0, Over: false, Gathered.Count: > 0 })
+            World.Get<HazyRegion>().Finish(hero, scene.Incident);
+        if (scene?.Map == MapIds.DuelClient) World.Get<CrossServerArena>().Leave(hero);
         if (!IsHidden(hero)) return;
         Monsters.Clear(hero.InstanceId);
         hero.InstanceId = 0;
@@ -152,19 +155,22 @@ sealed partial class CustomScenes : Feature
     {
         if (scenes.GetValueOrDefault(hero.ID) is { Over: true }) scenes.Remove(hero.ID);
         if (!IsHidden(hero)) return;
-        if (scenes.TryGetValue(hero.ID, out var room)) foreach (var (kind, health) in Monsters.GetLivingIn(hero.InstanceId)) room.Hurt[kind] = health;
+        if (scenes.TryGetValue(hero.ID, out var scene))
+            foreach (var (kind, health) in Monsters.GetLivingIn(hero.InstanceId)) scene.HealthLeft[kind] = health;
         Monsters.Clear(hero.InstanceId);
         hero.InstanceId = 0;
     }
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile request)
     {
-        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || Monsters.CountLiving(hero.InstanceId) > 0) return;
-        if (room.Map == MapIds.DuelRoom && request.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
+        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var scene) || Monsters.CountLiving(hero.InstanceId) > 0) return;
+        if (scene.Map == MapIds.DuelClient && request.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
             World.Get<CrossServerArena>().AddOpponent(hero, request.HP);
-        if (room.IsBossDefeated || IsMeadow(room) || request.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)request.NPCID) is not { } row)
+        if (scene.IsBossDefeated || IsMeadow(scene) || request.NPCID != GetBoss(scene)
+            || ServerTables<NPCConfig>.Get((int)request.NPCID) is not { } row)
             return;
-        Monsters.AddClientMonster(hero, room.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left)
+        Monsters.AddClientMonster(hero, scene.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row,
+            scene.HealthLeft.Remove(row.NPCID, out uint left)
             ? left : null);
     }
 
@@ -184,26 +190,26 @@ sealed partial class CustomScenes : Feature
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || npc != GetBoss(room)) return;
-        room.IsBossDefeated = true;
-        if (room.Map is MapIds.PersonalBoss or MapIds.KingsHallClient) End(hero, room);
+        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var scene) || npc != GetBoss(scene)) return;
+        scene.IsBossDefeated = true;
+        if (scene.Map is MapIds.PersonalBoss or MapIds.HazyDemonKingClient) End(hero, scene);
     }
 
     /// <summary>The hero has gathered an object: a plant, or the object that the boss guarded, which ends the scene.</summary>
     void Answer(Hero hero, CA234_tagCMGetCustomSceneCollectAward found)
     {
-        if (!scenes.TryGetValue(hero.ID, out var room) || room.Over) return;
-        if (IsMeadow(room)) Gather(hero, room, (int)found.NPCID);
-        else if (room is { Map: MapIds.SealedCourt, IsBossDefeated: true } && found.NPCID == GetGuardedObject(room)) End(hero, room);
+        if (!scenes.TryGetValue(hero.ID, out var scene) || scene.Over) return;
+        if (IsMeadow(scene)) Gather(hero, scene, (int)found.NPCID);
+        else if (scene is { Map: MapIds.HazyPreciousDungeon, IsBossDefeated: true } && found.NPCID == GetGuardedObject(scene)) End(hero, scene);
     }
 
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon request)
     {
-        if (request.MWID != Treasures.Gourd || !scenes.TryGetValue(hero.ID, out var room)
-            || room is not { Map: MapIds.GourdCourt, Over: false }) return;
+        if (request.MWID != Treasures.Gourd || !scenes.TryGetValue(hero.ID, out var scene)
+            || scene is not { Map: MapIds.TreasureDungeonClient, Over: false }) return;
         if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.HasFinishedClues(hero, Treasures.Gourd))
-            World.Get<Treasures>().Win(hero, Treasures.Gourd);
-        End(hero, room);
+            World.Get<Treasures>().AddTreasure(hero, Treasures.Gourd);
+        End(hero, scene);
     }
 
     /// <summary>
@@ -211,46 +217,47 @@ sealed partial class CustomScenes : Feature
     /// </summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over)
     {
-        const double jail = 5, most = 0.75;
-        if (!scenes.TryGetValue(hero.ID, out var room) || room.Over || room.Map != over.MapID) return;
-        double lasted = Clocks.ExactReal - room.Began;
-        if (room.Map switch
+        const double jailSeconds = 5, minTimeShare = 0.75;
+        if (!scenes.TryGetValue(hero.ID, out var scene) || scene.Over || scene.Map != over.MapID) return;
+        double seconds = Clocks.ExactReal - scene.Began;
+        if (scene.Map switch
         {
-            MapIds.DemonJar => lasted >= (DemonJar.GetRow(room.Line)?.Time ?? 0) * most,
-            MapIds.StrawJail => lasted >= jail,
-            _ => IsMeadow(room) && room is { Incident: > 0, Gathered.Count: > 0 },
-        }) End(hero, room, over.Data1);
+            MapIds.DemonJar => seconds >= (DemonJar.GetRow(scene.Line)?.Time ?? 0) * minTimeShare,
+            MapIds.GuardDungeon => seconds >= jailSeconds,
+            _ => IsMeadow(scene) && scene is { Incident: > 0, Gathered.Count: > 0 },
+        }) End(hero, scene, over.Data1);
     }
 
     /// <summary>Progress of a conversation with a guest of the hazy region. The player can skip it.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
     {
         if (step.RewardType != AdventureRewardType || !byte.TryParse(step.DataExStr, out byte state)) return;
-        if (!scenes.TryGetValue(hero.ID, out var room) || room is not { Map: Adventure, Over: false }) return;
+        if (!scenes.TryGetValue(hero.ID, out var scene) || scene is not { Map: Adventure, Over: false }) return;
         int guest = (int)Math.Min(step.DataEx, int.MaxValue);
-        bool waits = HazyRegion.IsAvailable(hero, guest) && ServerTables<HazyRegionConfig>.Get(guest)?.incidentType == HazyRegionConfig.Adventure;
-        if (state == AdventureStarted && waits) HazyRegion.StartConversation(hero, guest);
+        bool isAvailable = HazyRegion.IsAvailable(hero, guest)
+            && ServerTables<HazyRegionConfig>.Get(guest)?.incidentType == HazyRegionConfig.Adventure;
+        if (state == AdventureStarted && isAvailable) HazyRegion.StartConversation(hero, guest);
         if (state != AdventureFinished) return;
-        room.Incident = waits ? guest : 0;
-        End(hero, room);
+        scene.Incident = isAvailable ? guest : 0;
+        End(hero, scene);
     }
 
-    void End(Hero hero, Scene room, uint rank = 0)
+    void End(Hero hero, Scene scene, uint rank = 0)
     {
-        room.Over = true;
+        scene.Over = true;
         SavePaidScene(hero, 0);
-        if (CostsVisit(room)) World.Get<Dungeons>().SaveSoloVictory(hero, room.Map, room.Line);
-        uint exp = room.Incident > 0 ? HazyRegion.GetExp(hero, room.Incident) : 0;
-        SendResult(hero, room, [.. GetRewards(hero, room, rank)], exp, rank);
+        if (CostsVisit(scene)) World.Get<Dungeons>().SaveSoloVictory(hero, scene.Map, scene.Line);
+        uint exp = scene.Incident > 0 ? HazyRegion.GetExp(hero, scene.Incident) : 0;
+        SendResult(hero, scene, [.. GetRewards(hero, scene, rank)], exp, rank);
         if (exp > 0) World.Get<Experience>().AddExp(hero, exp);
     }
 
-    IEnumerable<Gift> GetRewards(Hero hero, Scene room, uint rank)
+    IEnumerable<Gift> GetRewards(Hero hero, Scene scene, uint rank)
     {
-        if (room.Incident > 0) return World.Get<HazyRegion>().Finish(hero, room.Incident);
-        if (room is { Map: MapIds.DemonJar, Line: > 0 }) return World.Get<DemonJar>().GetRewards(hero, room.Line, rank == 1);
-        if (CostsVisit(room)) return Dungeons.RollListedRewards(room.Map, room.Line).Select(static one => new Gift(one.Item, one.Count));
-        return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map)
+        if (scene.Incident > 0) return World.Get<HazyRegion>().Finish(hero, scene.Incident);
+        if (scene is { Map: MapIds.DemonJar, Line: > 0 }) return World.Get<DemonJar>().GetRewards(hero, scene.Line, rank == 1);
+        if (CostsVisit(scene)) return Dungeons.RollListedRewards(scene.Map, scene.Line).Select(static one => new Gift(one.Item, one.Count));
+        return hero.SavedToday<DailyRewards>().Rooms.Add(scene.Map)
             ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }
 
@@ -259,20 +266,20 @@ sealed partial class CustomScenes : Feature
     {
         if (GetPersonalBoss(MapIds.PersonalBoss, line) is null || scenes.ContainsKey(hero.ID)
             || !World.Get<Dungeons>().TrySweepPersonalBoss(hero, line)) return;
-        var room = new Scene(MapIds.PersonalBoss, line);
-        SendResult(hero, room, [.. GetRewards(hero, room, 0)], 0, 0, swept: true);
+        var scene = new Scene(MapIds.PersonalBoss, line);
+        SendResult(hero, scene, [.. GetRewards(hero, scene, 0)], 0, 0, swept: true);
     }
 
-    void SendResult(Hero hero, Scene room, Gift[] left, uint exp, uint rank, bool swept = false)
+    void SendResult(Hero hero, Scene scene, Gift[] rewards, uint exp, uint rank, bool swept = false)
     {
-        var gifts = Dungeons.ToItemInfo([.. left, .. room.ReceivedItems]);
+        var gifts = Dungeons.ToItemInfo([.. rewards, .. scene.ReceivedItems]);
         var dictionary = new Dictionary<string, object>
         {
-            ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1,
-            ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
+            ["dataMapID"] = scene.Map == MapIds.TreasureDungeonClient ? MapIds.TreasureHall : scene.Map, ["lineID"] = scene.Line, ["isPass"] = 1,
+            ["costTime"] = (int)((Clocks.ExactReal - scene.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
         };
         if (swept) dictionary["isSweep"] = 1;
         hero.SendResult(dictionary);
-        World.Get<Mail>().GiveOrMail(hero, left);
+        World.Get<Mail>().GiveOrMail(hero, rewards);
     }
 }

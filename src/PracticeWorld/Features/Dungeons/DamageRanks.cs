@@ -14,13 +14,14 @@ sealed class DamageRanks : Feature
     const float Sight = 44;
     const int MaxRows = 10;
     const byte Player = 1, Team = 2;
+    /// <summary>Damage is sent as two numbers: how many times 100 million, and the rest.</summary>
     const uint HighPartUnit = 100_000_000;
 
     sealed class Fight
     {
         /// <summary>Damage by hero id (it includes the damage that others did for him), and damage of the helpers by their id.</summary>
-        internal readonly Dictionary<uint, long> Done = [];
-        internal readonly Dictionary<uint, (string Name, long Hurt)> HelperDamage = [];
+        internal readonly Dictionary<uint, long> DamageByHero = [];
+        internal readonly Dictionary<uint, (string Name, long Damage)> HelperDamage = [];
         /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
         internal readonly HashSet<uint> Attackers = [], Disconnected = [];
         internal bool HasChanged;
@@ -42,10 +43,11 @@ sealed class DamageRanks : Feature
     {
         if (!IsShared(monster.Config.NPCID) || WorldBosses.IsDungeonCopy(monster.Config.NPCID, monster.Home) || damage == 0) return;
         var fight = fights.TryGetValue(monster, out var known) ? known : StartFight(monster);
-        uint by = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
-        fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
+        uint creditedHeroId = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } helpedPlayer
+            && fight.DamageByHero.ContainsKey(helpedPlayer) ? helpedPlayer : hero.ID;
+        fight.DamageByHero[creditedHeroId] = fight.DamageByHero.GetValueOrDefault(creditedHeroId) + damage;
         if (helper == 0) fight.Attackers.Add(hero.ID);
-        if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
+        if (creditedHeroId != hero.ID) Add(fight, hero.ID, hero.Name, damage);
         else if (World.Get<BossAssistNpcs>().GetName(helper) is { } name) Add(fight, helper, name, damage);
         fight.HasChanged = true;
     }
@@ -58,15 +60,15 @@ sealed class DamageRanks : Feature
     }
 
     static void Add(Fight fight, uint helper, string name, uint damage) =>
-        fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Hurt + damage);
+        fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Damage + damage);
 
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
     internal void RemoveFight(Monsters.Monster monster)
     {
         if (!fights.Remove(monster, out var fight) || !monster.Alive) return;
-        var nothing = new Fight();
-        nothing.Attackers.UnionWith(fight.Attackers);
-        SendRanking(monster, nothing);
+        var emptyFight = new Fight();
+        emptyFight.Attackers.UnionWith(fight.Attackers);
+        SendRanking(monster, emptyFight);
     }
 
     Hero? FindHeroNear(uint id, Monsters.Monster monster) =>
@@ -76,13 +78,16 @@ sealed class DamageRanks : Feature
     internal static bool IsNear(Hero hero, Place at) =>
         hero.IsInWorld && hero.MapID == at.Map && hero.InstanceId == at.InstanceId && Place.Of(hero).DistanceTo(at) <= Sight;
 
-    public override void OnDisconnected(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.Disconnected.Add(hero.ID); }
+    public override void OnDisconnected(Hero hero)
+    {
+        foreach (var fight in fights.Values) if (fight.DamageByHero.ContainsKey(hero.ID)) fight.Disconnected.Add(hero.ID);
+    }
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
-    internal Hero? GetNextTarget(Monsters.Monster monster, Func<Hero, bool> may) => !fights.TryGetValue(monster, out var fight) ? null
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, monster))
-            .FirstOrDefault(one => one is not null && may(one));
+    internal Hero? GetNextTarget(Monsters.Monster monster, Func<Hero, bool> canAttack) => !fights.TryGetValue(monster, out var fight) ? null
+        : fight.DamageByHero.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, monster))
+            .FirstOrDefault(one => one is not null && canAttack(one));
 
     /// <summary>
     /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
@@ -93,13 +98,14 @@ sealed class DamageRanks : Feature
         if (!fights.TryGetValue(monster, out var fight))
         {
             if (monster.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
-            return (last, monster.Target is { } foe && foe != last && IsNear(foe, monster.Position) ? [foe] : []);
+            return (last, monster.Target is { } target && target != last && IsNear(target, monster.Position) ? [target] : []);
         }
         SendRanking(monster, fight);
         // Heroes who have used up today's rewards are skipped.
-        Hero[] order = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
+        Hero[] candidates = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
             .Select(one => FindSharer(one.Key, fight, monster)).OfType<Hero>()];
-        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, monster.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
+        var owner = candidates.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, monster.Config.NPCID))
+            ?? candidates.FirstOrDefault() ?? last;
         return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
             .Select(one => FindSharer(one, fight, monster)).OfType<Hero>().Where(one => one != owner)]);
     }
@@ -109,15 +115,15 @@ sealed class DamageRanks : Feature
         FindHeroNear(id, monster) ?? (fight.Disconnected.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
     /// <summary>Damage of each hero so far, in descending order.</summary>
-    internal IEnumerable<(uint Id, string Name, long Hurt)> GetDamageRanking(Monsters.Monster monster) =>
+    internal IEnumerable<(uint Id, string Name, long Damage)> GetDamageRanking(Monsters.Monster monster) =>
         !fights.TryGetValue(monster, out var fight) ? []
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, GetName(one.Key), one.Value));
+        : fight.DamageByHero.OrderByDescending(static one => one.Value).Select(one => (one.Key, GetName(one.Key), one.Value));
     /// <summary>The hero's damage to this boss, or null if the boss has no ranking.</summary>
     internal long? GetDamage(Hero hero, Monsters.Monster monster) =>
-        fights.TryGetValue(monster, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+        fights.TryGetValue(monster, out var fight) ? fight.DamageByHero.GetValueOrDefault(hero.ID) : null;
     /// <summary>Ids of the players who helped others against this boss.</summary>
     internal IEnumerable<uint> GetHelpers(Monsters.Monster monster) => !fights.TryGetValue(monster, out var fight) ? []
-        : fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
+        : fight.HelperDamage.OrderByDescending(static one => one.Value.Damage).Select(static one => one.Key);
 
     string GetName(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
 
@@ -138,17 +144,18 @@ sealed class DamageRanks : Feature
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
             ObjID = monster.ID, HurtValueList = [.. ToRecords(fight).Take(MaxRows)],
-            AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows).Select(static one => new Helped
+            AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Damage).Take(MaxRows)
+            .Select(static one => new Helped
             {
-                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit),
-                HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
+                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Damage % HighPartUnit),
+                HurtValueEx = (uint)(one.Value.Damage / HighPartUnit),
             })],
         };
-        foreach (uint id in fight.Done.Keys.Union(fight.Attackers)) FindHeroNear(id, monster)?.Send(record);
+        foreach (uint id in fight.DamageByHero.Keys.Union(fight.Attackers)) FindHeroNear(id, monster)?.Send(record);
     }
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>
-    IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> GroupBySide(Fight fight) => fight.Done
+    IEnumerable<IGrouping<(byte Type, uint Id, uint NamedHeroId), KeyValuePair<uint, long>>> GroupBySide(Fight fight) => fight.DamageByHero
         .GroupBy(one => World.Get<Teams>().GetTeam(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader)
         : (Player, one.Key, one.Key))
         .OrderByDescending(static side => side.Sum(static one => one.Value));
@@ -156,7 +163,7 @@ sealed class DamageRanks : Feature
     IEnumerable<Hurt> ToRecords(Fight fight) =>
         GroupBySide(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
     {
-        HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = GetName(one.Key.Named),
+        HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = GetName(one.Key.NamedHeroId),
         HurtValue = (uint)(one.Sum % HighPartUnit), HurtValueEx = (uint)(one.Sum / HighPartUnit),
     });
 }

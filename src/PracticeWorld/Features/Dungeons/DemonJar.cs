@@ -40,15 +40,15 @@ sealed class DemonJar : SharedBossFeature
         ServerTables<RealmConfig>.Get(ServerTables<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.GetRealm(hero) >= realm.LvLarge;
 
     /// <summary>Rewards of a victory: the guaranteed items and sometimes a rare one. The chest goes to the hero with the most damage only.</summary>
-    internal Gift[] GetRewards(Hero hero, int line, bool first, int times = 1)
+    internal Gift[] GetRewards(Hero hero, int line, bool isTopDamage, int times = 1)
     {
         if (GetRow(line) is not { } row) return [];
         var rare = WorldBosses.GetItemsForJob(hero, row.RareItemID)
             .ToLookup(static item => ServerTables<ItemConfig>.Get(item)?.Type == ChestItemType);
-        List<int> found = first ? [.. rare[true]] : [];
-        if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, RareItemOdds) == 0) found.Add(others[Chance.Int(0, others.Length)]);
-        foreach (int item in found) World.Get<WorldBosses>().SaveRareDrop(hero, row.NPCID, item);
-        var sure = Dungeons.RollListedRewards(MapIds.DemonJar, line, sometimes: false);
-        return [.. sure.Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
+        List<int> rareItems = isTopDamage ? [.. rare[true]] : [];
+        if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, RareItemOdds) == 0) rareItems.Add(others[Chance.Int(0, others.Length)]);
+        foreach (int item in rareItems) World.Get<WorldBosses>().SaveRareDrop(hero, row.NPCID, item);
+        var guaranteed = Dungeons.RollListedRewards(MapIds.DemonJar, line, sometimes: false);
+        return [.. guaranteed.Select(one => new Gift(one.Item, one.Count * times)), .. rareItems.Select(item => new Gift(item, times))];
     }
 }

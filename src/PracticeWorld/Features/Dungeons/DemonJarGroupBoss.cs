@@ -27,14 +27,14 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     protected override bool IsOpen(int line) => DemonJar.GetRow(line) is { CanEnterTimes: 0 };
     protected override bool IsBossDead(int line) => World.Get<WorldBosses>().GetSecondsUntilRespawn(BossIds[line]) > 0;
-    protected override double GetDuration(int line) => Durations.Before + Durations.Lasts;
+    protected override double GetDuration(int line) => Durations.Before + Durations.Duration;
     /// <summary>The boss has more health because several players fight it.</summary>
     protected override NPCConfig ScaleBoss(Instance instance, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, BossHealthFactor);
     // The boss lists already show which bosses are alive, so this fight sends no announcements.
     protected override void AnnounceOpening(int line) { }
     protected override void SendState(Hero hero) { }
 
-    protected override string? GetClosedReason(Hero hero, int line)
+    protected override string? AdmitHero(Hero hero, int line)
     {
         if (!IsOpen(line) || !CanTakePart(hero)) return "DungeonNoGO";
         // Checked before the visit is paid: the boss is dead, or the others are still in the room after their victory.
@@ -72,7 +72,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
         paidVisits.ContainsKey((instance.Key, hero.ID)) || World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[instance.Key]);
 
     /// <summary>Damage of a helper counts for the player whom he helps, also after the helper has left.</summary>
-    protected override uint GetSide(Instance instance, uint who) => fights[instance.Key].AssistedPlayers.GetValueOrDefault(who, who);
+    protected override uint GetSide(Instance instance, uint playerId) => fights[instance.Key].AssistedPlayers.GetValueOrDefault(playerId, playerId);
 
     /// <summary>
     /// Notes whom the hero helps, also if he accepts the request inside the room. A helper who has not paid for a visit can't change to fighting
@@ -80,10 +80,10 @@ sealed class DemonJarGroupBoss : GroupBossFight
     /// </summary>
     void UpdateAssistedPlayer(Instance instance, Hero hero)
     {
-        var promises = fights[instance.Key].AssistedPlayers;
+        var assistedPlayers = fights[instance.Key].AssistedPlayers;
         if (World.Get<BossAssist>().GetRequester(hero, BossIds[instance.Key]) is { } caller && instance.Visitors.Contains(caller))
-            promises[hero.ID] = promises.GetValueOrDefault(caller, caller);
-        else if (paidVisits.ContainsKey((instance.Key, hero.ID))) promises.Remove(hero.ID);
+            assistedPlayers[hero.ID] = assistedPlayers.GetValueOrDefault(caller, caller);
+        else if (paidVisits.ContainsKey((instance.Key, hero.ID))) assistedPlayers.Remove(hero.ID);
     }
 
     protected override void OnInstanceUpdate(Instance instance, double now)
@@ -112,8 +112,8 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     protected override void OnBossKilled(Instance instance)
     {
-        var (kind, best) = (BossIds[instance.Key], GetDamageRanking(instance).FirstOrDefault());
-        World.Get<WorldBosses>().SaveKill(kind, GetSideName(instance, best.Key), best.Value, World.Get<DemonJar>().RespawnSeconds);
+        var (kind, topDamage) = (BossIds[instance.Key], GetDamageRanking(instance).FirstOrDefault());
+        World.Get<WorldBosses>().SaveKill(kind, GetSideName(instance, topDamage.Key), topDamage.Value, World.Get<DemonJar>().RespawnSeconds);
         World.RunAfter(World.Get<DemonJar>().RespawnSeconds, () => World.Get<WorldBosses>().OnRespawned(kind));
     }
 
@@ -144,10 +144,11 @@ sealed class DemonJarGroupBoss : GroupBossFight
         bool helped = GetSide(instance, hero.ID) != hero.ID;
         dictionary["isAssist"] = helped ? 1 : 0;
         if (!helped || !won) return dictionary;
-        uint honour = Wallet.GetAmount(hero, Money.Thanks);
+        uint thanksPoints = Wallet.GetAmount(hero, Money.Thanks);
         World.Get<BossAssist>().OnNpcKilled(hero, BossIds[instance.Key]);
-        honour = Wallet.GetAmount(hero, Money.Thanks) - honour;
-        if (honour > 0) dictionary["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
+        thanksPoints = Wallet.GetAmount(hero, Money.Thanks) - thanksPoints;
+        if (thanksPoints > 0)
+            dictionary["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = thanksPoints }];
         return dictionary;
     }
 }

@@ -12,7 +12,7 @@ sealed class DiceGame : Feature
 
     /// <summary>The dice of the current round. They are kept until the hero takes the reward, also over midnight.</summary>
     sealed class DiceOnTable { [JsonPropertyName("Lies")] public int[] Dice = []; public DiceRequest Last; }
-    sealed class DailyRethrows { public int Again; }
+    sealed class DailyRethrows { [JsonPropertyName("Again")] public int Count; }
 
     sealed class Reward
     {
@@ -24,7 +24,7 @@ sealed class DiceGame : Feature
     static Dictionary<int, Reward> Rewards =>
         field ??= RecordReading.ReadStrict<Dictionary<int, Reward>>(ServerTables<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
     static int FreeThrows => ServerTables.Number("DiceFreeNum");
-    static int Die() => Chance.Int(1, Six + 1);
+    static int RollDie() => Chance.Int(1, Six + 1);
 
     public override void OnLogin(Hero hero) => SendResult(hero);
     public override void OnNewDay(Hero hero) => SendResult(hero);
@@ -35,25 +35,26 @@ sealed class DiceGame : Feature
         hero.Send(new HAB22_tagMCDiceExResult
         {
             ResultNum = (uint)table.Dice.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
-            UseFreeCnt = (byte)hero.SavedToday<DailyRethrows>().Again,
+            UseFreeCnt = (byte)hero.SavedToday<DailyRethrows>().Count,
         });
     }
 
     void Answer(Hero hero, CAB0C_tagCMDiceEx request)
     {
         var table = hero.Saved<DiceOnTable>();
-        bool lies = table.Dice.Length > 0;
+        bool hasDice = table.Dice.Length > 0;
         switch ((DiceRequest)request.Type)
         {
-            case DiceRequest.Throw when !lies && CanThrow(hero):
-                table.Dice = [.. Enumerable.Range(0, DiceCount).Select(static _ => Die())];
+            case DiceRequest.Throw when !hasDice && CanThrow(hero):
+                table.Dice = [.. Enumerable.Range(0, DiceCount).Select(static _ => RollDie())];
                 World.ReportActivity(hero, HeroActivity.ThrewDice);
                 break;
-            case DiceRequest.ThrowAgain when lies && table.Dice.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
-                table.Dice = [.. table.Dice.Select(static die => die == Six ? Six : Die())];
-                hero.SavedToday<DailyRethrows>().Again++;
+            case DiceRequest.ThrowAgain when hasDice && table.Dice.Any(static die => die != Six)
+                && hero.SavedToday<DailyRethrows>().Count < FreeThrows:
+                table.Dice = [.. table.Dice.Select(static die => die == Six ? Six : RollDie())];
+                hero.SavedToday<DailyRethrows>().Count++;
                 break;
-            case DiceRequest.Take when lies: Pay(hero, table); return;
+            case DiceRequest.Collect when hasDice: GiveReward(hero, table); return;
             default: return;
         }
         table.Last = (DiceRequest)request.Type;
@@ -62,17 +63,18 @@ sealed class DiceGame : Feature
 
     static bool CanThrow(Hero hero) =>
         ServerTables<DailyQuestConfig>.Get(DailyQuestType.WyTaiChi) is { } row && ServerTables<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
-        && hero.Level >= (ServerTables<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && DailyQuests.Done(hero, row.RelatedID) < day.DayTimes;
+        && hero.Level >= (ServerTables<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0)
+        && DailyQuests.GetDoneCount(hero, row.RelatedID) < day.DayTimes;
 
-    void Pay(Hero hero, DiceOnTable table)
+    void GiveReward(Hero hero, DiceOnTable table)
     {
         int sixes = table.Dice.Count(static die => die == Six);
-        (table.Dice, table.Last) = ([], DiceRequest.Take);
-        if (Rewards.GetValueOrDefault(sixes) is { } price)
+        (table.Dice, table.Last) = ([], DiceRequest.Collect);
+        if (Rewards.GetValueOrDefault(sixes) is { } reward)
         {
-            if (price.exp != "") World.Get<Experience>().AddExp(hero, GetExp(hero, price.exp));
-            World.Get<Wallet>().Add(hero, Money.Copper, (uint)price.gold);
-            if (price.item is [var item, var count]) World.Get<Mail>().GiveOrMail(hero, item, count);
+            if (reward.exp != "") World.Get<Experience>().AddExp(hero, GetExp(hero, reward.exp));
+            World.Get<Wallet>().Add(hero, Money.Copper, (uint)reward.gold);
+            if (reward.item is [var item, var count]) World.Get<Mail>().GiveOrMail(hero, item, count);
         }
         World.ReportActivity(hero, HeroActivity.ThrewSixes, sixes);
         SendResult(hero);

@@ -7,10 +7,10 @@ namespace PracticeWorld.Features;
 sealed class DungeonAssist : Feature
 {
     const uint FirstPlayerId = 9101;
-    const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, Thanks = 79001;
+    const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, ThanksItemId = 79001;
     const double ChoiceSeconds = 15, SecondsToStart = 3;
     const float FollowDistance = 4, DamageFactor = 0.35f;
-    const ushort Run = 100;
+    const ushort RunSpeed = 100;
     const byte Friend = 1;
 
     sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Equipment)
@@ -18,10 +18,10 @@ sealed class DungeonAssist : Feature
         /// <summary>True if this helper costs bound diamonds.</summary>
         internal bool NeedsPayment => Player % 4 == 0;
         internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
-        internal ushort Level(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
+        internal ushort GetLevel(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
-    sealed record AssistNpc(AssistPlayer Who, uint Object) { internal Place Position; internal double NextAttackAt; }
+    sealed record AssistNpc(AssistPlayer Player, uint ObjectId) { internal Place Position; internal double NextAttackAt; }
 
     sealed class AssistParty(int hall)
     {
@@ -47,14 +47,14 @@ sealed class DungeonAssist : Feature
     ];
 
     readonly Dictionary<uint, AssistParty> parties = [];
-    uint last = ObjectIds.DungeonHelpers.First;
+    uint lastObjectId = ObjectIds.DungeonHelpers.First;
 
     static DungeonConfig? GetDungeonRow(Hero hero) =>
         hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
     /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
-    internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.Level(hero) ?? hero.Level;
+    internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.GetLevel(hero) ?? hero.Level;
 
     /// <summary>
     /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
@@ -65,8 +65,8 @@ sealed class DungeonAssist : Feature
         if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } friend)
-            AddHelper(hero, party, friend);
+        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } player)
+            AddHelper(hero, party, player);
         return true;
     }
 
@@ -84,21 +84,21 @@ sealed class DungeonAssist : Feature
     /// <summary>How many heroes the helpers count for: 0.35 each. The monsters are scaled to the number of heroes.</summary>
     internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
-    internal string GetName(Hero hero, uint companion) =>
-        parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
+    internal string GetName(Hero hero, uint npc) =>
+        parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.ObjectId == npc)?.Player.Name ?? "Somebody";
 
     static void OfferHelpers(Hero hero, AssistParty party)
     {
-        party.OfferedPlayers = [.. party.Helpers.Select(static one => one.Who), .. players.Except(party.Helpers.Select(static one => one.Who))
+        party.OfferedPlayers = [.. party.Helpers.Select(static one => one.Player), .. players.Except(party.Helpers.Select(static one => one.Player))
             .OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - party.Helpers.Count)];
         hero.Send(new HB207_tagMCHelpBattleList
         {
             RefreshCount = party.Refreshes,
             HelpPlayerList = Array.ConvertAll(party.OfferedPlayers, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
-                ObjID = party.Helpers.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player,
-                Name = one.Name, Job = one.Job, LV = one.Level(hero),
-                FightPower = HeroHealth.PowerAtLevel(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
+                ObjID = party.Helpers.Find(npc => npc.Player == one)?.ObjectId ?? 0, PlayerID = one.Player,
+                Name = one.Name, Job = one.Job, LV = one.GetLevel(hero),
+                FightPower = HeroHealth.PowerAtLevel(one.GetLevel(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
             }),
         });
     }
@@ -115,25 +115,29 @@ sealed class DungeonAssist : Feature
     void Answer(Hero hero, CB106_tagCMHelpBattleCall call)
     {
         if (!parties.TryGetValue(hero.ID, out var party)) return;
-        if (call.IsOneKeyCall == 0) { if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } wanted) HireHelper(hero, party, wanted); }
+        if (call.IsOneKeyCall == 0)
+        {
+            if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } player) HireHelper(hero, party, player);
+        }
         else foreach (var player in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, player);
         if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) World.Get<Dungeons>().StartCountdown(hero, SecondsToStart);
     }
 
-    void HireHelper(Hero hero, AssistParty party, AssistPlayer who)
+    void HireHelper(Hero hero, AssistParty party, AssistPlayer player)
     {
-        if (party.Helpers.Count >= MaxHelpers || party.Helpers.Exists(one => one.Who == who)) return;
-        if (!who.NeedsPayment || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, who);
+        if (party.Helpers.Count >= MaxHelpers || party.Helpers.Exists(one => one.Player == player)) return;
+        if (!player.NeedsPayment || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, player);
     }
 
-    void AddHelper(Hero hero, AssistParty party, AssistPlayer who)
+    void AddHelper(Hero hero, AssistParty party, AssistPlayer player)
     {
-        var companion = new AssistNpc(who, ++last) { Position = Place.Of(hero).RandomNear(FollowDistance) };
-        party.Helpers.Add(companion);
-        foreach (var one in World.HeroesOn(companion.Position))
-            one.Send(NearbyPlayers.CreatePlayerRecord(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)),
-                Run, companion.Position, who.Equipment));
-        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
+        var npc = new AssistNpc(player, ++lastObjectId) { Position = Place.Of(hero).RandomNear(FollowDistance) };
+        party.Helpers.Add(npc);
+        foreach (var one in World.HeroesOn(npc.Position))
+            one.Send(NearbyPlayers.CreatePlayerRecord(npc.ObjectId, player.Name, player.Job, player.GetLevel(hero),
+                HeroHealth.PowerAtLevel(player.GetLevel(hero)),
+                RunSpeed, npc.Position, player.Equipment));
+        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Player, Job = player.Job });
     }
 
     public override void OnUpdate(double seconds)
@@ -148,10 +152,10 @@ sealed class DungeonAssist : Feature
     {
         if (now < npc.NextAttackAt) return;
         npc.NextAttackAt = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().AttackTarget(hero, npc.Object, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2)
+        if (World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2)
             return;
         var goal = Place.Of(hero).RandomNear(FollowDistance);
-        foreach (var other in World.HeroesOn(npc.Position)) other.Send(NearbyPlayers.CreateMoveRecord(npc.Object, Run, npc.Position, goal));
+        foreach (var other in World.HeroesOn(npc.Position)) other.Send(NearbyPlayers.CreateMoveRecord(npc.ObjectId, RunSpeed, npc.Position, goal));
         npc.Position = goal;
     }
 
@@ -159,16 +163,16 @@ sealed class DungeonAssist : Feature
     internal void OnWon(Hero hero)
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.Helpers.Count == 0) return;
-        var helped = hero.Saved<LastHelpers>();
-        (helped.Map, helped.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Who.Player)]);
-        World.Get<Mail>().GiveOrMail(hero, Thanks);
+        var lastHelpers = hero.Saved<LastHelpers>();
+        (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Player)]);
+        World.Get<Mail>().GiveOrMail(hero, ThanksItemId);
     }
 
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift request)
     {
-        var helped = hero.Saved<LastHelpers>();
+        var lastHelpers = hero.Saved<LastHelpers>();
         if (ServerTables<AssistThanksGiftConfig>.Get((int)request.ItemID) is not { } gift || Packs.Count(hero, (int)request.ItemID) == 0) return;
-        if (helped.By.Count == 0) { Notices.Send(hero, "Thanks_Nobody"); return; }
+        if (lastHelpers.By.Count == 0) { Notices.Send(hero, "Thanks_Nobody"); return; }
         if (request.IsPreview == 0)
         {
             World.Get<Packs>().TryTake(hero, (int)request.ItemID);
@@ -177,11 +181,11 @@ sealed class DungeonAssist : Feature
         }
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
-            ItemID = request.ItemID, MapID = helped.Map, ExData = "",
-            AssistPlayerList = [.. players.Where(one => helped.By.Contains(one.Player))
+            ItemID = request.ItemID, MapID = lastHelpers.Map, ExData = "",
+            AssistPlayerList = [.. players.Where(one => lastHelpers.By.Contains(one.Player))
                 .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
-                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level(hero),
+                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.GetLevel(hero),
             })],
         });
     }

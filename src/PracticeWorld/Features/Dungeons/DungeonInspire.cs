@@ -7,26 +7,27 @@ sealed class DungeonInspire(int map)
 
     readonly Dictionary<int, int> bought = [];
 
-    static int Setting(int column, int map)
+    /// <summary>Column 2 has the highest number of levels, column 3 the percent of damage for each level.</summary>
+    static int GetSetting(int column, int map)
     {
         var row = ServerTables<FuncConfigConfig>.Get("FBEncourageBuff");
         return ConfigParse.GetDic<int, int>(column == 2 ? row?.Numerical2 : row?.Numerical3)?.GetValueOrDefault(map) ?? 0;
     }
 
     /// <summary>Damage factor of the hero's attacks.</summary>
-    internal float DamageFactor => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
+    internal float DamageFactor => 1 + bought.Values.Sum() * GetSetting(3, map) / 100f;
 
     /// <summary>Buys one level. Returns false, and takes nothing, if the limit is reached or the hero can't pay.</summary>
-    internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)
+    internal bool Buy(PracticeServer world, Hero hero, uint money, uint priceFactor = 1)
     {
-        int type = (int)money, before = bought.GetValueOrDefault(type), all = bought.Values.Sum();
+        int type = (int)money, levels = bought.GetValueOrDefault(type), totalLevels = bought.Values.Sum();
         if (ServerTables<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer)
             return false;
-        if (before >= offer.InspireCount || all >= Setting(2, map)) return false;
+        if (levels >= offer.InspireCount || totalLevels >= GetSetting(2, map)) return false;
         var price = new Equation();
-        price.AddKeyValue("encourageLV", all);
-        if (!world.Get<Wallet>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount) * dearer)) return false;
-        bought[type] = before + 1;
+        price.AddKeyValue("encourageLV", totalLevels);
+        if (!world.Get<Wallet>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount) * priceFactor)) return false;
+        bought[type] = levels + 1;
         return true;
     }
 

@@ -5,8 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Records for the client's dungeon windows: countdowns, mission progress and results.</summary>
 static class DungeonMessages
 {
-    internal static void SendCountdown(this Hero hero, DungeonCoolDownType what, double seconds) =>
-        hero.Send(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
+    internal static void SendCountdown(this Hero hero, DungeonCoolDownType type, double seconds) =>
+        hero.Send(new H0431_tagTimeTick { Type = (byte)type, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
     /// <summary>The keys are the members of <see cref="DungeonMissionData"/>.</summary>
     internal static void SendMission(this Hero hero, Dictionary<string, object> dictionary) =>

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Help inside a dungeon: healing with a cooldown, and an item that monsters in the kylin halls drop.
 sealed partial class Dungeons
 {
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
 
     /// <summary>When the hero was last healed, by map and price.</summary>
     sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
@@ -32,10 +32,10 @@ sealed partial class Dungeons
             && row.MoneyCnt == request.MoneyCnt) is not { } offer)
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
-        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD) return;
+        if ((Clocks.Now - last.GetValueOrDefault(key)).TotalSeconds < offer.CD) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) { Notices.Send(hero, "GoldErr"); return; }
-        last[key] = Clocks.Device;
-        float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
+        last[key] = Clocks.Now;
+        float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / RatioUnit;
         World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share));
         SendHealTimes(hero);
     }

@@ -5,17 +5,17 @@ sealed partial class Dungeons
 {
     internal static void SaveReturnPosition(Hero hero)
     {
-        var back = hero.Saved<ReturnPosition>();
-        (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+        var position = hero.Saved<ReturnPosition>();
+        (position.Map, position.X, position.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
     /// <summary>Takes the hero into a shared room. If he goes from room to room, he still returns to where he was before the first one.</summary>
-    internal void Enter(Hero hero, Place door, int line = 0)
+    internal void Enter(Hero hero, Place entryPoint, int line = 0)
     {
         if (runs.ContainsKey(hero.ID)) return;
         if (hero.InstanceId == NoInstance) SaveReturnPosition(hero);
         hero.Saved<ReturnPosition>().Line = line;
-        World.Get<Login>().Travel(hero, door, line);
+        World.Get<Login>().Travel(hero, entryPoint, line);
     }
 
     internal static int GetLine(Hero hero) => hero.InstanceId == NoInstance ? 0 : hero.Saved<ReturnPosition>().Line;
@@ -26,13 +26,14 @@ sealed partial class Dungeons
         World.Get<Login>().Travel(hero, ReturnPlaceOf(hero));
     }
 
-    internal static Place ReturnPlaceOf(Hero hero) => hero.Saved<ReturnPosition>() is var back ? new(back.Map, back.X, back.Y) : default;
+    internal static Place ReturnPlaceOf(Hero hero) =>
+        hero.Saved<ReturnPosition>() is var position ? new(position.Map, position.X, position.Y) : default;
 
     /// <summary>Moves a disconnected hero back to where he was before the dungeon, and revives him.</summary>
     internal static void ReturnOffline(Hero hero)
     {
-        var back = hero.Saved<ReturnPosition>();
-        (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (back.Map, back.X, back.Y, NoInstance);
+        var position = hero.Saved<ReturnPosition>();
+        (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (position.Map, position.X, position.Y, NoInstance);
         HeroHealth.ReviveOffline(hero);
     }
 }

@@ -14,12 +14,12 @@ sealed partial class Dungeons
     /// <summary>Adds a wave of monsters. Each monster goes to one of the protected NPCs that are still alive.</summary>
     void SpawnAttackers(Run run, MonsterWave wave)
     {
-        GuardedNpc[] aims = [.. run.Plan.Guarded.Where((_, i) => run.GuardedHealth[i] > 0)];
+        GuardedNpc[] targets = [.. run.Plan.Guarded.Where((_, i) => run.GuardedHealth[i] > 0)];
         int next = 0;
-        foreach (var part in wave.OtherGroups.Prepend(wave))
-            foreach (var (kind, count) in part.Monsters)
+        foreach (var group in wave.OtherGroups.Prepend(wave))
+            foreach (var (kind, count) in group.Monsters)
                 for (int i = 0; i < count; i++)
-                    World.Get<Monsters>().Spawn(kind, PlaceAt(run, part.X, part.Y).RandomNear(6), PlaceAt(run, aims[next++ % aims.Length]));
+                    World.Get<Monsters>().Spawn(kind, PlaceAt(run, group.X, group.Y).RandomNear(6), PlaceAt(run, targets[next++ % targets.Length]));
     }
 
     /// <summary>Once a second, reduces the health of NPCs that monsters stand next to. Returns false if none is alive.</summary>
@@ -35,18 +35,19 @@ sealed partial class Dungeons
     }
 
     /// <summary>Counts the damage of the hero or of a helper for the ranking.</summary>
-    internal void AddDamage(Hero hero, uint by, uint damage)
+    internal void AddDamage(Hero hero, uint attackerId, uint damage)
     {
-        if (runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Length > 0) run.Hurt[by] = run.Hurt.GetValueOrDefault(by) + damage;
+        if (runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Length > 0)
+            run.DamageByAttacker[attackerId] = run.DamageByAttacker.GetValueOrDefault(attackerId) + damage;
     }
 
     /// <summary>Additional experience while one of the protected NPCs is alive, in hundredths of a percent.</summary>
     internal int GetExpBonus(Hero hero) =>
         runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Any(static health => health > 0) ? ExpBonus : 0;
 
-    static IEnumerable<KeyValuePair<uint, long>> GetDamageRanking(Run run) => run.Hurt.OrderByDescending(static one => one.Value);
+    static IEnumerable<KeyValuePair<uint, long>> GetDamageRanking(Run run) => run.DamageByAttacker.OrderByDescending(static one => one.Value);
 
-    static Dictionary<string, int> CreateNpcEntry(int npc, string what, int value) => new() { ["NPCID"] = npc, [what] = value };
+    static Dictionary<string, int> CreateNpcEntry(int npc, string key, int value) => new() { ["NPCID"] = npc, [key] = value };
 
     void FillGuardedNpcs(Run run, Dictionary<string, object> dictionary)
     {
@@ -62,8 +63,8 @@ sealed partial class Dungeons
     /// <summary>Experience for the health that the protected NPCs have left.</summary>
     void RewardGuards(Run run, Dictionary<string, object> dictionary)
     {
-        int thanks = (int)(run.GuardedHealth.Sum() * run.Hero.Level / 2);
-        (dictionary["rank"], dictionary["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
-        World.Get<Experience>().AddExp(run.Hero, (uint)thanks);
+        int exp = (int)(run.GuardedHealth.Sum() * run.Hero.Level / 2);
+        (dictionary["rank"], dictionary["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, exp);
+        World.Get<Experience>().AddExp(run.Hero, (uint)exp);
     }
 }

@@ -22,9 +22,9 @@ sealed partial class Dungeons
     IceVeinProgress GetIceVein(Hero hero)
     {
         var vein = hero.Saved<IceVeinProgress>();
-        if (!ClockChanges.IsNewDay(vein.Day, Clocks.Device.Date)) return vein;
+        if (!ClockChanges.IsNewDay(vein.Day, Clocks.Now.Date)) return vein;
         Gift[] left = [.. GetUnclaimed(hero, vein).SelectMany(GetGifts)];
-        (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
+        (vein.Day, vein.Level, vein.Taken) = (Clocks.Now.Date, hero.Level, 0);
         vein.Swept = false;
         for (int line = 0; line <= GalleryCount; line++) GetVisits(hero).Grades.Remove(GetGalleryKey(line));
         World.Get<Mail>().MailLeftItems(hero, left);

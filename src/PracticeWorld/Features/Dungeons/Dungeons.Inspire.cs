@@ -17,7 +17,7 @@ sealed partial class Dungeons
         }
         if (run.SoulsDungeon is { } kiln)
         {
-            Act(run, kiln, request);
+            HandleAction(run, kiln, request);
             return;
         }
         if (request.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, request.ActionInfo)) run.Inspire.SendLevels(run.Hero);

@@ -39,7 +39,7 @@ sealed partial class Dungeons
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, PickUpSeconds);
             for (int i = 0; i < DropRolls; i++)
                 foreach (var (item, count) in Loot.Roll(hero, BossLootRank, 0, hero.Saved<ReturnPosition>().Map))
-                    World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), great: true);
+                    World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), isBossLoot: true);
             World.Get<Experience>().AddExp(hero, (uint)(run.Plan.Exp * (hero.Level + 5) / 20));
         }
     }

@@ -7,13 +7,13 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons
 {
     const byte BuildAction = 0, WaveAction = 1, BossAction = 2, GatherState = 8;
-    const int StoneNpc = 30120, BossPrice = 15;
+    const int GuardPositionNpc = 30120, BossPrice = 15;
     const double SecondsBetweenWaves = 30, BuildSeconds = 2, SecondsPerShot = 1.3;
-    const float BuildDistance = 12, Reach = 18, GuardDamageFactor = 1.4f, EscapeDistance = 3, CornerDistance = 4;
+    const float BuildDistance = 12, GuardRange = 18, GuardDamageFactor = 1.4f, EscapeDistance = 3, CornerDistance = 4;
 
     sealed class GuardNpc { internal required uint Id; internal required Place At; internal int Kind; internal double NextShotAt; }
 
-    /// <summary>State of one run of the souls dungeon. <c>Boss</c> is true once the boss of the current wave has appeared.</summary>
+    /// <summary>State of one run of the souls dungeon. <c>IsBossCalled</c> is true once the boss of the current wave is there.</summary>
     sealed class SoulsDungeonState
     {
         internal readonly List<GuardNpc> Guards = [];
@@ -31,32 +31,32 @@ sealed partial class Dungeons
         internal GuardNpc? Building;
     }
 
-    static (int Kind, int Most)[] GuardKinds => ServerTables<FuncConfigConfig>.Get("GatherSoulDungeon") is { } kinds
-        && ServerTables<FuncConfigConfig>.Get("GatherSoulAttacker") is { } most
-        ? [(int.Parse(kinds.Numerical1), int.Parse(most.Numerical1)), (int.Parse(kinds.Numerical2), int.Parse(most.Numerical2))] : [];
+    static (int Kind, int Max)[] GuardKinds => ServerTables<FuncConfigConfig>.Get("GatherSoulDungeon") is { } kinds
+        && ServerTables<FuncConfigConfig>.Get("GatherSoulAttacker") is { } limits
+        ? [(int.Parse(kinds.Numerical1), int.Parse(limits.Numerical1)), (int.Parse(kinds.Numerical2), int.Parse(limits.Numerical2))] : [];
 
     void StartSoulsDungeon(Run run)
     {
         if (!run.Plan.PlacesGuards) return;
         run.SoulsDungeon = new();
-        for (int i = 0; i < SoulsDungeonPlan.Stones.Length; i++)
+        for (int i = 0; i < SoulsDungeonPlan.GuardPositions.Length; i++)
         {
             var stone = new GuardNpc { Id = ObjectIds.SoulsDungeonStones.First + (uint)(run.InstanceId % 1000 * 10 + i),
-                At = PlaceAt(run, SoulsDungeonPlan.Stones[i].X, SoulsDungeonPlan.Stones[i].Y) };
+                At = PlaceAt(run, SoulsDungeonPlan.GuardPositions[i].X, SoulsDungeonPlan.GuardPositions[i].Y) };
             run.SoulsDungeon.Guards.Add(stone);
-            ShowGuard(run, stone, StoneNpc);
+            ShowGuard(run, stone, GuardPositionNpc);
         }
     }
 
-    static void ShowGuard(Run run, GuardNpc one, int npc) => run.Hero.Send(new H0406_tagNPCAppear
+    static void ShowGuard(Run run, GuardNpc guard, int npc) => run.Hero.Send(new H0406_tagNPCAppear
     {
-        ObjID = one.Id, NPCID = (uint)npc, NPCHP = 1000, MaxHP = 1000, CurLV = 1, PosX = one.At.CellX, PosY = one.At.CellY, Speed = 500,
+        ObjID = guard.Id, NPCID = (uint)npc, NPCHP = 1000, MaxHP = 1000, CurLV = 1, PosX = guard.At.CellX, PosY = guard.At.CellY, Speed = 500,
     });
 
-    void Act(Run run, SoulsDungeonState state, CA508_tagCMDoFBAction request)
+    void HandleAction(Run run, SoulsDungeonState state, CA508_tagCMDoFBAction request)
     {
         int info = (int)request.ActionInfo;
-        int missing = GuardKinds.Where(one => one.Kind == info).Sum(static one => one.Most) - state.Guards.Count(man => man.Kind == info);
+        int missing = GuardKinds.Where(one => one.Kind == info).Sum(static one => one.Max) - state.Guards.Count(guard => guard.Kind == info);
         if (request.ActionType == BuildAction && !state.IsFighting && missing > 0) state.RequestedGuard = info;
         else if (request.ActionType == WaveAction && !state.IsFighting) state.NextWaveAt = 0;
         else if (request.ActionType == BossAction && info == 2) state.CallsBossEachWave = false;
@@ -88,14 +88,14 @@ sealed partial class Dungeons
     Place GetCorner(Run run, int number) => PlaceAt(run, SoulsDungeonPlan.Lane[number].X, SoulsDungeonPlan.Lane[number].Y);
     void SpawnInLane(Run run, int kind) => World.Get<Monsters>().Spawn(kind, GetCorner(run, 0).RandomNear(3), GetCorner(run, 1));
 
-    /// <summary>The hero uses a stone to place the requested guard on it. That takes two seconds.</summary>
+    /// <summary>Stones mark the positions for guards. The hero uses one to place the requested guard there, which takes two seconds.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.SoulsDungeon is not { RequestedGuard: > 0, Building: null } state) return;
         if (state.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > BuildDistance) return;
         (state.Building, state.BuildingDoneAt) = (stone, Clocks.ExactReal + BuildSeconds);
         hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = GatherState, MaxTime = (uint)(BuildSeconds * 1000),
-            PrepareID = StoneNpc });
+            PrepareID = GuardPositionNpc });
     }
 
     void PlaceGuard(Run run, SoulsDungeonState state, GuardNpc stone)
@@ -104,7 +104,7 @@ sealed partial class Dungeons
         (stone.Kind, state.RequestedGuard, state.Building) = (state.RequestedGuard, 0, null);
         run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [stone.Id] });
         // A new object id, because the client would still treat the old object as a stone to use.
-        stone.Id += (uint)SoulsDungeonPlan.Stones.Length;
+        stone.Id += (uint)SoulsDungeonPlan.GuardPositions.Length;
         ShowGuard(run, stone, stone.Kind);
         SendMission(run);
     }
@@ -114,10 +114,10 @@ sealed partial class Dungeons
     {
         var monsters = World.Get<Monsters>();
         if (state.Building is { } stone && now >= state.BuildingDoneAt) PlaceGuard(run, state, stone);
-        foreach (var man in state.Guards)
-            if (man.Kind != 0 && now >= man.NextShotAt
-                && monsters.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
-                man.NextShotAt = now + SecondsPerShot;
+        foreach (var guard in state.Guards)
+            if (guard.Kind != 0 && now >= guard.NextShotAt
+                && monsters.ShootNearest(run.Hero, guard.Id, guard.At, GuardRange, GuardDamageFactor, isSlowing: guard.Kind == GuardKinds[1].Kind))
+                guard.NextShotAt = now + SecondsPerShot;
         for (int i = 1; i < SoulsDungeonPlan.Lane.Length - 1; i++)
             monsters.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
         monsters.RemoveEscaped(GetCorner(run, SoulsDungeonPlan.Lane.Length - 1), EscapeDistance);
@@ -135,10 +135,10 @@ sealed partial class Dungeons
         EndWave(run, state, now, SecondsBetweenWaves * 2);
     }
 
-    void EndWave(Run run, SoulsDungeonState state, double now, double builds = SecondsBetweenWaves)
+    void EndWave(Run run, SoulsDungeonState state, double now, double seconds = SecondsBetweenWaves)
     {
-        (state.IsFighting, state.IsBossCalled, state.NextWaveAt) = (false, false, now + builds);
-        if (run.Wave < run.Plan.Waves.Length) run.Hero.SendCountdown(DungeonCoolDownType.NextRound, builds);
+        (state.IsFighting, state.IsBossCalled, state.NextWaveAt) = (false, false, now + seconds);
+        if (run.Wave < run.Plan.Waves.Length) run.Hero.SendCountdown(DungeonCoolDownType.NextRound, seconds);
         SendMission(run);
     }
 
@@ -152,13 +152,13 @@ sealed partial class Dungeons
     }
 
     /// <summary>Adds the loot of a killed monster to what the hero has collected.</summary>
-    static void Gather(Run run, int npc)
+    static void CollectLoot(Run run, int npc)
     {
         if (run.SoulsDungeon is not { } state) return;
-        if (!state.Gathered.TryGetValue(run.Wave, out var found)) state.Gathered[run.Wave] = found = [];
-        int glaze = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
-        foreach (var gift in RollSouls(run, state, npc).Prepend(new(glaze)).ToArray())
-            found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
+        if (!state.Gathered.TryGetValue(run.Wave, out var gathered)) state.Gathered[run.Wave] = gathered = [];
+        int material = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
+        foreach (var gift in RollSouls(run, state, npc).Prepend(new(material)).ToArray())
+            gathered[gift.Item] = gathered.GetValueOrDefault(gift.Item) + gift.Count;
     }
 
     const int SoulDust = 2128, SoulSplinters = 2129, SoulCore = 2130, Blue = 2, Purple = 3, Orange = 4, Red = 5;
@@ -172,18 +172,18 @@ sealed partial class Dungeons
     {
         int level = run.Hero.Level;
         if (!Functions.IsOpen(run.Hero, FuncIds.Souls)) yield break;
-        int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId)
+        int potCount = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId)
             .Sum(static one => one.Count));
-        if (npc == SoulsDungeonPlan.PotNpcId) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / pots);
-        if (npc == SoulsDungeonPlan.JarNpcId && state.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
+        if (npc == SoulsDungeonPlan.PotNpcId) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / potCount);
+        if (npc == SoulsDungeonPlan.JarNpcId && state.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.GetRandomSoul(Blue));
         if (npc != SoulsDungeonPlan.MemoryNpcId) yield break;
-        if (Chance.Int(0, 5) > 0) yield return new(GatherSouls.Any(Purple));
+        if (Chance.Int(0, 5) > 0) yield return new(GatherSouls.GetRandomSoul(Purple));
         if (run.Wave < run.Plan.Waves.Length || state.HasLootedLastBoss) yield break;
         state.HasLootedLastBoss = true;
         yield return new(SoulSplinters, 10);
         if (Chance.Int(0, 2) == 0) yield return new(SoulCore);
-        if (level >= OrangeMinLevel && Chance.Int(0, 6) == 0) yield return new(GatherSouls.Any(Orange));
-        if (level >= RedMinLevel && Chance.Int(0, 28) == 0) yield return new(GatherSouls.Any(Red));
+        if (level >= OrangeMinLevel && Chance.Int(0, 6) == 0) yield return new(GatherSouls.GetRandomSoul(Orange));
+        if (level >= RedMinLevel && Chance.Int(0, 28) == 0) yield return new(GatherSouls.GetRandomSoul(Red));
     }
 
     /// <summary>
@@ -203,10 +203,12 @@ sealed partial class Dungeons
 
     static void FillSoulsDungeon(Run run, SoulsDungeonState state, Dictionary<string, object> dictionary)
     {
-        (dictionary["step"], dictionary["wheel"]) = (state.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (state.IsFighting ? 0 : 1)));
+        (dictionary["step"], dictionary["wheel"]) =
+            (state.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (state.IsFighting ? 0 : 1)));
         (dictionary["isAuto"], dictionary["hasRefreshBoss"]) = (state.CallsBossEachWave ? 1 : 0, state.IsBossCalled ? 1 : 0);
         dictionary["isPaid"] = state.HasPaidForAllBosses ? 1 : 0;
-        dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", state.Guards.Count(man => man.Kind == one.Kind))).ToArray();
+        dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", state.Guards.Count(guard => guard.Kind == one.Kind)))
+            .ToArray();
         dictionary["gsItemInfo"] = state.Gathered.ToDictionary(static wave => $"{wave.Key}",
             static wave => ToItemInfo(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
     }

@@ -32,11 +32,11 @@ sealed partial class Dungeons
         }
         Begin(captain, plan, row);
         var run = runs[captain.ID];
-        foreach (var mate in heroes[1..])
+        foreach (var member in heroes[1..])
         {
-            run.Heroes.Add(mate);
-            runs[mate.ID] = run;
-            World.Get<Login>().Travel(mate, Place.Of(captain), plan.Line);
+            run.Heroes.Add(member);
+            runs[member.ID] = run;
+            World.Get<Login>().Travel(member, Place.Of(captain), plan.Line);
         }
     }
 
@@ -80,7 +80,8 @@ sealed partial class Dungeons
     static void SendFightState(Run run, Hero hero, double now)
     {
         hero.SendCountdown(DungeonCoolDownType.FightStart, run.EndsAt - now);
-        if (run.Plan.SecondsForGrade(run.Grade) is { } falls) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.BeginsAt + falls - now);
+        if (run.Plan.SecondsForGrade(run.Grade) is { } gradeSeconds)
+            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.BeginsAt + gradeSeconds - now);
         var wave = run.Plan.Waves[run.Wave - 1];
         if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(CreateMarker(new(hero.MapID, wave.X, wave.Y)));
     }

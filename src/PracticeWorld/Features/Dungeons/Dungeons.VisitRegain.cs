@@ -26,12 +26,12 @@ sealed partial class Dungeons
             var (count, next, wait) = (regain.Count, regain.Next, TimeSpan.FromSeconds(rule[1]));
             bool IsVisitMissing() => regain.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
                 && GetVisitsLeft(hero, map) < row.DayTimes + GetVipVisits(hero, row);
-            while (regain.Next <= Clocks.Device)
+            while (regain.Next <= Clocks.Now)
             {
                 if (IsVisitMissing()) regain.Count++;
                 regain.Next = IsVisitMissing() ? regain.Next + wait : null;
             }
-            if (regain.Next is null && IsVisitMissing()) regain.Next = Clocks.Device + wait;
+            if (regain.Next is null && IsVisitMissing()) regain.Next = Clocks.Now + wait;
             changes |= regain.Count != count || regain.Next != next;
         }
         return changes;
@@ -42,7 +42,7 @@ sealed partial class Dungeons
         InfoList = [.. GetVisits(hero).Regained.Select(static one => new HB209_tagMCFBCntRegainRemainTime.tagInfo
         {
             DataMapID = (uint)one.Key, RegainCnt = (byte)one.Value.Count,
-            RemainTime = (uint)Math.Max(0, ((one.Value.Next ?? Clocks.Device) - Clocks.Device).TotalSeconds),
+            RemainTime = (uint)Math.Max(0, ((one.Value.Next ?? Clocks.Now) - Clocks.Now).TotalSeconds),
         })],
     });
 }

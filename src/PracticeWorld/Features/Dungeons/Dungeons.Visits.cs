@@ -23,8 +23,8 @@ sealed partial class Dungeons
     static DailyVisits GetVisits(Hero hero)
     {
         var visits = hero.Saved<DailyVisits>();
-        if (!ClockChanges.IsNewDay(visits.Day, Clocks.Device.Date)) return visits;
-        visits.Day = Clocks.Device.Date;
+        if (!ClockChanges.IsNewDay(visits.Day, Clocks.Now.Date)) return visits;
+        visits.Day = Clocks.Now.Date;
         visits.Entered.Clear();
         visits.Bought.Clear();
         visits.RefundedMaps.Clear();
@@ -42,7 +42,8 @@ sealed partial class Dungeons
     static int GetBoughtVisits(Hero hero, DailyVisits visits, int map) =>
         map == MapIds.ElderGods ? Vip.GetPrivilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
-    static int GetVipVisits(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
+    static int GetVipVisits(Hero hero, DungeonOpenTimeConfig row) =>
+        row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
@@ -114,9 +115,9 @@ sealed partial class Dungeons
     /// <summary>True if <see cref="Pay"/> would succeed.</summary>
     static bool CanPay(Hero hero, DungeonConfig row)
     {
-        int lacks = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
+        int missing = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
         return GetVisitsLeft(hero, row.DataMapID) > 0
-            && (lacks == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * lacks);
+            && (missing == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * missing);
     }
 
     /// <summary>
@@ -125,9 +126,9 @@ sealed partial class Dungeons
     /// </summary>
     bool TakeOrPay(Hero hero, int item, int count, int price)
     {
-        int has = Math.Min(count, Packs.Count(hero, item));
-        if (has < count && (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
-        if (has > 0) World.Get<Packs>().TryTake(hero, item, has);
+        int owned = Math.Min(count, Packs.Count(hero, item));
+        if (owned < count && (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(price * (count - owned))))) return false;
+        if (owned > 0) World.Get<Packs>().TryTake(hero, item, owned);
         return true;
     }
 

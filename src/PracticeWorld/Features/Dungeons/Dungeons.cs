@@ -16,7 +16,7 @@ sealed partial class Dungeons : Feature
     /// continue.
     /// </summary>
     const double GraceSeconds = 8;
-    const double Wait = 5, LeaveSeconds = 30, RivalLeaveSeconds = 10, NextFloorSeconds = 10;
+    const double SecondsToFirstWave = 5, LeaveSeconds = 30, RivalLeaveSeconds = 10, NextFloorSeconds = 10;
     const int BestGrade = 5, DoorOffset = 3;
 
     /// <summary>One copy of a dungeon with a hero or a team. The first hero is the captain.</summary>
@@ -36,7 +36,7 @@ sealed partial class Dungeons : Feature
         internal readonly DungeonInspire Inspire = new(plan.Map);
         /// <summary>Health of the protected NPCs in percent, and the damage to monsters by hero or helper (0 is the hero himself).</summary>
         internal readonly float[] GuardedHealth = [.. plan.Guarded.Select(static _ => 100f)];
-        internal readonly Dictionary<uint, long> Hurt = [];
+        internal readonly Dictionary<uint, long> DamageByAttacker = [];
         internal double NextUpdateAt;
         /// <summary>In dungeons with a rival: the hero's score, the rival's score, and whether the hero leads.</summary>
         internal int Score, RivalScore;
@@ -66,8 +66,8 @@ sealed partial class Dungeons : Feature
     internal static DungeonConfig? FindConfig(int map, int line) =>
         ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
-    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) =>
-        what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task) =>
+        task.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
@@ -91,9 +91,9 @@ sealed partial class Dungeons : Feature
         var run = runs[hero.ID] = new(plan.ForHero(World, hero), ++lastInstanceId, hero);
         var map = (ushort)row.MapID;
         run.Mechanic = plan.CreateMechanic(World, hero, run.InstanceId);
-        var door = plan.EntryPoint is { } own ? new(map, own.X, own.Y)
+        var entrance = plan.EntryPoint is { } entryPoint ? new(map, entryPoint.X, entryPoint.Y)
             : plan.RoomCentre is { } room ? new(map, room.X + DoorOffset, room.Y - DoorOffset) : Place.SpawnPoint(map);
-        World.Get<Login>().Travel(hero, door with { InstanceId = run.InstanceId }, plan.Line);
+        World.Get<Login>().Travel(hero, entrance with { InstanceId = run.InstanceId }, plan.Line);
     }
 
     public override void OnLogin(Hero hero)
@@ -109,9 +109,9 @@ sealed partial class Dungeons : Feature
     public override void OnMapEntered(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) { if (runsToRejoin.ContainsKey(hero.ID)) World.RunAfter(RejoinDelaySeconds, () => Rejoin(hero)); return; }
-        if (hero.InstanceId != run.InstanceId) { Close(run, hero); return; }
+        if (hero.InstanceId != run.InstanceId) { RemoveDisconnected(run, hero); return; }
         // The countdown starts again when a member arrives, so that all begin together.
-        if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, Wait);
+        if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, SecondsToFirstWave);
         if (hero == run.Hero) StartSoulsDungeon(run);
         run.Inspire.SendLevels(run.Hero);
         SendHealTimes(hero);
@@ -135,10 +135,10 @@ sealed partial class Dungeons : Feature
         if (run is { Over: false, Heroes.Count: > 1 }) runsToRejoin[hero.ID] = (run, Clocks.ExactReal);
         // The hero can use the returned visit to collect everything again.
         else if (!run.Over && RefundVisit(hero, run, isDisconnected: true)) run.SoulsDungeon?.Gathered.Clear();
-        Close(run, hero);
+        RemoveDisconnected(run, hero);
     }
 
-    void Close(Run run, Hero hero)
+    void RemoveDisconnected(Run run, Hero hero)
     {
         if (run.SoulsDungeon is { } state) World.Get<Mail>().MailLeftItems(hero, TakeGathered(state));
         RemoveFromRun(run, hero);
@@ -162,7 +162,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over || hero != run.Hero) return;
         run.Kills++;
         run.IsLastBossDead |= run.Wave == run.Plan.Waves.Length && run.Plan.Waves is [.., { Monsters: [var (boss, _), ..] }] && npc == boss;
-        Gather(run, npc);
+        CollectLoot(run, npc);
         run.Score += OldBattlefieldPlan.GetPoints(npc);
         SendMission(run);
     }
@@ -173,9 +173,9 @@ sealed partial class Dungeons : Feature
         if (runs.TryGetValue(hero.ID, out var run)) run.Exp[hero.ID] = run.Exp.GetValueOrDefault(hero.ID) + exp;
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Mechanic?.OnActivity(deed, what);
+        if (runs.TryGetValue(hero.ID, out var run) && !run.Over) run.Mechanic?.OnActivity(activity, targetId);
     }
 
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
@@ -204,17 +204,18 @@ sealed partial class Dungeons : Feature
         else SpawnWave(run, now);
         if (run is not { Over: false, Wave: > 0, SoulsDungeon: null }) return;
         if (run.Mechanic?.OnUpdate(now) == true) SendMission(run);
-        if (run.Plan.HasRival) UpdateRival(run, now); else Grade(run, now);
+        if (run.Plan.HasRival) UpdateRival(run, now); else UpdateGrade(run, now);
     }
 
     /// <summary>Lowers the grade as time passes, and tells the client when the next one is lost.</summary>
-    void Grade(Run run, double now)
+    void UpdateGrade(Run run, double now)
     {
         int grade = run.Plan.GetGrade(now - run.BeginsAt);
         if (grade == run.Grade) return;
         run.Grade = grade;
         foreach (var hero in run.Heroes)
-            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } falls ? run.BeginsAt + falls - now : 0);
+            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } gradeSeconds ? run.BeginsAt + gradeSeconds
+                - now : 0);
         SendMission(run);
     }
 
@@ -228,11 +229,11 @@ sealed partial class Dungeons : Feature
             SendMission(run);
             return;
         }
-        var at = new Place(run.Hero.MapID, wave.X, wave.Y) { InstanceId = run.InstanceId };
-        if (run.Plan is { RoomCentre: null, EntryPoint: null }) ShowMarker(run, at);
+        var position = new Place(run.Hero.MapID, wave.X, wave.Y) { InstanceId = run.InstanceId };
+        if (run.Plan is { RoomCentre: null, EntryPoint: null }) ShowMarker(run, position);
         foreach (var (kind, count) in wave.Monsters)
             for (int i = 0; i < count && ServerTables<NPCConfig>.Get(kind) is { } row; i++)
-                World.Get<Monsters>().SpawnFor(ScaleMonster(run, row), run.Mechanic is null ? at.RandomNear(7) : at, run.Mechanic);
+                World.Get<Monsters>().SpawnFor(ScaleMonster(run, row), run.Mechanic is null ? position.RandomNear(7) : position, run.Mechanic);
         run.Mechanic?.OnWaveStarted(now);
         foreach (var hero in run.Heroes) World.Get<Gatherings>().UpdateFor(hero);
         SendMission(run);
@@ -240,20 +241,21 @@ sealed partial class Dungeons : Feature
 
     NPCConfig ScaleMonster(Run run, NPCConfig row)
     {
-        double heads = run.Heroes.Count + World.Get<DungeonAssist>().GetHelperStrength(run.Hero);
-        var scaled = run.Plan.ScaleMonster(row, run.Hero, heads);
+        double teamSize = run.Heroes.Count + World.Get<DungeonAssist>().GetHelperStrength(run.Hero);
+        var scaled = run.Plan.ScaleMonster(row, run.Hero, teamSize);
         double health = 1 + run.Plan.HealthPerExtraHero * (run.Heroes.Count - 1);
         return health > 1 ? MonsterScaling.ScaleTo(scaled.NPCLV, scaled, health) : scaled;
     }
 
-    static void ShowMarker(Run run, Place at)
+    static void ShowMarker(Run run, Place position)
     {
         if (run.Wave > 1) Send(run, new H0407_tagNPCDisappear { NPCID = [MarkerObjectId] });
-        Send(run, CreateMarker(at));
+        Send(run, CreateMarker(position));
     }
 
-    static H0406_tagNPCAppear CreateMarker(Place at) =>
-        new() { ObjID = MarkerObjectId, NPCID = MarkerNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 };
+    static H0406_tagNPCAppear CreateMarker(Place position) =>
+        new() { ObjID = MarkerObjectId, NPCID = MarkerNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = position.CellX, PosY = position.CellY,
+        Speed = 500 };
 
     /// <summary>Sends the state of the run to the mission windows.</summary>
     void SendMission(Run run)
@@ -276,16 +278,16 @@ sealed partial class Dungeons : Feature
 
     void End(Run run, bool won, double now)
     {
-        double leaves = run.Plan.HasRival ? RivalLeaveSeconds : LeaveSeconds;
-        (run.Over, run.Won, run.EndsAt) = (true, won, now + leaves + GraceSeconds);
+        double secondsToLeave = run.Plan.HasRival ? RivalLeaveSeconds : LeaveSeconds;
+        (run.Over, run.Won, run.EndsAt) = (true, won, now + secondsToLeave + GraceSeconds);
         World.Get<Monsters>().Clear(run.InstanceId);
         Hero[] heroes = won ? [.. run.Heroes, .. TakeDisconnectedHeroes(run, now)] : [.. run.Heroes];
-        foreach (var hero in heroes) EndForHero(hero, run, now - run.BeginsAt, leaves);
+        foreach (var hero in heroes) EndForHero(hero, run, now - run.BeginsAt, secondsToLeave);
         if (won && run.Plan.DropsRewards) DropRewards(run, heroes, now);
         if (won) World.Get<DungeonAssist>().OnWon(run.Hero);
     }
 
-    void EndForHero(Hero hero, Run run, double took, double leaves)
+    void EndForHero(Hero hero, Run run, double took, double secondsToLeave)
     {
         var (plan, grade) = (run.Plan, run.Plan.GetGrade(took));
         var dictionary = new Dictionary<string, object>
@@ -300,7 +302,7 @@ sealed partial class Dungeons : Feature
         }
         // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
         if (GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
-        else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
+        else hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
         if (!run.Won)
@@ -319,10 +321,10 @@ sealed partial class Dungeons : Feature
 
     void ReportVictory(Hero hero, DungeonPlan plan, int grade)
     {
-        World.ReportActivity(hero, HeroActivity.WonDungeon, what: plan.Map);
+        World.ReportActivity(hero, HeroActivity.WonDungeon, targetId: plan.Map);
         World.Get<FashionPatternGifts>().OnDungeonWon(hero, plan.Map);
-        if (plan.CountsAs is { } deed) World.ReportActivity(hero, deed, what: plan.Map);
-        if (grade == BestGrade) World.ReportActivity(hero, HeroActivity.WonBest);
+        if (plan.CountsAs is { } activity) World.ReportActivity(hero, activity, targetId: plan.Map);
+        if (grade == BestGrade) World.ReportActivity(hero, HeroActivity.GotBestGrade);
     }
 
     /// <summary>Gives the rewards of the plan, and experience by grade.</summary>
@@ -339,9 +341,9 @@ sealed partial class Dungeons : Feature
         dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GiveCopper(hero, dictionary);
         SendResult(hero, plan, dictionary);
-        Gift[] things = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
+        Gift[] items = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
         // A hero who was cut off doesn't see the result, but he can read a mail.
-        if (hero.IsOnline) World.Get<Mail>().GiveOrMail(hero, things); else World.Get<Mail>().MailLeftItems(hero, things);
+        if (hero.IsOnline) World.Get<Mail>().GiveOrMail(hero, items); else World.Get<Mail>().MailLeftItems(hero, items);
         World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 
@@ -357,11 +359,11 @@ sealed partial class Dungeons : Feature
     /// <summary>Items in the format of the client's result windows.</summary>
     internal static Dictionary<string, int>[] ToItemInfo(IEnumerable<Gift> gifts) =>
         [.. gifts.GroupBy(static one => one.Item).Select(static one =>
-            new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Count) })];
+            new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static gift => gift.Count) })];
 
     internal static IEnumerable<(int Item, int Count)> RollListedRewards(int map, int line, bool sometimes = true) =>
         FindConfig(map, line) is not { } row ? []
-        : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
+        : row.Rewards.Select((item, index) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(index), out int count)
             ? count : sometimes && Chance.Int(0, 100) < OptionalItemChance ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     internal static void SendResult(Hero hero, DungeonPlan plan, Dictionary<string, object> dictionary)

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -14,12 +16,12 @@ sealed class ElderGodArea : SharedBossFeature
     /// <summary>
     /// The noise of the hero's current visit. After a lost connection the visit is refunded, and the noise is kept until he returns.
     /// </summary>
-    sealed class VisitNoise { public bool Goes; public int Noise; public DateTime Day; }
+    sealed class VisitNoise { [JsonPropertyName("Goes")] public bool IsInside; public int Noise; public DateTime Day; }
 
-    sealed class Visitor { internal double Steps, KilledAt, LeavesAt; }
+    sealed class Visitor { internal double NextNoiseAt, DiesAt, LeavesAt; }
 
     readonly Dictionary<uint, Visitor> visitors = [];
-    bool open;
+    bool isOpen;
 
     protected override int Order => -200;
 
@@ -30,9 +32,9 @@ sealed class ElderGodArea : SharedBossFeature
     static bool IsIn(Hero hero) => hero.InstanceId == SharedInstanceId;
 
     /// <summary>Noise per interval, the interval in seconds, and the noise at which the hero is killed.</summary>
-    static (int Step, int Seconds, int Most) NoiseSettings =>
-        ServerTables<FuncConfigConfig>.Get("AngryAdd") is { } row && Numbers.ReadOr<int>(row.Numerical4) is > 0 and var most
-            ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), most) : (2, 20, 100);
+    static (int Step, int Seconds, int Max) NoiseSettings =>
+        ServerTables<FuncConfigConfig>.Get("AngryAdd") is { } row && Numbers.ReadOr<int>(row.Numerical4) is > 0 and var max
+            ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), max) : (2, 20, 100);
 
     /// <summary>NPC id of the elder god that kills noisy heroes.</summary>
     static int ElderGodNpcId => ServerTables.Number("ElderGodBigBoss");
@@ -41,23 +43,23 @@ sealed class ElderGodArea : SharedBossFeature
     {
         if (request.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)
             || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
-        var stay = hero.Saved<VisitNoise>();
+        var visit = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
         if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
         // The noise of an interrupted visit counts only on the same day.
-        (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
+        (visit.IsInside, visit.Noise, visit.Day) = (true, visit.IsInside && visit.Day == Clocks.Now.Date ? visit.Noise : 0, Clocks.Now.Date);
         Open();
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = SharedInstanceId });
     }
 
     void Open()
     {
-        if (open) return;
-        open = true;
+        if (isOpen) return;
+        isOpen = true;
         foreach (var row in ServerTables<ElderGodAreaConfig>.All)
         {
-            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { InstanceId = SharedInstanceId };
+            if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } refreshPoint) continue;
+            var home = new Place(MapIds.ElderGods, refreshPoint.Position.X, refreshPoint.Position.Y) { InstanceId = SharedInstanceId };
             for (int i = row.MonsterType == BossType ? 1 : ElitesPerKind; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
@@ -67,10 +69,10 @@ sealed class ElderGodArea : SharedBossFeature
         if (!IsIn(hero))
         {
             // The hero has left in another way, for example by a teleport. That ends his visit.
-            if (visitors.Remove(hero.ID)) hero.Saved<VisitNoise>().Goes = false;
+            if (visitors.Remove(hero.ID)) hero.Saved<VisitNoise>().IsInside = false;
             return;
         }
-        visitors[hero.ID] = new() { Steps = Clocks.ExactReal + NoiseSettings.Seconds };
+        visitors[hero.ID] = new() { NextNoiseAt = Clocks.ExactReal + NoiseSettings.Seconds };
         SendNoise(hero);
     }
 
@@ -79,7 +81,7 @@ sealed class ElderGodArea : SharedBossFeature
     void SendHome(Hero hero)
     {
         visitors.Remove(hero.ID);
-        hero.Saved<VisitNoise>().Goes = false;
+        hero.Saved<VisitNoise>().IsInside = false;
         World.Get<Dungeons>().ReturnHero(hero);
     }
 
@@ -87,30 +89,32 @@ sealed class ElderGodArea : SharedBossFeature
     {
         if (!IsIn(hero)) return;
         visitors.Remove(hero.ID);
-        if (hero.Saved<VisitNoise>().Goes && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().ReturnVisits(hero, row);
+        if (hero.Saved<VisitNoise>().IsInside && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().ReturnVisits(hero, row);
         Dungeons.ReturnOffline(hero);
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row) Add(hero, row.MonsterAnger, row.MonsterType == BossType ? npc : 0);
+        if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row)
+            AddNoise(hero, row.MonsterAnger, row.MonsterType == BossType ? npc : 0);
     }
 
-    void Add(Hero hero, int noise, int fallen = 0)
+    void AddNoise(Hero hero, int noise, int killedBoss = 0)
     {
-        if (!visitors.TryGetValue(hero.ID, out var visitor) || visitor.KilledAt > 0) return;
-        var stay = hero.Saved<VisitNoise>();
-        stay.Noise = Math.Min(NoiseSettings.Most, stay.Noise + noise);
-        if (stay.Noise == NoiseSettings.Most)
+        if (!visitors.TryGetValue(hero.ID, out var visitor) || visitor.DiesAt > 0) return;
+        var visit = hero.Saved<VisitNoise>();
+        visit.Noise = Math.Min(NoiseSettings.Max, visit.Noise + noise);
+        if (visit.Noise == NoiseSettings.Max)
         {
             // Set now, so that a lost connection doesn't refund this visit any more.
-            (stay.Goes, visitor.KilledAt) = (false, Clocks.ExactReal + WarningSeconds);
+            (visit.IsInside, visitor.DiesAt) = (false, Clocks.ExactReal + WarningSeconds);
             hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, WarningSeconds);
         }
-        SendNoise(hero, fallen);
+        SendNoise(hero, killedBoss);
     }
 
-    static void SendNoise(Hero hero, int fallen = 0) => hero.SendMission(new() { ["score"] = hero.Saved<VisitNoise>().Noise, ["KillBOSS"] = fallen });
+    static void SendNoise(Hero hero, int killedBoss = 0) =>
+        hero.SendMission(new() { ["score"] = hero.Saved<VisitNoise>().Noise, ["KillBOSS"] = killedBoss });
 
     public override void OnUpdate(double seconds)
     {
@@ -122,19 +126,19 @@ sealed class ElderGodArea : SharedBossFeature
     /// <summary>Adds noise over time. At the limit the hero is killed after a warning, and then sent home.</summary>
     void UpdateVisitor(Hero hero, Visitor visitor, double now)
     {
-        var life = World.Get<HeroHealth>();
+        var heroHealth = World.Get<HeroHealth>();
         if (visitor.LeavesAt > 0) { if (now >= visitor.LeavesAt) SendHome(hero); }
-        else if (visitor.KilledAt > 0)
+        else if (visitor.DiesAt > 0)
         {
-            if (now >= visitor.KilledAt && !life.IsDead(hero)) life.Damage(hero, life.GetHealth(hero), byNpc: ElderGodNpcId);
-            if (!life.IsDead(hero)) return;
+            if (now >= visitor.DiesAt && !heroHealth.IsDead(hero)) heroHealth.Damage(hero, heroHealth.GetHealth(hero), byNpc: ElderGodNpcId);
+            if (!heroHealth.IsDead(hero)) return;
             visitor.LeavesAt = now + SecondsUntilHome;
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsUntilHome);
         }
-        else if (now >= visitor.Steps)
+        else if (now >= visitor.NextNoiseAt)
         {
-            visitor.Steps = now + NoiseSettings.Seconds;
-            Add(hero, NoiseSettings.Step);
+            visitor.NextNoiseAt = now + NoiseSettings.Seconds;
+            AddNoise(hero, NoiseSettings.Step);
         }
     }
 

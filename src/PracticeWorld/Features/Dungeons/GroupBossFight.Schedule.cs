@@ -6,8 +6,8 @@ abstract partial class GroupBossFight
     readonly HashSet<int> openLines = [];
     double nextUpdate;
 
-    static int Today => (int)Clocks.Device.DayOfWeek;
-    int Place(uint line) => Map * MaxLines + (int)line;
+    static int Today => (int)Clocks.Now.DayOfWeek;
+    int GetLineKey(uint line) => Map * MaxLines + (int)line;
 
     /// <summary>
     /// Today's opening hours of a line, or null if there are none. If there are fewer hours than bosses, the last bosses share the last hours.
@@ -22,12 +22,12 @@ abstract partial class GroupBossFight
     }
 
     /// <summary>Duration in seconds of a fight that starts now.</summary>
-    protected virtual double GetDuration(int line) => (GetOpeningHours(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+    protected virtual double GetDuration(int line) => (GetOpeningHours(line)!.Value.To - Clocks.Now.TimeOfDay).TotalSeconds;
 
     protected virtual bool IsOpen(int line) =>
-        GetOpeningHours(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
+        GetOpeningHours(line) is var (from, to) && Clocks.Now.TimeOfDay >= from && Clocks.Now.TimeOfDay < to;
     protected virtual bool IsBossDead(int line) =>
-        !ClockChanges.IsNewDay(World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)), Clocks.Device.Date);
+        !ClockChanges.IsNewDay(World.Saved<LastKills>().Days.GetValueOrDefault(GetLineKey((uint)line)), Clocks.Now.Date);
 
     public override void OnLogin(Hero hero) => SendState(hero);
     public override void OnNewDay(Hero hero) => SendState(hero);

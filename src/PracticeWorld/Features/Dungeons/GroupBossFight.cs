@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -10,10 +12,10 @@ abstract partial class GroupBossFight : GroupDungeon
     const int MaxLines = 10, ShownRanks = 3;
 
     /// <summary>When each boss was last defeated, by map and line.</summary>
-    sealed class LastKills { public Dictionary<int, DateTime> Fell = []; }
+    sealed class LastKills { [JsonPropertyName("Fell")] public Dictionary<int, DateTime> Days = []; }
 
     /// <summary>A boss, and the damage that everybody has done to it.</summary>
-    protected sealed class BossFight(GroupBossFight hunts, Instance instance) : IBossFight
+    protected sealed class BossFight(GroupBossFight feature, Instance instance) : IBossFight
     {
         readonly Dictionary<uint, DungeonInspire> inspireBySide = [];
         internal readonly Dictionary<uint, long> DamageByPlayer = [];
@@ -30,13 +32,13 @@ abstract partial class GroupBossFight : GroupDungeon
 
         internal DungeonInspire GetInspire(Hero hero)
         {
-            uint side = hunts.GetSide(instance, hero.ID);
-            return inspireBySide.TryGetValue(side, out var known) ? known : inspireBySide[side] = new(hunts.Map);
+            uint side = feature.GetSide(instance, hero.ID);
+            return inspireBySide.TryGetValue(side, out var known) ? known : inspireBySide[side] = new(feature.Map);
         }
 
         public float GetDamageFactor(Hero hero) => GetInspire(hero).DamageFactor;
-        public void OnDamaged(uint who, uint damage) => DamageByPlayer[who] = DamageByPlayer.GetValueOrDefault(who) + damage;
-        public void OnKilled(Hero hero) => hunts.Finish(instance, won: true);
+        public void OnDamaged(uint attackerId, uint damage) => DamageByPlayer[attackerId] = DamageByPlayer.GetValueOrDefault(attackerId) + damage;
+        public void OnKilled(Hero hero) => feature.Finish(instance, won: true);
     }
 
     protected readonly Dictionary<uint, BossFight> fights = [];
@@ -50,15 +52,15 @@ abstract partial class GroupBossFight : GroupDungeon
     protected abstract Place BossPosition { get; }
     protected abstract bool CanTakePart(Hero hero);
     /// <summary>The side for which a player's damage counts: himself, or his guild.</summary>
-    protected virtual uint GetSide(Instance instance, uint who) => who;
-    protected virtual string GetSideName(Instance instance, uint side) => Array.Find(instance.Guests, guest => guest.Who.ID == side)?.Who.Name
+    protected virtual uint GetSide(Instance instance, uint playerId) => playerId;
+    protected virtual string GetSideName(Instance instance, uint side) => Array.Find(instance.Guests, guest => guest.Person.ID == side)?.Person.Name
         ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>Rewards of a victory: items for the hero himself, and items that are auctioned for his side.</summary>
     protected abstract (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank);
     /// <summary>Tells the client which bosses are alive.</summary>
     protected abstract void SendState(Hero hero);
 
-    protected override string? GetClosedReason(Hero hero, int line)
+    protected override string? AdmitHero(Hero hero, int line)
     {
         var row = ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
         if (row is null || !IsOpen(line)) return "Join_Space_Lost";
@@ -74,9 +76,9 @@ abstract partial class GroupBossFight : GroupDungeon
 
     protected override void OnStarted(Instance instance)
     {
-        var (hunt, kind) = (fights[instance.Key], ServerTables<NPCConfig>.Get(BossIds[instance.Key])!);
-        hunt.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(instance, kind), BossPosition with { InstanceId = instance.InstanceId }, hunt);
-        hunt.AwakeAt = Clocks.ExactReal + GetEntranceSeconds(kind.NPCID);
+        var (fight, kind) = (fights[instance.Key], ServerTables<NPCConfig>.Get(BossIds[instance.Key])!);
+        fight.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(instance, kind), BossPosition with { InstanceId = instance.InstanceId }, fight);
+        fight.AwakeAt = Clocks.ExactReal + GetEntranceSeconds(kind.NPCID);
         SendMission(instance);
     }
 
@@ -96,27 +98,27 @@ abstract partial class GroupBossFight : GroupDungeon
         int kind = BossIds[instance.Key];
         if (won) OnBossKilled(instance);
         World.Get<Monsters>().Clear(instance.InstanceId);
-        var sold = new List<(uint Hero, Gift[] Things)>();
+        var auctioned = new List<(uint Hero, Gift[] Items)>();
         foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray())
         {
             int rank = GetRank(instance, hero);
-            bool there = hero.IsInWorld && hero.InstanceId == instance.InstanceId, fought = rank > 0
+            bool isThere = hero.IsInWorld && hero.InstanceId == instance.InstanceId, fought = rank > 0
                 && fights[instance.Key].DamageByPlayer.ContainsKey(hero.ID);
             var (gifts, shared) = won && fought ? GetRewards(instance, hero, rank) : ([], []);
-            World.Get<Mail>().GiveBossReward(hero, there, kind, gifts);
-            if (shared.Length > 0) sold.Add((hero.ID, shared));
+            World.Get<Mail>().GiveBossReward(hero, isThere, kind, gifts);
+            if (shared.Length > 0) auctioned.Add((hero.ID, shared));
             CountVisit(instance, hero);
-            if (won && fought) World.ReportActivity(hero, HeroActivity.FelledGreat, what: kind);
+            if (won && fought) World.ReportActivity(hero, HeroActivity.KilledBoss, targetId: kind);
             var dictionary = GetResultData(instance, hero, rank, won, gifts, shared);
-            if (there) hero.SendResult(dictionary);
+            if (isThere) hero.SendResult(dictionary);
         }
-        foreach (var side in sold.GroupBy(one => GetSide(instance, one.Hero)))
-            AuctionRewards(instance, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
+        foreach (var side in auctioned.GroupBy(one => GetSide(instance, one.Hero)))
+            AuctionRewards(instance, side.Key, [.. side.Select(static one => one.Hero)], side.First().Items);
         EndInstance(instance, SecondsAfterFight);
         foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
-    protected virtual void OnBossKilled(Instance instance) => World.Saved<LastKills>().Fell[Place(instance.Key)] = Clocks.Device.Date;
+    protected virtual void OnBossKilled(Instance instance) => World.Saved<LastKills>().Days[GetLineKey(instance.Key)] = Clocks.Now.Date;
     /// <summary>Counts the fight as one of the hero's visits today.</summary>
     protected virtual void CountVisit(Instance instance, Hero hero) => World.Get<Dungeons>().CountVisit(hero, Map);
 
@@ -124,8 +126,8 @@ abstract partial class GroupBossFight : GroupDungeon
     protected virtual uint GetGuildId(uint side) => 0;
 
     /// <summary>Auctions items for a side. Everybody on it who took part gets a share of the price.</summary>
-    void AuctionRewards(Instance instance, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
-        [.. heroes, .. instance.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(instance, who) == side)], things);
+    void AuctionRewards(Instance instance, uint side, uint[] heroes, Gift[] items) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
+        [.. heroes, .. instance.Guests.Select(static guest => guest.Person.ID).Where(playerId => GetSide(instance, playerId) == side)], items);
 
     protected virtual Dictionary<string, object> GetResultData(Instance instance, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared) => new()
     {

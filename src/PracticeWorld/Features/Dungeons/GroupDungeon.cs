@@ -8,11 +8,11 @@ abstract class GroupDungeon : Feature
     protected const ushort WalkSpeed = 300;
 
     /// <summary>A simulated player in the dungeon.</summary>
-    protected sealed class NpcGuest(PersonInfo who, uint number, Place at)
+    protected sealed class NpcGuest(PersonInfo person, uint objectId, Place position)
     {
-        internal readonly PersonInfo Who = who;
-        internal readonly uint Object = number;
-        internal Place At = at;
+        internal readonly PersonInfo Person = person;
+        internal readonly uint ObjectId = objectId;
+        internal Place Position = position;
         /// <summary>When he acts next.</summary>
         internal double NextActionAt;
     }
@@ -34,7 +34,7 @@ abstract class GroupDungeon : Feature
     static uint lastGuestObjectId = ObjectIds.GroupDungeonGuests.First;
     protected readonly Dictionary<uint, Instance> instances = [];
     /// <summary>Where heroes were when they lost their connection, by hero id. They return there when they are in the world again.</summary>
-    readonly Dictionary<uint, (Instance Meeting, int Line)> disconnected = [];
+    readonly Dictionary<uint, (Instance Instance, int Line)> disconnected = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
@@ -42,8 +42,8 @@ abstract class GroupDungeon : Feature
     protected abstract int Map { get; }
     /// <summary>First instance id of this kind of dungeon. The ranges of different dungeons must not overlap.</summary>
     protected abstract int FirstInstanceId { get; }
-    /// <summary>The notice key of the reason why the hero can't enter now, or null if he can.</summary>
-    protected abstract string? GetClosedReason(Hero hero, int line);
+    /// <summary>Lets the hero in, for example after a payment. Returns the notice key of the reason if he can't enter, else null.</summary>
+    protected abstract string? AdmitHero(Hero hero, int line);
     /// <summary>The key of the instance that the hero enters.</summary>
     protected abstract uint GetInstanceKey(Hero hero, int line);
     /// <summary>The simulated players who are there before the first hero.</summary>
@@ -63,14 +63,14 @@ abstract class GroupDungeon : Feature
     protected Instance? GetInstance(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
 
     /// <summary>Seconds until it begins, and how long it lasts.</summary>
-    protected (int Before, int Lasts) Durations =>
-        ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepSeconds is [var before, var lasts, ..]
-            ? (before, lasts) : (30, 600);
+    protected (int Before, int Duration) Durations =>
+        ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepSeconds is [var before, var duration, ..]
+            ? (before, duration) : (30, 600);
 
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
         if (request.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (GetClosedReason(hero, request.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
+        if (AdmitHero(hero, request.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
         uint key = GetInstanceKey(hero, request.LineID);
         if (!instances.TryGetValue(key, out var instance))
         {
@@ -110,11 +110,12 @@ abstract class GroupDungeon : Feature
 
     void ShowGuest(Hero hero, NpcGuest guest)
     {
-        var (who, house) = (guest.Who, World.Get<Guilds>().GetGuild(guest.Who.ID));
-        var seen = NearbyPlayers.CreatePlayerRecord(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed,
-            guest.At, DefaultEquipment(who.Job));
-        if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
-        hero.Send(seen);
+        var (person, guild) = (guest.Person, World.Get<Guilds>().GetGuild(guest.Person.ID));
+        var record = NearbyPlayers.CreatePlayerRecord(guest.ObjectId, person.Name, person.Job, person.Level, HeroHealth.PowerAtLevel(person.Level),
+            WalkSpeed,
+            guest.Position, DefaultEquipment(person.Job));
+        if (guild is not null) (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(person.ID)!.Duty);
+        hero.Send(record);
     }
 
     /// <summary>Equipment of a simulated player, by job.</summary>
@@ -125,8 +126,8 @@ abstract class GroupDungeon : Feature
     void SendMission(Instance instance, Hero hero) => hero.SendMission(GetMissionData(instance, hero));
 
     /// <summary>Items in the format of the client's result windows.</summary>
-    protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> things) =>
-        [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
+    protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> items) =>
+        [.. items.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
 
     protected void SendToAll(Instance instance, GameNetPackBasic record) { foreach (var hero in GetHeroes(instance)) hero.Send(record); }
 
@@ -147,9 +148,9 @@ abstract class GroupDungeon : Feature
     void ReturnAfterDisconnect(Hero hero)
     {
         if (!hero.IsInWorld || hero.InstanceId != 0 || !disconnected.TryGetValue(hero.ID, out var left)) return;
-        if (!left.Meeting.Over && instances.ContainsValue(left.Meeting) && CanReturn(left.Meeting, hero))
+        if (!left.Instance.Over && instances.ContainsValue(left.Instance) && CanReturn(left.Instance, hero))
             Answer(hero, new C0321_tagCEnterFbGameEvent { MapID = (ushort)Map, LineID = (ushort)left.Line });
-        if (hero.InstanceId != left.Meeting.InstanceId) disconnected.Remove(hero.ID);
+        if (hero.InstanceId != left.Instance.InstanceId) disconnected.Remove(hero.ID);
     }
 
     public override void OnUpdate(double seconds)
@@ -170,10 +171,10 @@ abstract class GroupDungeon : Feature
     }
 
     /// <summary>Ends the event. Heroes can stay for some more seconds.</summary>
-    protected void EndInstance(Instance instance, double stays)
+    protected void EndInstance(Instance instance, double seconds)
     {
-        (instance.Over, instance.ClosesAt) = (true, Clocks.ExactReal + stays);
-        foreach (var hero in GetHeroes(instance)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
+        (instance.Over, instance.ClosesAt) = (true, Clocks.ExactReal + seconds);
+        foreach (var hero in GetHeroes(instance)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, seconds);
     }
 
     void CloseInstance(Instance instance)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using PracticeWorld.Story;
 using Region = HazyRegionConfig;
 
@@ -9,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class HazyRegion : Feature
 {
-    internal const int Action = 25;
+    internal const int DailyActivityId = 25;
     const int GiantHenEvent = 16, StoryParts = 4, GiftPart = 3, GuestGiftItemBase = 9610;
     const byte Available = 1, InProgress = 2, Done = 3, Visited = 1;
 
@@ -20,10 +21,10 @@ sealed class HazyRegion : Feature
     sealed record Incident(int Id, int MinLevel, int ExpMinutes, int[] Requirements, string[] Rewards);
 
     static readonly Lazy<Dictionary<int, Incident>> incidents = new(static () =>
-        QuestCatalog.ReadRows("mist").Select(static cells => new Incident(Number(cells[0]),
-        Number(cells[1]), Number(cells[2]), [.. SplitCell(cells[3]).Select(Number)], SplitCell(cells[4]))).ToDictionary(static one => one.Id));
+        QuestCatalog.ReadRows("mist").Select(static cells => new Incident(ParseInt(cells[0]),
+        ParseInt(cells[1]), ParseInt(cells[2]), [.. SplitCell(cells[3]).Select(ParseInt)], SplitCell(cells[4]))).ToDictionary(static one => one.Id));
 
-    static int Number(string text) => Numbers.ReadOr<int>(text);
+    static int ParseInt(string text) => Numbers.ReadOr<int>(text);
     static string[] SplitCell(string cell) => cell.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The hero's current opening. It lasts until he closes it or logs in on another day.</summary>
@@ -33,7 +34,7 @@ sealed class HazyRegion : Feature
         public bool Open;
         public int Energy;
         /// <summary>Ids of today's events in their order, and the state of each.</summary>
-        public List<int> Dealt = [];
+        [JsonPropertyName("Dealt")] public List<int> EventIds = [];
         public Dictionary<int, byte> States = [];
         /// <summary>The meadow in which the hero has gathered plants but which isn't completed; 0 if there is none.</summary>
         public int BegunMeadow;
@@ -44,14 +45,14 @@ sealed class HazyRegion : Feature
 
     static DailyVisit GetVisit(Hero hero) => hero.Saved<DailyVisit>();
     static FuncConfigConfig? GetSetting(string key) => ServerTables<FuncConfigConfig>.Get(key);
-    static int Price => Number(GetSetting("ImmortalDomainActivePoint")?.Numerical3 ?? "");
-    static int StartEnergy => Number(GetSetting("ImmortalDomainStrength")?.Numerical1 ?? "");
+    static int Price => ParseInt(GetSetting("ImmortalDomainActivePoint")?.Numerical3 ?? "");
+    static int StartEnergy => ParseInt(GetSetting("ImmortalDomainStrength")?.Numerical1 ?? "");
 
     public override void OnLogin(Hero hero)
     {
         // The game was closed while the hero was gathering. If he could continue, he would find all plants again.
         if (GetVisit(hero).BegunMeadow is > 0 and var meadow && !World.Get<CustomScenes>().IsInside(hero)) FinishByMail(hero, meadow);
-        if (ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Device.Date)) GetVisit(hero).Open = false;
+        if (ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Now.Date)) GetVisit(hero).Open = false;
         SendAll(hero);
     }
 
@@ -61,19 +62,21 @@ sealed class HazyRegion : Feature
     static void SendAll(Hero hero)
     {
         SendGuests(hero);
-        SendEvents(hero, GetVisit(hero).Open ? GetVisit(hero).Dealt : [], all: true);
+        SendEvents(hero, GetVisit(hero).Open ? GetVisit(hero).EventIds : [], isFullList: true);
     }
 
-    static void SendEvents(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
+    static void SendEvents(Hero hero, IEnumerable<int> eventIds, bool isFullList = false) => hero.Send(new HA306_tagMCFairyDomainInfo
     {
-        IsAll = (byte)(all ? 1 : 0), State = GetVisit(hero).Open ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.Done(hero, Action),
+        IsAll = (byte)(isFullList ? 1 : 0), State = GetVisit(hero).Open
+            ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.GetDoneCount(hero, DailyActivityId),
         Energy = (ushort)GetVisit(hero).Energy,
-        InfoList = [.. some.Select(id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = GetVisit(hero).States[id] })],
+        InfoList = [.. eventIds.Select(id =>
+        new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = GetVisit(hero).States[id] })],
     });
 
     static void SendGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
     {
-        InfoList = [.. GetVisit(hero).Dealt.Where(static id => GetEventType(id) == Region.Adventure)
+        InfoList = [.. GetVisit(hero).EventIds.Where(static id => GetEventType(id) == Region.Adventure)
             .Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
         {
             EventID = (byte)id, Gear = (byte)GetNextPart(hero, id), Condition = (uint)GetRequirement(hero, id),
@@ -107,15 +110,16 @@ sealed class HazyRegion : Feature
     }
 
     static int GetClosedReason(Hero hero) =>
-        Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.GetMaxCount(hero, Action),
-        DailyQuests.Left(hero), Price, hero.InstanceId != 0);
+        Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.GetDoneCount(hero, DailyActivityId),
+        DailyQuests.GetMaxCount(hero, DailyActivityId),
+        DailyQuests.GetPointsLeft(hero), Price, hero.InstanceId != 0);
 
     void Open(Hero hero)
     {
         if (!World.Get<DailyQuests>().TrySpend(hero, Price)) return;
-        bool again = !ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Device.Date);
-        StartEvents(hero, again ? [.. GetVisit(hero).Dealt] : [.. ChooseEvents(hero.Level, hero.ID, Clocks.Device.Date)]);
-        World.ReportActivity(hero, HeroActivity.WentIntoMist);
+        bool isSameDay = !ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Now.Date);
+        StartEvents(hero, isSameDay ? [.. GetVisit(hero).EventIds] : [.. ChooseEvents(hero.Level, hero.ID, Clocks.Now.Date)]);
+        World.ReportActivity(hero, HeroActivity.OpenedHazyRegion);
         SendAll(hero);
         Notices.Send(hero, "Mist_Opens");
     }
@@ -124,8 +128,8 @@ sealed class HazyRegion : Feature
     internal static void StartEvents(Hero hero, params List<int> incidents)
     {
         var opening = GetVisit(hero);
-        (opening.Day, opening.Open, opening.Energy) = (Clocks.Device.Date, true, StartEnergy);
-        (opening.Dealt, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Available));
+        (opening.Day, opening.Open, opening.Energy) = (Clocks.Now.Date, true, StartEnergy);
+        (opening.EventIds, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Available));
     }
 
     static void Close(Hero hero)
@@ -141,8 +145,8 @@ sealed class HazyRegion : Feature
     {
         int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
         int ChooseEvent(int kind, int turn) => incidents.Value.Values.Where(one => GetEventType(one.Id) == kind && level >= one.MinLevel)
-            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } some
-            ? some[turn % some.Length] : 0;
+            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } events
+            ? events[turn % events.Length] : 0;
         int[] today = [ChooseEvent(Region.Adventure, guest), ChooseEvent(Region.Precious, n + n / 7), ChooseEvent(Region.Grass, n + n / 6 * 2),
             ChooseEvent(Region.DemonKing, n + n / 5),
             day % 2 == 0 ? GiantHenEvent : ChooseEvent(Region.Adventure, guest + 2)];
@@ -154,7 +158,7 @@ sealed class HazyRegion : Feature
 
     /// <summary>Id of the hero's event in this dungeon; 0 if there is none.</summary>
     internal static int GetEventIn(Hero hero, int map, int line) =>
-        GetVisit(hero).Dealt.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
+        GetVisit(hero).EventIds.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
             && IsAvailable(hero, id));
 
     /// <summary>The hero has started a conversation with a guest.</summary>
@@ -168,9 +172,9 @@ sealed class HazyRegion : Feature
     /// <summary>Experience for an event that is not completed yet; otherwise 0.</summary>
     internal static uint GetExp(Hero hero, int id)
     {
-        const int huntedInAMinute = 6;
+        const int monstersPerMinute = 6;
         return IsAvailable(hero, id)
-            ? (uint)(incidents.Value[id].ExpMinutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
+            ? (uint)(incidents.Value[id].ExpMinutes * monstersPerMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
     }
 
     internal static void BeginMeadow(Hero hero, int id) => GetVisit(hero).BegunMeadow = id;
@@ -190,26 +194,27 @@ sealed class HazyRegion : Feature
         if (!IsAvailable(hero, id)) return [];
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
-        Gift[] left = [.. RollRewards(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
+        Gift[] rewards = [.. RollRewards(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
         SendEvents(hero, [id]);
-        return left;
+        return rewards;
     }
 
     static IEnumerable<Gift> RollRewards(Hero hero, int id)
     {
-        foreach (var piece in incidents.Value[id].Rewards)
-            if (piece.Split('_') is [var item, var count]) yield return new(Number(item), Number(count));
-            else foreach (var (thing, many) in Loot.Roll(hero, 2, 0, hero.MapID)) yield return new(thing, many);
+        foreach (var reward in incidents.Value[id].Rewards)
+            if (reward.Split('_') is [var item, var count]) yield return new(ParseInt(item), ParseInt(count));
+            else foreach (var (lootItem, lootCount) in Loot.Roll(hero, 2, 0, hero.MapID)) yield return new(lootItem, lootCount);
     }
 
     /// <summary>Continues the guest's story if the hero meets his requirement. With the third part the guest gives him an item of his own.</summary>
     Gift[] ContinueStory(Hero hero, int guest)
     {
         int next = GetNextPart(hero, guest);
-        if (Region.ChooseStoryPart(next, GetConditionValue(hero, ServerTables<Region>.Get(guest)!.ConditionType), GetRequirement(hero, guest)) == 0) return [];
-        bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
+        if (Region.ChooseStoryPart(next, GetConditionValue(hero, ServerTables<Region>.Get(guest)!.ConditionType), GetRequirement(hero, guest)) == 0)
+            return [];
+        bool isNewPart = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
         hero.Saved<StoryProgress>().Parts[guest] = next;
         SendGuests(hero);
-        return first && next == GiftPart ? [new(GuestGiftItemBase + guest)] : [];
+        return isNewPart && next == GiftPart ? [new(GuestGiftItemBase + guest)] : [];
     }
 }

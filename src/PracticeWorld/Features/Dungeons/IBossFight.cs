@@ -6,6 +6,6 @@ interface IBossFight
     /// <summary>Factor for the hero's damage to this boss.</summary>
     float GetDamageFactor(Hero hero);
     /// <summary>Called for each hit. Hits of the hero's pet and of his helpers count as his own.</summary>
-    void OnDamaged(uint who, uint damage);
+    void OnDamaged(uint attackerId, uint damage);
     void OnKilled(Hero hero);
 }

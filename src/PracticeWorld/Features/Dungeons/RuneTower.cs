@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -14,8 +15,8 @@ sealed class RuneTower : Feature
 
     sealed class HeroData
     {
-        public int? Passed;
-        public int Yesterday;
+        [JsonPropertyName("Passed")] public int? HighestFloor;
+        [JsonPropertyName("Yesterday")] public int HighestFloorYesterday;
         public DateTime Day;
     }
 
@@ -26,14 +27,14 @@ sealed class RuneTower : Feature
 
     static HeroData GetData(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
-        owned.Passed ??= hero.StartLevel <= 1 ? 0
+        var data = hero.Saved<HeroData>();
+        data.HighestFloor ??= hero.StartLevel <= 1 ? 0
             : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.StartLevel)?.ID ?? 0;
-        if (ClockChanges.IsNewDay(owned.Day, Clocks.Device.Date)) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
-        return owned;
+        if (ClockChanges.IsNewDay(data.Day, Clocks.Now.Date)) (data.Day, data.HighestFloorYesterday) = (Clocks.Now.Date, data.HighestFloor.Value);
+        return data;
     }
 
-    internal static int GetHighestFloor(Hero hero) => GetData(hero).Passed!.Value;
+    internal static int GetHighestFloor(Hero hero) => GetData(hero).HighestFloor!.Value;
     internal static RuneTowerFloorConfig? GetNextFloor(Hero hero) =>
         Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > GetHighestFloor(hero)) : null;
 
@@ -47,7 +48,8 @@ sealed class RuneTower : Feature
     public override void OnLogin(Hero hero) => SendProgress(hero);
     public override void OnNewDay(Hero hero) => SendProgress(hero);
     static void SendProgress(Hero hero) =>
-        hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
+        hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero),
+        YesterDayPassLV = (uint)GetData(hero).HighestFloorYesterday });
 
     /// <summary>Item rewards of a floor. Essence is a currency and is paid separately.</summary>
     internal static Gift[] GetItems(int floor) =>
@@ -57,10 +59,10 @@ sealed class RuneTower : Feature
     internal void Win(Hero hero, int id, Dictionary<string, object> dictionary)
     {
         if (GetNextFloor(hero) is not { } floor || floor.ID != id) return;
-        GetData(hero).Passed = floor.ID;
+        GetData(hero).HighestFloor = floor.ID;
         SendProgress(hero);
         if (floor.UnLockHole > 0) Runes.SendRunes(hero);
-        World.ReportActivity(hero, HeroActivity.ReadWords, floor.ID);
+        World.ReportActivity(hero, HeroActivity.ClearedRuneTower, floor.ID);
         (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
             ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
         foreach (var (kind, amount) in money) World.Get<Wallet>().Add(hero, kind, (uint)amount);
@@ -71,23 +73,23 @@ sealed class RuneTower : Feature
     /// <summary>Sweeps the towers. The first sweep of a day is free.</summary>
     internal void Sweep(Hero hero)
     {
-        int done = DailyQuests.Done(hero, SweepActionId);
-        if (GetData(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
+        int done = DailyQuests.GetDoneCount(hero, SweepActionId);
+        if (GetData(hero).HighestFloorYesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
         if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
         var dictionary = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
-        var read = floors.Value.TakeWhile(row => row.ID <= GetData(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
-        var found = read.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
-        var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
-        var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
+        var sweptTowers = floors.Value.TakeWhile(row => row.ID <= GetData(hero).HighestFloorYesterday).GroupBy(static row => row.TowerId).ToArray();
+        var items = sweptTowers.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
+        var essence = sweptTowers.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
+        var magic = sweptTowers.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
         (dictionary["SDTowerPoint"], dictionary["SDTowerYsog"]) = (essence, magic);
         dictionary["SDTowerItem"] =
-            found.ToDictionary(static one => $"{one.Key}",
+            items.ToDictionary(static one => $"{one.Key}",
                 static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());
         World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
-        World.Get<Mail>().GiveOrMail(hero, found.Values.SelectMany(static gifts => gifts));
-        World.ReportActivity(hero, HeroActivity.ReadAgain);
+        World.Get<Mail>().GiveOrMail(hero, items.Values.SelectMany(static gifts => gifts));
+        World.ReportActivity(hero, HeroActivity.SweptRuneTower);
         Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, dictionary);
     }
 
@@ -95,12 +97,12 @@ sealed class RuneTower : Feature
         ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
 
     /// <summary>A sweep gives one low-quality rune for each tower, and once a day rune splinters.</summary>
-    static Gift[] RollSweepItems(Hero hero, int tower, bool splinters)
+    static Gift[] RollSweepItems(Hero hero, int tower, bool withSplinters)
     {
         int quality = Chance.Int(0, 3) == 0 ? 2 : 1;
-        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= GetHighestFloor(hero)
+        int[] candidates = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= GetHighestFloor(hero)
             && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
-        Gift[] word = may.Length == 0 ? [] : [new(may[Chance.Int(0, may.Length)])];
-        return splinters ? [.. word, new(SplinterItemId, SplintersPerSweep)] : word;
+        Gift[] runes = candidates.Length == 0 ? [] : [new(candidates[Chance.Int(0, candidates.Length)])];
+        return withSplinters ? [.. runes, new(SplinterItemId, SplintersPerSweep)] : runes;
     }
 }

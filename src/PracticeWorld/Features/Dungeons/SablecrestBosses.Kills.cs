@@ -1,19 +1,21 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 // Entry payment and rewards of the Sablecrest bosses.
 sealed partial class SablecrestBosses
 {
-    const int Gear = 12;
+    const int MaxEquipSlot = 12;
 
     /// <summary>Bosses for which the hero has paid an entry. He can leave and come back until the boss is dead.</summary>
-    sealed class PaidBosses { public HashSet<int> Seen = []; }
+    sealed class PaidBosses { [JsonPropertyName("Seen")] public HashSet<int> BossIds = []; }
 
     /// <summary>Pays one entry. It is free for helpers, and for a hero who has already paid for this boss.</summary>
     bool TryPayEntry(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
     {
-        var seen = hero.Saved<PaidBosses>().Seen;
-        if (seen.Contains(row.NPCID) || World.Get<BossAssist>().IsHelpingAgainst(hero, row.NPCID)) return true;
-        return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
+        var paidBossIds = hero.Saved<PaidBosses>().BossIds;
+        if (paidBossIds.Contains(row.NPCID) || World.Get<BossAssist>().IsHelpingAgainst(hero, row.NPCID)) return true;
+        return World.Get<Dungeons>().Pay(hero, dungeon) && paidBossIds.Add(row.NPCID);
     }
 
     /// <summary>The boss drops nothing, because all heroes in the room get their rewards directly.</summary>
@@ -23,31 +25,31 @@ sealed partial class SablecrestBosses
     {
         if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room
             || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
-        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
+        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().BossIds.Remove(kind)).Select(static one => one.ID)];
         room.ClosesAt = Clocks.ExactReal + SecondsAfterFight;
         // Players who paid rank before helpers.
-        uint[] order = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id)
+        uint[] ranking = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id)
             .Concat(World.Get<DamageRanks>().GetHelpers(boss)).Distinct()];
         // Players who paid and did damage get their reward even if they have lost their connection.
-        foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && order.Contains(one.ID)).ToArray())
-            GiveReward(one, room, Array.IndexOf(order, one.ID) + 1);
+        foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && ranking.Contains(one.ID)).ToArray())
+            GiveReward(one, room, Array.IndexOf(ranking, one.ID) + 1);
     }
 
-    /// <param name="place">Damage rank; 0 for players who did no damage, who get nothing.</param>
-    void GiveReward(Hero hero, BossRoom room, int place)
+    /// <param name="rank">Damage rank; 0 for players who did no damage, who get nothing.</param>
+    void GiveReward(Hero hero, BossRoom room, int rank)
     {
         var row = room.Row;
-        var gifts = place == 0 ? [] : RollRewards(hero, row, first: place == 1).ToArray();
+        var gifts = rank == 0 ? [] : RollRewards(hero, row, isFirstRank: rank == 1).ToArray();
         if (IsIn(hero, room))
         {
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterFight);
             hero.SendResult(new()
             {
-                ["dataMapID"] = MapIds.SablecrestBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
+                ["dataMapID"] = MapIds.SablecrestBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = rank,
                 ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
             });
         }
-        if (place > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, what: MapIds.SablecrestBoss);
+        if (rank > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, targetId: MapIds.SablecrestBoss);
         World.Get<Mail>().GiveBossReward(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 
@@ -55,13 +57,13 @@ sealed partial class SablecrestBosses
     /// Rewards from the boss's row. The first rank gets everything, with equipment for his job at a chance of 1 in 3. The others get no equipment
     /// and about half of the other items.
     /// </summary>
-    static IEnumerable<Gift> RollRewards(Hero hero, SablecrestBossConfig row, bool first)
+    static IEnumerable<Gift> RollRewards(Hero hero, SablecrestBossConfig row, bool isFirstRank)
     {
         foreach (var (item, count, _) in row.Drops)
         {
-            bool gear = ServerTables<ItemConfig>.Get(item) is { EquipPlace: >= 1 and <= Gear };
-            if (gear && (!first || ServerTables<ItemConfig>.Get(item)!.JobLimit != hero.Job || Chance.Int(0, 3) > 0)) continue;
-            if (gear || first || Chance.Int(0, 2) == 0) yield return new(item, count);
+            bool isEquipment = ServerTables<ItemConfig>.Get(item) is { EquipPlace: >= 1 and <= MaxEquipSlot };
+            if (isEquipment && (!isFirstRank || ServerTables<ItemConfig>.Get(item)!.JobLimit != hero.Job || Chance.Int(0, 3) > 0)) continue;
+            if (isEquipment || isFirstRank || Chance.Int(0, 2) == 0) yield return new(item, count);
         }
     }
 }

@@ -8,10 +8,10 @@ namespace PracticeWorld.Features;
 sealed partial class SablecrestBosses : SharedBossFeature
 {
     internal const int FirstInstanceId = 4_200_000;
-    const int Function = FuncIds.FiveDoors, HighPartUnit = 100_000_000;
+    const int Function = FuncIds.SablecrestBoss, HighPartUnit = 100_000_000;
     const double SecondsAfterFight = 30, UpdateSeconds = 1, EntranceDelay = 1.5;
     /// <summary>Where the boss stands.</summary>
-    static readonly (int X, int Y) before = (120, 80);
+    static readonly (int X, int Y) bossPosition = (120, 80);
 
     sealed class BossRoom(SablecrestBossConfig row)
     {
@@ -32,7 +32,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     BossRoom? GetRoom(Hero hero) => rooms.Values.FirstOrDefault(room => room.InstanceId == hero.InstanceId);
     static bool IsIn(Hero hero, BossRoom room) => hero.IsInWorld && hero.InstanceId == room.InstanceId;
-    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.InstanceId == room.InstanceId);
+    IEnumerable<Hero> GetHeroesIn(BossRoom room) => World.Heroes.Where(hero => hero.InstanceId == room.InstanceId);
     (uint Id, string Name, long Hurt)[] GetDamageRanking(BossRoom room) =>
         World.Get<Monsters>().FindBoss(room.Row.NPCID, room.InstanceId) is { } boss ? [.. World.Get<DamageRanks>().GetDamageRanking(boss)] : [];
 
@@ -44,7 +44,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
             room = rooms[row.LineID] = new(row);
-            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.SablecrestBoss, before.X, before.Y) { InstanceId = room.InstanceId });
+            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.SablecrestBoss, bossPosition.X, bossPosition.Y) { InstanceId = room.InstanceId });
         }
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.SablecrestBoss) with { InstanceId = room.InstanceId }, row.LineID);
     }
@@ -72,8 +72,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (request.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart)
-            && heart.Buy(World, hero, request.ActionInfo)) heart.SendLevels(hero);
+        if (request.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var inspire)
+            && inspire.Buy(World, hero, request.ActionInfo)) inspire.SendLevels(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetRoom(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
@@ -87,12 +87,12 @@ sealed partial class SablecrestBosses : SharedBossFeature
             if (room.ClosesAt > 0 && now >= room.ClosesAt)
             {
                 room.ClosesAt = 0;
-                foreach (var hero in In(room).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
+                foreach (var hero in GetHeroesIn(room).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
             }
             else if (room.ClosesAt == 0 && now >= room.NextUpdateAt)
             {
                 room.NextUpdateAt = now + UpdateSeconds;
-                SendRanking([.. In(room)], room);
+                SendRanking([.. GetHeroesIn(room)], room);
             }
         }
     }
@@ -104,9 +104,10 @@ sealed partial class SablecrestBosses : SharedBossFeature
         var dictionary = new Dictionary<string, object>
         {
             ["lineID"] = room.Row.LineID, ["step"] = 1,
-            ["hurtInfo"] = GetDamageRanking(room).Select(static (one, place) => new Dictionary<string, object>
+            ["hurtInfo"] = GetDamageRanking(room).Select(static (one, index) => new Dictionary<string, object>
             {
-                ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % HighPartUnit), ["hurtEx"] = (int)(one.Hurt / HighPartUnit),
+                ["playerName"] = one.Name, ["rank"] = index + 1, ["hurt"] = (int)(one.Hurt % HighPartUnit),
+                    ["hurtEx"] = (int)(one.Hurt / HighPartUnit),
             }).ToArray(),
         };
         foreach (var hero in heroes) hero.SendMission(dictionary);
@@ -121,7 +122,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
             MapID = MapIds.SablecrestBoss,
             FBLineInfoList = [.. rooms.Values.Select(room => new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
             {
-                FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)In(room).Count(), ExtraStr = GetDamageRanking(room).FirstOrDefault().Name ?? "",
+                FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)GetHeroesIn(room).Count(), ExtraStr = GetDamageRanking(room)
+                    .FirstOrDefault().Name ?? "",
             })],
         });
     }

@@ -1,20 +1,22 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// A hero's boss kills of one day. Felled counts the kills that gave a reward, and Pays tells whether the last kill gave one. Kills without a
+/// A hero's boss kills of one day. RewardedKills counts the kills that gave a reward; kills without a
 /// reward aren't counted, so that an additional reward bought later is still available.
 /// </summary>
 class DailyBossKills
 {
-    public int Felled;
-    public bool Pays;
+    [JsonPropertyName("Felled")] public int RewardedKills;
+    [JsonPropertyName("Pays")] public bool LastGaveReward;
 
-    internal bool IsBelowLimit(int allowed) => Felled < allowed;
+    internal bool IsBelowLimit(int limit) => RewardedKills < limit;
 
-    internal void CountKill(int allowed)
+    internal void CountKill(int limit)
     {
-        Pays = IsBelowLimit(allowed);
-        if (Pays) Felled++;
+        LastGaveReward = IsBelowLimit(limit);
+        if (LastGaveReward) RewardedKills++;
     }
 }
 

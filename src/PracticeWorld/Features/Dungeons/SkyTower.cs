@@ -46,7 +46,7 @@ sealed class SkyTower : Feature
         hero.Saved<HighestFloor>().Highest = floor;
         SaveFirstClear(hero, floor);
         SendProgress(hero);
-        World.ReportActivity(hero, HeroActivity.ClimbedTower, floor);
+        World.ReportActivity(hero, HeroActivity.ClearedSkyTower, floor);
     }
 
     void SaveFirstClear(Hero hero, int floor)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
@@ -13,63 +14,63 @@ sealed class WorldBosses : Feature
     const float Sight = 45, EntranceDistanceInRoom = 20;
     const byte WorldBossKind = 0, RareDropsRecordType = 25;
 
-    /// <summary>By NPC id: when the boss reappears, and its last kills in the client's format "time_name_damage".</summary>
+    /// <summary>By NPC id: when the boss reappears, and its last kills in the client's format "time_name_damage". Also the last rare drops.</summary>
     sealed class BossHistory
     {
-        public Dictionary<int, DateTime> Wakes = [];
-        public Dictionary<int, List<string>> Falls = [];
-        public List<RareDrop> Finds = [];
+        [JsonPropertyName("Wakes")] public Dictionary<int, DateTime> RespawnTimes = [];
+        [JsonPropertyName("Falls")] public Dictionary<int, List<string>> Kills = [];
+        [JsonPropertyName("Finds")] public List<RareDrop> RareDrops = [];
     }
 
     sealed class RareDrop { public uint Time, Player, Rarity; public string Name = ""; public int Map, Beast, Item, Level; }
-    sealed class DailyKills : DailyBossKills { public int More; }
+    sealed class DailyKills : DailyBossKills { [JsonPropertyName("More")] public int ExtraRewards; }
 
     sealed class HeroData
     {
         public Dictionary<int, byte> Followed = [];
-        public HashSet<int> Met = [];
+        [JsonPropertyName("Met")] public HashSet<int> SeenEntrances = [];
     }
 
     protected override int Order => -5;
 
     internal static bool IsWorldBoss(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
-    SharedBossFeature? GetFeature(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
+    SharedBossFeature? GetFeature(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(feature => feature.BossIds.Contains(kind));
     bool IsSharedBoss(int kind) => IsWorldBoss(kind) || GetFeature(kind) is not null;
     IEnumerable<int> AllBossIds =>
         ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID)
-            .Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
+            .Concat(World.GetAll<SharedBossFeature>().SelectMany(static feature => feature.BossIds));
     static uint GetStoneObjectId(int kind) => ObjectIds.BossStones.First + (uint)kind % ObjectIds.BossStones.Count;
     BossHistory History => World.Saved<BossHistory>();
     static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
 
     /// <summary>Seconds until the boss reappears. If the hero's main quest needs this boss, the shorter time of common monsters applies.</summary>
-    internal double GetRespawnSeconds(int kind, Hero by, double common)
+    internal double GetRespawnSeconds(int kind, Hero killer, double commonSeconds)
     {
-        if (GetFeature(kind) is { } keeper) return keeper.RespawnSeconds;
-        if (!IsWorldBoss(kind)) return common;
-        var (quest, at) = Quests.GetMainQuest(by);
-        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Npcs.Contains(kind) == true ? common : RespawnSeconds;
+        if (GetFeature(kind) is { } feature) return feature.RespawnSeconds;
+        if (!IsWorldBoss(kind)) return commonSeconds;
+        var (quest, step) = Quests.GetMainQuest(killer);
+        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(step)?.Npcs.Contains(kind) == true ? commonSeconds : RespawnSeconds;
     }
 
     /// <summary>Seconds until the boss reappears; 0 if it is alive. This includes time before a restart.</summary>
     internal double GetSecondsUntilRespawn(int kind) =>
-        History.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
+        History.RespawnTimes.TryGetValue(kind, out var respawnTime) ? Math.Max(0, (respawnTime - Clocks.Now).TotalSeconds) : 0;
 
     /// <summary>True if the hero gets loot for the kill that was just counted. Common monsters and bosses in dungeons always give loot.</summary>
     internal bool GivesLoot(Hero hero, int kind, Place at) =>
-        GetFeature(kind)?.GivesReward(hero, kind) ?? (!IsWorldBoss(kind) || IsDungeonCopy(kind, at) || hero.SavedToday<DailyKills>().Pays);
+        GetFeature(kind)?.GivesReward(hero, kind) ?? (!IsWorldBoss(kind) || IsDungeonCopy(kind, at) || hero.SavedToday<DailyKills>().LastGaveReward);
     /// <summary>True if the hero would get loot for killing this boss now.</summary>
     internal bool CanGetLoot(Hero hero, int kind) =>
         GetFeature(kind)?.CanGetReward(hero)
-            ?? (!IsWorldBoss(kind) || hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().More));
+            ?? (!IsWorldBoss(kind) || hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().ExtraRewards));
 
-    /// <param name="hurt">The hero's own damage, or null if the boss has no damage ranking.</param>
-    internal void OnBossKilled(Hero hero, int kind, Place at, double rest, long? hurt = null)
+    /// <param name="damage">The hero's own damage, or null if the boss has no damage ranking.</param>
+    internal void OnBossKilled(Hero hero, int kind, Place at, double respawnSeconds, long? damage = null)
     {
         if (!IsSharedBoss(kind) || IsDungeonCopy(kind, at)) return;
-        if (GetFeature(kind) is { } keeper) keeper.OnBossKilled(hero, kind);
-        else if (hero.SavedToday<DailyKills>() is var day) day.CountKill(RewardedKillsPerDay + day.More);
-        SaveKill(kind, hero.Name, hurt ?? ServerTables<NPCConfig>.Get(kind)!.DHP, rest);
+        if (GetFeature(kind) is { } feature) feature.OnBossKilled(hero, kind);
+        else if (hero.SavedToday<DailyKills>() is var kills) kills.CountKill(RewardedKillsPerDay + kills.ExtraRewards);
+        SaveKill(kind, hero.Name, damage ?? ServerTables<NPCConfig>.Get(kind)!.DHP, respawnSeconds);
         SendKillCount(hero);
         foreach (var other in World.HeroesOn(at)) ShowStone(other, kind, at);
         GiveLoot(hero, kind, at);
@@ -79,21 +80,21 @@ sealed class WorldBosses : Feature
     internal static bool IsDungeonCopy(int kind, Place at) => at.InstanceId != 0 && IsWorldBoss(kind);
 
     /// <summary>Saves a kill with its respawn time, and sends it to all players.</summary>
-    internal void SaveKill(int kind, string by, long hurt, double rest)
+    internal void SaveKill(int kind, string killerName, long damage, double respawnSeconds)
     {
-        History.Wakes[kind] = Clocks.Device.AddSeconds(rest);
-        var falls = History.Falls.TryGetValue(kind, out var known) ? known : History.Falls[kind] = [];
-        falls.Insert(0, $"{ToTimestamp(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
-        if (falls.Count > MaxKillRecords) falls.RemoveRange(MaxKillRecords, falls.Count - MaxKillRecords);
+        History.RespawnTimes[kind] = Clocks.Now.AddSeconds(respawnSeconds);
+        var kills = History.Kills.TryGetValue(kind, out var known) ? known : History.Kills[kind] = [];
+        kills.Insert(0, $"{ToTimestamp(Clocks.Now)}_{killerName.Replace('|', ' ')}_{damage}");
+        if (kills.Count > MaxKillRecords) kills.RemoveRange(MaxKillRecords, kills.Count - MaxKillRecords);
         foreach (var other in World.OnlineHeroes) SendStates(other, [kind]);
     }
 
     void GiveLoot(Hero hero, int kind, Place at)
     {
         if (!GivesLoot(hero, kind, at)) return;
-        int[] things = [.. GetFeature(kind)?.GetDrops(hero, kind) ?? RollDrops(hero, kind)];
-        World.Get<Mail>().GiveBossReward(hero, DamageRanks.IsNear(hero, at), kind, things.Select(static item => new Gift(item)));
-        foreach (int item in things) SaveRareDrop(hero, kind, item);
+        int[] items = [.. GetFeature(kind)?.GetDrops(hero, kind) ?? RollDrops(hero, kind)];
+        World.Get<Mail>().GiveBossReward(hero, DamageRanks.IsNear(hero, at), kind, items.Select(static item => new Gift(item)));
+        foreach (int item in items) SaveRareDrop(hero, kind, item);
     }
 
     /// <summary>World bosses drop a fashion pattern, and sometimes a chest.</summary>
@@ -110,13 +111,13 @@ sealed class WorldBosses : Feature
 
     internal void SaveRareDrop(Hero hero, int kind, int item)
     {
-        const int most = 30;
-        History.Finds.Insert(0, new()
+        const int maxDrops = 30;
+        History.RareDrops.Insert(0, new()
         {
-            Time = ToTimestamp(Clocks.Device), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
+            Time = ToTimestamp(Clocks.Now), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
             Rarity = (uint)(ServerTables<ItemConfig>.Get(item)?.ItemColor ?? 0),
         });
-        if (History.Finds.Count > most) History.Finds.RemoveAt(most);
+        if (History.RareDrops.Count > maxDrops) History.RareDrops.RemoveAt(maxDrops);
     }
 
     static uint ToTimestamp(DateTime time) => ServerTime.ToTimestamp(time);
@@ -124,7 +125,7 @@ sealed class WorldBosses : Feature
     internal void OnRespawned(int kind)
     {
         if (!IsSharedBoss(kind)) return;
-        History.Wakes.Remove(kind);
+        History.RespawnTimes.Remove(kind);
         foreach (var hero in World.Heroes)
         {
             SendStates(hero, [kind]);
@@ -159,29 +160,29 @@ sealed class WorldBosses : Feature
 
     HA902_tagGCGameWorldBossInfo.tagBossInfoObj GetState(int kind)
     {
-        int left = (int)Math.Ceiling(GetSecondsUntilRespawn(kind));
-        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left,
+        int secondsLeft = (int)Math.Ceiling(GetSecondsUntilRespawn(kind));
+        return new() { BossID = (uint)kind, IsAlive = (byte)(secondsLeft > 0 ? 0 : 1), RefreshSecond = (uint)secondsLeft,
             RefreshCD = (uint)(GetFeature(kind)?.RespawnSeconds ?? RespawnSeconds),
-            KillRecord = string.Join('|', History.Falls.GetValueOrDefault(kind) ?? []) };
+            KillRecord = string.Join('|', History.Kills.GetValueOrDefault(kind) ?? []) };
     }
 
     static void SendKillCount(Hero hero)
     {
-        var day = hero.SavedToday<DailyKills>();
+        var kills = hero.SavedToday<DailyKills>();
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
-            [new() { BossType = WorldBossKind, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
+            [new() { BossType = WorldBossKind, KillCnt = (uint)kills.RewardedKills, ItemAddCnt = (uint)kills.ExtraRewards }] });
     }
 
     void Answer(Hero hero, CA904_tagCGQueryBossInfo request)
     {
-        var asked = request.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
-        SendStates(hero, asked);
+        var bossIds = request.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
+        SendStates(hero, bossIds);
     }
 
     void Answer(Hero hero, CA903_tagCGAttentionBoss request)
     {
-        const byte noMore = 9;
-        if (request.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)request.BossID) is { IsBoss: > 0 })
+        const byte unfollow = 9;
+        if (request.IsAdd is 1 or 2 or unfollow && ServerTables<NPCConfig>.Get((int)request.BossID) is { IsBoss: > 0 })
             hero.Saved<HeroData>().Followed[(int)request.BossID] = request.IsAdd;
     }
 
@@ -191,7 +192,7 @@ sealed class WorldBosses : Feature
         hero.Send(new HA003_tagUniversalGameRecInfo
         {
             Type = RareDropsRecordType,
-            UniversalGameRec = [.. History.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            UniversalGameRec = [.. History.RareDrops.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
                 Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100,
                 Value2 = (uint)one.Beast,
@@ -205,17 +206,17 @@ sealed class WorldBosses : Feature
     {
         if (stack.Row is not { Effect1: ExtraRewardEffect, Type: 0 }) return false;
         count = 1;
-        hero.SavedToday<DailyKills>().More += stack.Row.EffectValueA1;
+        hero.SavedToday<DailyKills>().ExtraRewards += stack.Row.EffectValueA1;
         SendKillCount(hero);
         return true;
     }
 
     /// <summary>Shows a boss's entrance when the hero comes near it for the first time, but not during a conversation.</summary>
-    internal void ShowEntrance(Hero hero, int kind, float far)
+    internal void ShowEntrance(Hero hero, int kind, float distanceToBoss)
     {
-        float distance = hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom;
-        if (far > distance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || World.Get<Quests>().IsTalking(hero)
-            || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        float maxDistance = hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom;
+        if (distanceToBoss > maxDistance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || World.Get<Quests>().IsTalking(hero)
+            || !hero.Saved<HeroData>().SeenEntrances.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

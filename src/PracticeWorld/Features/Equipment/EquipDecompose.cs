@@ -5,19 +5,19 @@ namespace PracticeWorld.Features;
 /// <summary>Decomposes equipment from the bag. That gives experience for a level with attributes, and an item for every 50 pieces.</summary>
 sealed class EquipDecompose : Feature
 {
-    const int Function = FuncIds.Devouring, RelicItemType = 29, AwardItem = 2125, AwardCount = 10, PiecesPerAward = 50, VipExpPrivilege = 11;
+    const int Function = FuncIds.EquipDecompose, RelicItemType = 29, AwardItem = 2125, AwardCount = 10, PiecesPerAward = 50, VipExpPrivilege = 11;
     const double RatioBase = 10000;
 
     sealed class HeroData { public int Level = 1, Exp, Count; public uint Setting; }
 
-    static HashSet<int>? places, colours;
+    static HashSet<int>? slots, colours;
 
     static HashSet<int> ReadSet(string key, bool second) =>
         [.. ((second ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical2 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|')
             .Select(static one => Numbers.ReadOr<int>(one))];
 
     static bool IsDecomposable(ItemConfig row) =>
-        row.Type == RelicItemType || (places ??= ReadSet("PetAbsorbType", false)).Contains(row.EquipPlace)
+        row.Type == RelicItemType || (slots ??= ReadSet("PetAbsorbType", false)).Contains(row.EquipPlace)
             && (colours ??= ReadSet("EquipDecomposeScreen", true)).Contains(row.ItemColor);
 
     static int GetExp(ItemStack stack) => stack.Row.Type == RelicItemType ? stack.Count * stack.Row.EffectValueA1
@@ -28,13 +28,13 @@ sealed class EquipDecompose : Feature
 
     static void SendInfo(Hero hero, int award)
     {
-        var owned = hero.Saved<HeroData>();
-        JArray won = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
-        string things = won.ToString(Newtonsoft.Json.Formatting.None);
+        var data = hero.Saved<HeroData>();
+        JArray awardItems = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
+        string json = awardItems.ToString(Newtonsoft.Json.Formatting.None);
         hero.Send(new HA31C_tagMCEquipDecomposeInfo
         {
-            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count,
-            GetItemLen = (ushort)things.Length, GetItemData = things,
+            LV = (ushort)(data.Level - 1), Exp = (uint)data.Exp, Seting = data.Setting, DecomposeCnt = (byte)data.Count,
+            GetItemLen = (ushort)json.Length, GetItemData = json,
         });
     }
 
@@ -43,44 +43,45 @@ sealed class EquipDecompose : Feature
     void Answer(Hero hero, CA32C_tagCMEquipDecompose request)
     {
         var bag = Packs.GetPack(hero, PackType.Item);
-        int learned = 0, pieces = 0;
+        int gainedExp = 0, pieces = 0;
         foreach (var (grid, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
         {
             if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
-            learned += GetExp(piece);
-            Packs.TakeFromPlace(hero, PackType.Item, grid, piece.Count);
+            gainedExp += GetExp(piece);
+            Packs.TakeFromSlot(hero, PackType.Item, grid, piece.Count);
             pieces++;
         }
-        Learn(hero, learned, pieces);
+        AddExp(hero, gainedExp, pieces);
     }
 
     /// <summary>Decomposes equipment from offline hunting that isn't better than what the hero wears. Returns the pieces that he keeps.</summary>
-    internal List<ItemStack> Sort(Hero hero, List<ItemStack> gear)
+    internal List<ItemStack> DecomposeUseless(Hero hero, List<ItemStack> gear)
     {
         if (!Functions.IsOpen(hero, Function)) return gear;
-        var plain = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
-        if (plain.Length > 0) Learn(hero, plain.Sum(GetExp), plain.Length);
-        return [.. gear.Except(plain)];
+        var useless = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
+        if (useless.Length > 0) AddExp(hero, useless.Sum(GetExp), useless.Length);
+        return [.. gear.Except(useless)];
     }
 
     static bool IsBetter(Hero hero, ItemConfig piece) => (piece.JobLimit == 0 || piece.JobLimit == hero.Job)
-        && !Packs.GetPack(hero, PackType.Equip).Values.Select(static worn => worn.Row)
-            .Any(worn => worn.EquipPlace == piece.EquipPlace && (worn.LV, worn.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
+        && !Packs.GetPack(hero, PackType.Equip).Values.Select(static equipped => equipped.Row)
+            .Any(equipped => equipped.EquipPlace == piece.EquipPlace
+            && (equipped.LV, equipped.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
 
-    void Learn(Hero hero, int learned, int pieces)
+    void AddExp(Hero hero, int gainedExp, int pieces)
     {
-        var owned = hero.Saved<HeroData>();
-        int award = (owned.Count + pieces) / PiecesPerAward * AwardCount;
-        owned.Count = (owned.Count + pieces) % PiecesPerAward;
-        owned.Exp += learned + (int)(learned * (Vip.GetPrivilege(hero, VipExpPrivilege) / RatioBase));
-        int before = owned.Level;
-        while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null
-            && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
-            && owned.Exp >= need)
-            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
+        var data = hero.Saved<HeroData>();
+        int award = (data.Count + pieces) / PiecesPerAward * AwardCount;
+        data.Count = (data.Count + pieces) % PiecesPerAward;
+        data.Exp += gainedExp + (int)(gainedExp * (Vip.GetPrivilege(hero, VipExpPrivilege) / RatioBase));
+        int before = data.Level;
+        while (ServerTables<EquipDeComposeConfig>.Get(data.Level + 1) is not null
+            && ServerTables<EquipDeComposeConfig>.Get(data.Level)!.UpNeedExp is var neededExp
+            && data.Exp >= neededExp)
+            (data.Level, data.Exp) = (data.Level + 1, data.Exp - neededExp);
         if (award > 0) World.Get<Mail>().GiveOrMail(hero, AwardItem, award);
         SendInfo(hero, award);
-        if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
+        if (data.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)

@@ -7,7 +7,7 @@ sealed class EquipScore : Feature
     {
         foreach (var piece in Packs.GetPack(hero, PackType.Equip).Values)
         {
-            if (piece.Ends < Clocks.Device || ServerTables<ItemConfig>.Get(piece.Item) is not { } row) continue;
+            if (piece.Ends < Clocks.Now || ServerTables<ItemConfig>.Get(piece.Item) is not { } row) continue;
             foreach (var (property, value) in GetAttributes(row)) if (property is > 0 and < 1000) sum.Add(property, value);
         }
     }

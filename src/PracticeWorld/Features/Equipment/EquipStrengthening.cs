@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Strengthens equipment slots. Each level costs copper, and some levels need stones.</summary>
@@ -5,16 +7,17 @@ sealed class EquipStrengthening : Feature
 {
     const int Function = FuncIds.Strengthening, SuitSlots = 8;
 
-    internal sealed class SlotLevel { public int Level, Woken; }
+    internal sealed class SlotLevel { public int Level;
+                                      [JsonPropertyName("Woken")] public int EvolveLevel; }
 
     sealed class HeroData
     {
-        public Dictionary<int, SlotLevel> Places = [];
+        [JsonPropertyName("Places")] public Dictionary<int, SlotLevel> Slots = [];
         /// <summary>The master level of each equipment set.</summary>
         public Dictionary<int, int> Masters = [];
     }
 
-    internal static SlotLevel GetSlot(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
+    internal static SlotLevel GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace, 1);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
@@ -22,20 +25,21 @@ sealed class EquipStrengthening : Feature
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     static ItemPlusConfig? GetRow(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
-    static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
+    static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int evolveLevel) =>
+        ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + evolveLevel);
 
     public override void OnLogin(Hero hero)
     {
-        SendSlots(hero, hero.Saved<HeroData>().Places.Keys);
+        SendSlots(hero, hero.Saved<HeroData>().Slots.Keys);
         SendMasterLevels(hero);
     }
 
-    static void SendSlots(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
+    static void SendSlots(Hero hero, IEnumerable<int> slotIndexes) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
     {
-        InfoList = [.. places.Select(place => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
+        InfoList = [.. slotIndexes.Select(slotIndex => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
         {
-            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)GetSlot(hero, place).Level,
-            EvolveLV = (byte)GetSlot(hero, place).Woken,
+            PackType = (byte)PackType.Equip, EquipIndex = (byte)slotIndex, EquipPartStarLV = (ushort)GetSlot(hero, slotIndex).Level,
+            EvolveLV = (byte)GetSlot(hero, slotIndex).EvolveLevel,
         })],
     });
 
@@ -50,9 +54,9 @@ sealed class EquipStrengthening : Feature
     /// A quest asks for the hero's first strengthening, and gives him the copper for it. It doesn't wait for a hero who wears nothing that can be
     /// strengthened.
     /// </summary>
-    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task)
     {
-        if (what.GetValueOrDefault("use") != QuestTask || hero.Saved<HeroData>().Places.Values.Any(static slot => slot.Level > 0)) return false;
+        if (task.GetValueOrDefault("use") != QuestTask || hero.Saved<HeroData>().Slots.Values.Any(static slot => slot.Level > 0)) return false;
         uint[] prices = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= 12)
             .Select(static piece => (Type: GetSlotType(piece.Row.EquipPlace), piece.Row.LV))
             .Where(static one => ServerTables<ItemPlusMaxConfig>.Get(one.Type * 100 + one.LV) is { levelMax: > 0 })
@@ -68,12 +72,12 @@ sealed class EquipStrengthening : Feature
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)
             || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
-        var (now, type) = (GetSlot(hero, request.ItemIndex), GetSlotType(piece.Row.EquipPlace));
-        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0)
-            || GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
-        if (GetRow(type, now.Level) is not { } row || !TryPay(hero, row)) return;
-        now.Level++;
-        SaveSlot(hero, request.ItemIndex, now);
+        var (slot, type) = (GetSlot(hero, request.ItemIndex), GetSlotType(piece.Row.EquipPlace));
+        if (slot.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0)
+            || GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel + 1)?.NeedPlusLV <= slot.Level) return;
+        if (GetRow(type, slot.Level) is not { } row || !TryPay(hero, row)) return;
+        slot.Level++;
+        SaveSlot(hero, request.ItemIndex, slot);
         World.ReportActivity(hero, HeroActivity.Strengthened);
         World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
@@ -85,22 +89,22 @@ sealed class EquipStrengthening : Feature
         return cost.Count == 0 || World.Get<Packs>().TryTake(hero, cost.Item, cost.Count);
     }
 
-    void SaveSlot(Hero hero, int place, SlotLevel now)
+    void SaveSlot(Hero hero, int slotIndex, SlotLevel slot)
     {
-        hero.Saved<HeroData>().Places[place] = now;
-        SendSlots(hero, [place]);
+        hero.Saved<HeroData>().Slots[slotIndex] = slot;
+        SendSlots(hero, [slotIndex]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA316_tagCMEquipPlusEvolve request)
     {
         if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)) return;
-        var now = GetSlot(hero, request.ItemIndex);
-        if (GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1) is not { } step || now.Level < step.NeedPlusLV) return;
+        var slot = GetSlot(hero, request.ItemIndex);
+        if (GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel + 1) is not { } step || slot.Level < step.NeedPlusLV) return;
         int[] cost = [.. step.CostItem.Split('_').Select(static part => Numbers.ReadOr<int>(part))];
         if (cost.Length != 2 || !World.Get<Packs>().TryTake(hero, cost[0], cost[1])) return;
-        now.Woken++;
-        SaveSlot(hero, request.ItemIndex, now);
+        slot.EvolveLevel++;
+        SaveSlot(hero, request.ItemIndex, slot);
     }
 
     void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV request)
@@ -108,10 +112,10 @@ sealed class EquipStrengthening : Feature
         var masters = hero.Saved<HeroData>().Masters;
         if (ServerTables<ItemPlusMasterConfig>.Get(request.ClassLV * 1000 + request.MasterPlusLV) is null
             || request.MasterPlusLV <= masters.GetValueOrDefault(request.ClassLV)) return;
-        int ready = Packs.GetPack(hero, PackType.Equip)
+        int readyCount = Packs.GetPack(hero, PackType.Equip)
             .Count(one => one.Value.Row.LV == request.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots
             && GetSlot(hero, one.Key).Level >= request.MasterPlusLV);
-        if (ready < SuitSlots) return;
+        if (readyCount < SuitSlots) return;
         masters[request.ClassLV] = request.MasterPlusLV;
         SendMasterLevels(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -120,12 +124,13 @@ sealed class EquipStrengthening : Feature
     /// <summary>A slot's attributes count only while a piece is worn in it.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, piece) in Packs.GetPack(hero, PackType.Equip))
+        foreach (var (slotIndex, piece) in Packs.GetPack(hero, PackType.Equip))
         {
-            if (!hero.Saved<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
-            if (GetRow(GetSlotType(piece.Row.EquipPlace), now.Level) is { } row)
+            if (!hero.Saved<HeroData>().Slots.TryGetValue(slotIndex, out var slot) || piece.Ends < Clocks.Now) continue;
+            if (GetRow(GetSlotType(piece.Row.EquipPlace), slot.Level) is { } row)
                 foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
-            if (now.Woken == 0 || GetEvolveRow(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
+            if (slot.EvolveLevel == 0 || GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel)?.Attr.Split('_') is not [var property, var gain])
+                continue;
             sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
         }
         foreach (var (set, master) in hero.Saved<HeroData>().Masters)

@@ -1,6 +1,8 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
-/// <summary>Equipment sets: which one the hero shows (Shown), and which set bonuses he has activated (Woken).</summary>
+/// <summary>Equipment sets: which one the hero shows, and which set bonuses he has activated.</summary>
 sealed class EquipSuits : Feature
 {
     const int BitsPerNumber = 31, SuitSlots = 8;
@@ -8,16 +10,16 @@ sealed class EquipSuits : Feature
     sealed class HeroData
     {
         public int Shown;
-        public HashSet<int> Woken = [];
+        [JsonPropertyName("Woken")] public HashSet<int> ActivatedBonuses = [];
     }
 
     /// <summary>Ten times the set that other players see: the one that the player chose, or else the highest that he wears.</summary>
     internal static uint GetShownSet(Hero hero)
     {
-        int[] worn = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12)
+        int[] equipped = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12)
             .Select(static one => one.Row.LV).DefaultIfEmpty(1)];
         int chosen = hero.Saved<HeroData>().Shown;
-        return (uint)(worn.Contains(chosen) ? chosen : worn.Max()) * 10;
+        return (uint)(equipped.Contains(chosen) ? chosen : equipped.Max()) * 10;
     }
 
     void Answer(Hero hero, C032F_tagCRequestEquipShowHide request)
@@ -32,30 +34,30 @@ sealed class EquipSuits : Feature
 
     static void SendActivated(Hero hero)
     {
-        var woken = hero.Saved<HeroData>().Woken;
-        var words = new uint[woken.DefaultIfEmpty().Max() / BitsPerNumber + 1];
-        foreach (int flag in woken) words[flag / BitsPerNumber] |= 1u << flag % BitsPerNumber;
-        hero.Send(new HA3B2_tagMCEquipPartSuiteActivateInfo { SuiteActivateStateInfo = words });
+        var activated = hero.Saved<HeroData>().ActivatedBonuses;
+        var bits = new uint[activated.DefaultIfEmpty().Max() / BitsPerNumber + 1];
+        foreach (int flag in activated) bits[flag / BitsPerNumber] |= 1u << flag % BitsPerNumber;
+        hero.Send(new HA3B2_tagMCEquipPartSuiteActivateInfo { SuiteActivateStateInfo = bits });
     }
 
     void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate request)
     {
         var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + request.ClassLV
             && row.suiteCnt == request.SuiteCount && row.star == request.Star);
-        if (tier is null || !HasEnoughPieces(hero, request.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
+        if (tier is null || !HasEnoughPieces(hero, request.ClassLV, tier) || !hero.Saved<HeroData>().ActivatedBonuses.Add(tier.activateIndex)) return;
         SendActivated(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) =>
-        Packs.GetPack(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
+        Packs.GetPack(hero, PackType.Equip).Count(equipped => equipped.Value.Row is var row
         && row.LV == set && row.EquipPlace is > 0 and <= SuitSlots && row.SuiteiD > 0
-        && EquipStars.GetStars(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
+        && EquipStars.GetStars(hero, equipped.Key, equipped.Value) >= tier.star) >= tier.suiteCnt;
 
     /// <summary>An activated bonus counts only while enough pieces of the set are worn.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int flag in hero.Saved<HeroData>().Woken)
+        foreach (int flag in hero.Saved<HeroData>().ActivatedBonuses)
             if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier
                 && HasEnoughPieces(hero, tier.suiteID % 100, tier))
                 foreach (var gain in tier.attr) sum.Add(gain.x, gain.y);

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -15,9 +17,9 @@ sealed class EquipTraining : Feature
         public int[] Values = new int[EquipTraining.ValueCount], New = new int[EquipTraining.ValueCount];
     }
 
-    sealed class HeroData { public Dictionary<int, SlotTraining> Places = []; }
+    sealed class HeroData { [JsonPropertyName("Places")] public Dictionary<int, SlotTraining> Slots = []; }
 
-    internal static SlotTraining GetSlot(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
+    internal static SlotTraining GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("EquipWashGroup").Split('|')
@@ -25,72 +27,74 @@ sealed class EquipTraining : Feature
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
     static EquipWashConfig? GetRow(ItemStack piece, int level) => ServerTables<EquipWashConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + level);
     static int[] GetLimits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
-    static int GetMaxLevel(Hero hero, int place, ItemStack piece) =>
-        ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, place, piece))?.levelMax ?? -1;
+    static int GetMaxLevel(Hero hero, int slotIndex, ItemStack piece) =>
+        ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, slotIndex, piece))?.levelMax ?? -1;
 
-    public override void OnLogin(Hero hero) => SendSlots(hero, hero.Saved<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => SendSlots(hero, hero.Saved<HeroData>().Slots.Keys);
 
-    static void SendSlots(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
+    static void SendSlots(Hero hero, IEnumerable<int> slots) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
     {
-        InfoList = [.. places.Select(place => (Number: place, Now: hero.Saved<HeroData>().Places[place]))
+        InfoList = [.. slots.Select(slotIndex => (Number: slotIndex, Now: hero.Saved<HeroData>().Slots[slotIndex]))
             .Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
         {
             EquipPlace = (byte)one.Number, XLAttrLV = (byte)one.Now.Level, XLAttrCnt = ValueCount,
             XLAttrList = [.. one.Now.Values.Zip(one.Now.New,
-                static (now, next) => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttrValue { XLAttrValue = (uint)now,
-                    XLAttrChange = (uint)next })],
+                static (training, newValue) => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttrValue { XLAttrValue = (uint)training,
+                    XLAttrChange = (uint)newValue })],
         })],
     });
 
-    bool TryGetSlot(Hero hero, int place, out ItemStack piece, out SlotTraining now, out EquipWashConfig row)
+    bool TryGetSlot(Hero hero, int slotIndex, out ItemStack piece, out SlotTraining training, out EquipWashConfig row)
     {
-        (now, row) = (null!, null!);
-        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out piece!) || !Functions.IsOpen(hero, Function) || piece.Row.LV < MinSet
-            || GetMaxLevel(hero, place, piece) < 0) return false;
-        var places = hero.Saved<HeroData>().Places;
-        if (!places.TryGetValue(place, out now!)) places[place] = now = new();
-        return (row = GetRow(piece, now.Level)!) is not null;
+        (training, row) = (null!, null!);
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(slotIndex, out piece!) || !Functions.IsOpen(hero, Function) || piece.Row.LV < MinSet
+            || GetMaxLevel(hero, slotIndex, piece) < 0) return false;
+        var slots = hero.Saved<HeroData>().Slots;
+        if (!slots.TryGetValue(slotIndex, out training!)) slots[slotIndex] = training = new();
+        return (row = GetRow(piece, training.Level)!) is not null;
     }
 
     void Answer(Hero hero, CA325_tagCMEquipXLAttrChange request)
     {
-        if (!TryGetSlot(hero, request.EquipPlace, out _, out var now, out var row) || Packs.Count(hero, Stone) < row.costCount) return;
-        bool[] surely = [.. Enumerable.Range(0, ValueCount).Select(i => (request.CheckUseGoldAttr >> i & 1) == 1)];
-        int chosen = surely.Count(static one => one);
-        if (chosen > 0 && !World.Get<Shop>().TryTakeOrBuy(hero, (GuaranteeItem, chosen, Shop.GetDiamondPrice(GuaranteeItem)))) return;
+        if (!TryGetSlot(hero, request.EquipPlace, out _, out var training, out var row) || Packs.Count(hero, Stone) < row.costCount) return;
+        bool[] isGuaranteed = [.. Enumerable.Range(0, ValueCount).Select(i => (request.CheckUseGoldAttr >> i & 1) == 1)];
+        int guaranteedCount = isGuaranteed.Count(static one => one);
+        if (guaranteedCount > 0 && !World.Get<Shop>().TryTakeOrBuy(hero, (GuaranteeItem, guaranteedCount, Shop.GetDiamondPrice(GuaranteeItem))))
+            return;
         World.Get<Packs>().TryTake(hero, Stone, row.costCount);
         int[] limits = GetLimits(row), gains = [row.attCostMoney1, row.attCostMoney2, row.attCostMoney3];
         for (int i = 0; i < ValueCount; i++)
         {
-            int change = surely[i] ? gains[i] : Chance.Int(-gains[i] / 2, gains[i] + 1);
-            now.New[i] = Math.Clamp(now.Values[i] + change, 1, limits[i]);
+            int change = isGuaranteed[i] ? gains[i] : Chance.Int(-gains[i] / 2, gains[i] + 1);
+            training.New[i] = Math.Clamp(training.Values[i] + change, 1, limits[i]);
         }
         // If no value changed by chance, one is raised, so that a paid training always changes something.
-        if (now.New.SequenceEqual(now.Values)
-            && Enumerable.Range(0, ValueCount).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
+        if (training.New.SequenceEqual(training.Values)
+            && Enumerable.Range(0, ValueCount)
+            .FirstOrDefault(i => training.Values[i] < limits[i], -1) is >= 0 and var raisedIndex) training.New[raisedIndex]++;
         SendSlots(hero, [request.EquipPlace]);
     }
 
     void Answer(Hero hero, CA326_tagCMEquipXLAttrChangeOK request)
     {
-        if (!TryGetSlot(hero, request.EquipPlace, out var piece, out var now, out var row)) return;
-        if (request.IsSave == Keep && now.New.Any(static value => value > 0)) now.Values = now.New;
-        else if (request.IsSave == LevelUp && now.Level < GetMaxLevel(hero, request.EquipPlace, piece)
-            && now.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) now.Level++;
+        if (!TryGetSlot(hero, request.EquipPlace, out var piece, out var training, out var row)) return;
+        if (request.IsSave == Keep && training.New.Any(static value => value > 0)) training.Values = training.New;
+        else if (request.IsSave == LevelUp && training.Level < GetMaxLevel(hero, request.EquipPlace, piece)
+            && training.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) training.Level++;
         else if (request.IsSave != Discard) return;
-        now.New = new int[ValueCount];
+        training.New = new int[ValueCount];
         SendSlots(hero, [request.EquipPlace]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, now) in hero.Saved<HeroData>().Places)
+        foreach (var (slotIndex, training) in hero.Saved<HeroData>().Slots)
         {
-            if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)
-                || GetRow(piece, Math.Min(now.Level, GetMaxLevel(hero, place, piece))) is not { } row) continue;
+            if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(slotIndex, out var piece)
+                || GetRow(piece, Math.Min(training.Level, GetMaxLevel(hero, slotIndex, piece))) is not { } row) continue;
             int[] kinds = [row.attType1, row.attType2, row.attType3], limits = GetLimits(row);
-            for (int i = 0; i < ValueCount; i++) sum.Add(kinds[i], Math.Min(now.Values[i], limits[i]));
+            for (int i = 0; i < ValueCount; i++) sum.Add(kinds[i], Math.Min(training.Values[i], limits[i]));
         }
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Gems in equipment slots: inserting, removing and upgrading.</summary>
@@ -5,80 +7,81 @@ sealed class Gems : Feature
 {
     const int Function = FuncIds.Gems, SocketCount = 4, VipSocket = 3, VipSocketInRecords = 10, GemItemType = 25, UpgradeWithDiamonds = 0;
 
-    sealed class HeroData { public Dictionary<int, int[]> Places = []; }
+    sealed class HeroData { [JsonPropertyName("Places")] public Dictionary<int, int[]> GemsBySlot = []; }
 
-    public override void OnLogin(Hero hero) => SendGems(hero, hero.Saved<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => SendGems(hero, hero.Saved<HeroData>().GemsBySlot.Keys);
 
-    static void SendGems(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
+    static void SendGems(Hero hero, IEnumerable<int> slots) => hero.Send(new HA3BC_tagMCStoneInfo
     {
-        InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
+        InfoList = [.. slots.Select(slot => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
-            EquipPlace = (byte)place, MaxStoneCount = SocketCount,
-            StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[SocketCount],
+            EquipPlace = (byte)slot, MaxStoneCount = SocketCount,
+            StoneInfo = [.. hero.Saved<HeroData>().GemsBySlot[slot].Select(static gem => (uint)gem)], StoneBind = new byte[SocketCount],
         })],
     });
 
     static string? GetSetting(string key, int cell = 1) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
-    static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+    static int[] ParseList(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
 
     /// <summary>The index of the socket; below 0 if the hero has not unlocked it.</summary>
-    static int GetSocket(Hero hero, int place, int hole)
+    static int GetSocket(Hero hero, int slot, int socket)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(slot, out var piece)) return -1;
         // The last socket requires a VIP rank.
-        if (hole is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= List(GetSetting("GemOpenVip"))[0] ? VipSocket : -1;
-        if (hole is < 0 or > VipSocket) return -1;
-        return EquipStars.GetStars(hero, place, piece) >= List(GetSetting("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
+        if (socket is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= ParseList(GetSetting("GemOpenVip"))[0] ? VipSocket : -1;
+        if (socket is < 0 or > VipSocket) return -1;
+        return EquipStars.GetStars(hero, slot, piece) >= ParseList(GetSetting("GemOpen")).ElementAtOrDefault(socket) ? socket : -1;
     }
 
     /// <summary>True if every unlocked socket has a gem, and there are at least so many of them.</summary>
-    internal static bool AreAllFilled(Hero hero, int least)
+    internal static bool AreAllFilled(Hero hero, int minCount)
     {
         int filled = 0;
-        foreach (int place in Packs.GetPack(hero, PackType.Equip).Keys)
-            for (int hole = 0; hole < SocketCount; hole++)
-                if (GetSocket(hero, place, hole) >= 0 && GetGems(hero, place)[hole] == 0) return false;
-                else if (GetSocket(hero, place, hole) >= 0) filled++;
-        return filled >= least;
+        foreach (int slot in Packs.GetPack(hero, PackType.Equip).Keys)
+            for (int socket = 0; socket < SocketCount; socket++)
+                if (GetSocket(hero, slot, socket) >= 0 && GetGems(hero, slot)[socket] == 0) return false;
+                else if (GetSocket(hero, slot, socket) >= 0) filled++;
+        return filled >= minCount;
     }
 
     /// <summary>The gems of a slot. Unlike <see cref="GetGems"/> this doesn't create an entry for it.</summary>
-    internal static int[] In(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? [];
+    internal static int[] FindGems(Hero hero, int slot) => hero.Saved<HeroData>().GemsBySlot.GetValueOrDefault(slot) ?? [];
     internal static IEnumerable<int> GetAllGems(Hero hero) =>
-        hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+        hero.Saved<HeroData>().GemsBySlot.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
-    static int[] GetGems(Hero hero, int place)
+    static int[] GetGems(Hero hero, int slot)
     {
-        var all = hero.Saved<HeroData>().Places;
-        return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[SocketCount];
+        var all = hero.Saved<HeroData>().GemsBySlot;
+        return all.TryGetValue(slot, out var gems) ? gems : all[slot] = new int[SocketCount];
     }
 
     void Answer(Hero hero, CA304_tagCMEquipEnchase request)
     {
-        int hole = GetSocket(hero, request.EquipIndex, request.HoleIndex);
-        if (hole < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
-        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[request.EquipIndex].Row.EquipPlace))
+        int socket = GetSocket(hero, request.EquipIndex, request.HoleIndex);
+        if (socket < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
+        if (!ParseList(GetSetting($"GemType{gem.Row.EffectValueA1}"))
+            .Contains(Packs.GetPack(hero, PackType.Equip)[request.EquipIndex].Row.EquipPlace))
             return;
-        int before = GetGems(hero, request.EquipIndex)[hole];
-        Packs.TakeFromPlace(hero, PackType.Item, request.StoneIndex, 1);
-        if (before != 0) World.Get<Mail>().GiveOrMail(hero, before);
-        SetGem(hero, request.EquipIndex, hole, gem.Item);
+        int oldGem = GetGems(hero, request.EquipIndex)[socket];
+        Packs.TakeFromSlot(hero, PackType.Item, request.StoneIndex, 1);
+        if (oldGem != 0) World.Get<Mail>().GiveOrMail(hero, oldGem);
+        SetGem(hero, request.EquipIndex, socket, gem.Item);
         World.ReportActivity(hero, HeroActivity.SetGem);
     }
 
-    void SetGem(Hero hero, int place, int hole, int gem)
+    void SetGem(Hero hero, int slot, int socket, int gem)
     {
-        GetGems(hero, place)[hole] = gem;
-        SendGems(hero, [place]);
+        GetGems(hero, slot)[socket] = gem;
+        SendGems(hero, [slot]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA305_tagCMEquipStonePick request)
     {
-        int hole = request.HoleIndex == VipSocketInRecords ? VipSocket : request.HoleIndex;
-        if (!hero.Saved<HeroData>().Places.TryGetValue(request.EquipIndex, out var gems) || hole >= SocketCount || gems[hole] == 0) return;
-        if (World.Get<Packs>().TryAdd(hero, gems[hole])) SetGem(hero, request.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
+        int socket = request.HoleIndex == VipSocketInRecords ? VipSocket : request.HoleIndex;
+        if (!hero.Saved<HeroData>().GemsBySlot.TryGetValue(request.EquipIndex, out var gems) || socket >= SocketCount || gems[socket] == 0) return;
+        if (World.Get<Packs>().TryAdd(hero, gems[socket])) SetGem(hero, request.EquipIndex, socket, 0); else Notices.Send(hero, "BagFull");
     }
 
     /// <summary>
@@ -86,14 +89,14 @@ sealed class Gems : Feature
     /// </summary>
     void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade request)
     {
-        int hole = GetSocket(hero, request.EquipIndex, request.HoleIndex), gem = hole < 0 ? 0 : GetGems(hero, request.EquipIndex)[hole];
+        int socket = GetSocket(hero, request.EquipIndex, request.HoleIndex), gem = socket < 0 ? 0 : GetGems(hero, request.EquipIndex)[socket];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
-        var more = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
-        var needs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
-            level => more[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
-        bool buys = request.UpWay == UpgradeWithDiamonds;
-        if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))
-            SetGem(hero, request.EquipIndex, hole, next);
+        var extraCosts = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
+        var costs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
+            level => extraCosts[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
+        bool useDiamonds = request.UpWay == UpgradeWithDiamonds;
+        if (World.Get<Shop>().TryTakeOrBuy(hero, [.. costs.Select(one => (one.Key, one.Value, useDiamonds ? Shop.GetDiamondPrice(one.Key) : 0))]))
+            SetGem(hero, request.EquipIndex, socket, next);
 
         int GetGemId(int level) =>
             ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1
@@ -103,10 +106,10 @@ sealed class Gems : Feature
     /// <summary>Effect1 is the gem's type, so its attributes begin with Effect2.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, gems) in hero.Saved<HeroData>().Places)
-            for (int hole = 0; hole < SocketCount; hole++)
+        foreach (var (slot, gems) in hero.Saved<HeroData>().GemsBySlot)
+            for (int socket = 0; socket < SocketCount; socket++)
             {
-                if (gems[hole] == 0 || GetSocket(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
+                if (gems[socket] == 0 || GetSocket(hero, slot, socket) < 0 || ServerTables<ItemConfig>.Get(gems[socket]) is not { } gem) continue;
                 foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3),
                     (gem.Effect4, gem.EffectValueA4)])
                     if (property > 0) sum.Add(property, value);

@@ -18,7 +18,7 @@ sealed partial class BossReborn
     uint bossObjectId;
     double nextRankingAt, arrivesAt;
     bool hasNewDamage;
-    readonly Dictionary<uint, (string Name, long Hurt)> damageByPlayer = [];
+    readonly Dictionary<uint, (string Name, long Damage)> damageByPlayer = [];
     readonly Dictionary<uint, double> npcRestsUntil = [];
 
     static int BossNpcId => ServerTables.Number("BossRebornServerBoss", 3);
@@ -28,9 +28,9 @@ sealed partial class BossReborn
     /// <summary>Announces the boss if there are enough points and it isn't there yet.</summary>
     void AnnounceBoss()
     {
-        if (Now.Here || Now.Points < PointsPerBoss) return;
-        (Now.Here, Now.Points) = (true, 0);
-        Now.Came++;
+        if (CurrentProgress.IsBossHere || CurrentProgress.Points < PointsPerBoss) return;
+        (CurrentProgress.IsBossHere, CurrentProgress.Points) = (true, 0);
+        CurrentProgress.BossCount++;
         arrivesAt = Clocks.ExactReal + ArrivalSeconds;
         World.Get<Notices>().SendToAll("Feast_Comes");
     }
@@ -44,9 +44,9 @@ sealed partial class BossReborn
             if (now < arrivesAt) return;
             int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level)
                 .DefaultIfEmpty(ServerTables<NPCConfig>.Get(BossNpcId)!.NPCLV).Max();
-            var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!);
-            grown.DHP /= HealthDivisor;
-            bossObjectId = monsters.Spawn(grown, BossPosition);
+            var scaled = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!);
+            scaled.DHP /= HealthDivisor;
+            bossObjectId = monsters.Spawn(scaled, BossPosition);
             foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         }
         if (monsters.IsUnhurt(bossObjectId)) damageByPlayer.Clear();
@@ -61,14 +61,14 @@ sealed partial class BossReborn
     bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(CurrentPosition) <= RankingDistance;
 
     /// <summary>Simulated players run to the boss and attack it while a hero is near.</summary>
-    void UpdateSimulatedPlayers(double now, Place spot)
+    void UpdateSimulatedPlayers(double now, Place bossPosition)
     {
         foreach (var simulatedPlayer in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
         {
-            if (simulatedPlayer.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(simulatedPlayer,
-                spot.RandomNear(NpcAttackDistance));
+            if (simulatedPlayer.Goal.DistanceTo(bossPosition) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().MoveTo(simulatedPlayer,
+                bossPosition.RandomNear(NpcAttackDistance));
             simulatedPlayer.NextMoveAt = now + NpcStaySeconds;
-            if (simulatedPlayer.Position.DistanceTo(spot) > NpcAttackDistance * 2
+            if (simulatedPlayer.Position.DistanceTo(bossPosition) > NpcAttackDistance * 2
                 || now < npcRestsUntil.GetValueOrDefault(simulatedPlayer.Id)) continue;
             if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, simulatedPlayer.Id, NpcDamageFactor)))
                 npcRestsUntil[simulatedPlayer.Id] = now + Chance.Float(1.2f, 2);
@@ -81,7 +81,7 @@ sealed partial class BossReborn
         if (monster != bossObjectId || bossObjectId == 0) return;
         var simulatedPlayer = Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == attacker);
         var (id, name) = simulatedPlayer is null ? (hero.ID, hero.Name) : (attacker, simulatedPlayer.Name);
-        damageByPlayer[id] = (name, damageByPlayer.GetValueOrDefault(id).Hurt + damage);
+        damageByPlayer[id] = (name, damageByPlayer.GetValueOrDefault(id).Damage + damage);
         hasNewDamage = true;
     }
 
@@ -90,11 +90,11 @@ sealed partial class BossReborn
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
             ObjID = bossObjectId,
-            HurtValueList = [.. damageByPlayer.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows)
+            HurtValueList = [.. damageByPlayer.OrderByDescending(static one => one.Value.Damage).Take(MaxRows)
                 .Select(static one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
                 HurtType = PlayerSide, HurtID = one.Key, HurtName = one.Value.Name,
-                HurtValue = (uint)(one.Value.Hurt % HighPartUnit), HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
+                HurtValue = (uint)(one.Value.Damage % HighPartUnit), HurtValueEx = (uint)(one.Value.Damage / HighPartUnit),
             })],
         };
         foreach (var hero in World.HeroesOn(BossPosition).Where(IsNear)) hero.Send(record);
@@ -107,7 +107,7 @@ sealed partial class BossReborn
         var winners = World.Accounts.Heroes.Where(one => damageByPlayer.ContainsKey(one.ID)).ToArray();
         World.Get<Notices>().SendToAll("Feast_Beaten", hero.Name);
         ClearBoss();
-        foreach (var one in winners) Count(one, FestivalBossTask, 1);
+        foreach (var one in winners) CountTask(one, FestivalBossTask, 1);
     }
 
     /// <summary>Removes the boss when the festival is over.</summary>
@@ -119,7 +119,7 @@ sealed partial class BossReborn
 
     void ClearBoss()
     {
-        (bossObjectId, Now.Here) = (0, false);
+        (bossObjectId, CurrentProgress.IsBossHere) = (0, false);
         damageByPlayer.Clear();
         foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         AnnounceBoss();

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -9,7 +11,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_BossReborn;
     const int PointsPerBoss = 150, MaxBosses = 10, MaxStartPoints = 90;
     const double SecondsPerNpcPoint = 60, UpdateSeconds = 0.25;
-    const int WorldBossTask = 1, PersonalBossTask = 2, DemonJarTask = 3, LetterTask = 4, Dungeon = 5, FestivalBossTask = 6;
+    const int WorldBossTask = 1, PersonalBossTask = 2, DemonJarTask = 3, LetterTask = 4, DungeonTask = 5, FestivalBossTask = 6;
 
     /// <param name="Single">How often the task must be done for one gift.</param>
     /// <param name="Total">How often it counts in all.</param>
@@ -19,7 +21,8 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     static readonly Dictionary<int, FestivalTask> tasks = new()
     {
         [WorldBossTask] = new(2, 10, 10, new(2301), new(2102, 2)), [PersonalBossTask] = new(2, 4, 10, new(3022, 2), new(2102, 2)),
-        [DemonJarTask] = new(2, 6, 10, new(3238, 2), new(2102, 2)), [LetterTask] = new(5, 40, 2, [new(3130)]), [Dungeon] = new(2, 12, 10, [new(3232, 2)]),
+        [DemonJarTask] = new(2, 6, 10, new(3238, 2), new(2102, 2)), [LetterTask] = new(5, 40, 2, [new(3130)]),
+            [DungeonTask] = new(2, 12, 10, [new(3232, 2)]),
         [FestivalBossTask] = new(1, 4, 0, new(2302), new(2102, 5)),
     };
 
@@ -28,49 +31,50 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     sealed class HeroProgress
     {
         public DateTime? Since;
-        public Dictionary<int, TaskProgress> Chores = [];
+        [JsonPropertyName("Chores")] public Dictionary<int, TaskProgress> Tasks = [];
     }
 
     /// <summary>
-    /// Progress of the whole server: the points for the next boss, how many bosses have appeared (<c>Came</c>), and whether one is in the village
-    /// now (<c>Here</c>).
+    /// Progress of the whole server: the points for the next boss, how many bosses have appeared, and whether one is in the village
+    /// now.
     /// </summary>
     sealed class WorldProgress
     {
         public DateTime? Since;
-        public int Points, Came;
-        public bool Here;
+        public int Points;
+        [JsonPropertyName("Came")] public int BossCount;
+        [JsonPropertyName("Here")] public bool IsBossHere;
     }
 
     double nextNpcPoint, nextUpdate;
 
     /// <summary>Progress of the current festival. It starts with some points, as if players had begun on the first morning.</summary>
-    WorldProgress Now
+    WorldProgress CurrentProgress
     {
         get
         {
-            var (table, first) = (World.Saved<WorldProgress>(), CurrentRun is { IsOn: true } days ? days.First : null);
-            if (table.Since == first) return table;
-            (table.Since, table.Came, table.Here) = (first, 0, false);
-            table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, MaxStartPoints) : 0;
-            return table;
+            var (progress, first) = (World.Saved<WorldProgress>(), CurrentRun is { IsOn: true } days ? days.First : null);
+            if (progress.Since == first) return progress;
+            (progress.Since, progress.BossCount, progress.IsBossHere) = (first, 0, false);
+            progress.Points = first is { } day ? Math.Clamp((int)(Clocks.Now - day).TotalMinutes, 0, MaxStartPoints) : 0;
+            return progress;
         }
     }
 
     /// <summary>The hero's tasks in this festival. Unclaimed gifts of the last one are sent by mail.</summary>
     HeroProgress GetProgress(Hero hero)
     {
-        var share = hero.Saved<HeroProgress>();
-        if (share.Since == CurrentRun.First) return share;
-        var left = share.Chores.Where(static one => tasks.ContainsKey(one.Key))
+        var progress = hero.Saved<HeroProgress>();
+        if (progress.Since == CurrentRun.First) return progress;
+        var unclaimed = progress.Tasks.Where(static one => tasks.ContainsKey(one.Key))
             .SelectMany(static one => GetUnclaimedGifts(one.Key, one.Value)).ToArray();
-        (share.Since, share.Chores) = (CurrentRun.First, []);
-        if (left.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", left);
-        return share;
+        (progress.Since, progress.Tasks) = (CurrentRun.First, []);
+        if (unclaimed.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", unclaimed);
+        return progress;
     }
 
-    static IEnumerable<Gift> GetUnclaimedGifts(int chore, TaskProgress done) =>
-        Enumerable.Repeat(tasks[chore].Gifts, (done.Times - done.Taken) / tasks[chore].Single).SelectMany(static gifts => gifts)
+    static IEnumerable<Gift> GetUnclaimedGifts(int taskId, TaskProgress progress) =>
+        Enumerable.Repeat(tasks[taskId].Gifts, (progress.Times - progress.Taken) / tasks[taskId].Single).SelectMany(static gifts => gifts)
             .GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)));
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAB04_tagMCBossRebornInfo
@@ -93,9 +97,9 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    void SendTasks(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
+    void SendTasks(Hero hero, IEnumerable<int> taskIds) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
     {
-        DataList = [.. some.Select(chore => (Chore: chore, Done: GetTask(hero, chore)))
+        DataList = [.. taskIds.Select(taskId => (Chore: taskId, Done: GetTask(hero, taskId)))
             .Select(static one => new HAB03_tagMCBossRebornPlayerInfo.tagMCBossRebornData
         {
             ActID = (byte)one.Chore, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)one.Done.Taken,
@@ -104,38 +108,38 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     void SendPoints(Hero hero) => hero.Send(new HAC08_tagGCBossRebornPoint
     {
-        Point = (uint)Now.Points, TotalPoint = PointsPerBoss, RebornCnt = (ushort)Now.Came, TotalRebornCnt = MaxBosses,
+        Point = (uint)CurrentProgress.Points, TotalPoint = PointsPerBoss, RebornCnt = (ushort)CurrentProgress.BossCount, TotalRebornCnt = MaxBosses,
     });
 
-    TaskProgress GetTask(Hero hero, int chore) =>
-        GetProgress(hero).Chores.TryGetValue(chore, out var done) ? done : GetProgress(hero).Chores[chore] = new();
+    TaskProgress GetTask(Hero hero, int taskId) =>
+        GetProgress(hero).Tasks.TryGetValue(taskId, out var progress) ? progress : GetProgress(hero).Tasks[taskId] = new();
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId) => CountTask(hero, activity switch
     {
         HeroActivity.AnsweredLetter => LetterTask,
-        HeroActivity.WonDungeon => Dungeon,
-        HeroActivity.FelledGreat when ServerTables<WorldBossConfig>.Get(what) is not null => WorldBossTask,
-        HeroActivity.FelledGreat when ServerTables<PersonalBossConfig>.Get(what) is not null => PersonalBossTask,
-        HeroActivity.FelledGreat when ServerTables<DemonJarConfig>.Get(what) is not null => DemonJarTask,
+        HeroActivity.WonDungeon => DungeonTask,
+        HeroActivity.KilledBoss when ServerTables<WorldBossConfig>.Get(targetId) is not null => WorldBossTask,
+        HeroActivity.KilledBoss when ServerTables<PersonalBossConfig>.Get(targetId) is not null => PersonalBossTask,
+        HeroActivity.KilledBoss when ServerTables<DemonJarConfig>.Get(targetId) is not null => DemonJarTask,
         _ => 0,
     }, times);
 
     /// <summary>Counts a task up to its maximum. Further repetitions give neither gifts nor points.</summary>
-    void Count(Hero hero, int chore, int times)
+    void CountTask(Hero hero, int taskId, int times)
     {
-        if (chore == 0 || !IsOnFor(hero)) return;
-        var done = GetTask(hero, chore);
-        times = Math.Min(times, tasks[chore].Total - done.Times);
+        if (taskId == 0 || !IsOnFor(hero)) return;
+        var progress = GetTask(hero, taskId);
+        times = Math.Min(times, tasks[taskId].Total - progress.Times);
         if (times <= 0) return;
-        done.Times += times;
-        SendTasks(hero, [chore]);
-        Add(times * tasks[chore].Points);
+        progress.Times += times;
+        SendTasks(hero, [taskId]);
+        AddPoints(times * tasks[taskId].Points);
     }
 
-    void Add(int points)
+    void AddPoints(int points)
     {
-        if (points <= 0 || Now.Came >= MaxBosses) return;
-        Now.Points = Math.Min(PointsPerBoss, Now.Points + points);
+        if (points <= 0 || CurrentProgress.BossCount >= MaxBosses) return;
+        CurrentProgress.Points = Math.Min(PointsPerBoss, CurrentProgress.Points + points);
         AnnounceBoss();
         foreach (var hero in World.OnlineHeroes) SendPoints(hero);
     }
@@ -143,11 +147,11 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (request.RewardType != (byte)Claim || !IsOnFor(hero)
-            || !tasks.TryGetValue((int)Math.Min(request.DataEx, int.MaxValue), out var chore)) return;
-        var done = GetTask(hero, (int)request.DataEx);
-        if (done.Times - done.Taken < chore.Single) return;
-        done.Taken += chore.Single;
-        World.Get<Mail>().GiveOrMail(hero, chore.Gifts);
+            || !tasks.TryGetValue((int)Math.Min(request.DataEx, int.MaxValue), out var taskId)) return;
+        var progress = GetTask(hero, (int)request.DataEx);
+        if (progress.Times - progress.Taken < taskId.Single) return;
+        progress.Taken += taskId.Single;
+        World.Get<Mail>().GiveOrMail(hero, taskId.Gifts);
         SendTasks(hero, [(int)request.DataEx]);
     }
 
@@ -156,13 +160,13 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         double now = Clocks.ExactReal;
         if (now < nextUpdate) return;
         nextUpdate = now + UpdateSeconds;
-        bool held = CurrentRun.IsOn;
-        if (held && now >= nextNpcPoint && World.Heroes.Any())
+        bool isOn = CurrentRun.IsOn;
+        if (isOn && now >= nextNpcPoint && World.Heroes.Any())
         {
             nextNpcPoint = now + SecondsPerNpcPoint;
-            Add(1);
+            AddPoints(1);
         }
-        if (held && Now.Here) UpdateBoss(now);
+        if (isOn && CurrentProgress.IsBossHere) UpdateBoss(now);
         else if (bossObjectId != 0) EndFight();
     }
 }

@@ -32,7 +32,7 @@ sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int 
     IReadOnlyDictionary<string, string> Options)
 {
     /// <summary>The current date for this campaign, whose days may begin in the morning.</summary>
-    internal DateTime Today => Clocks.Device.AddHours(-Hour).Date;
+    internal DateTime Today => Clocks.Now.AddHours(-Hour).Date;
     /// <summary>Number of the current day, from 0.</summary>
     internal int Day => First is { } first ? (Today - first).Days : -1;
     internal int Length => (Last - First)?.Days + 1 ?? 0;
@@ -47,12 +47,12 @@ sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int 
     internal string To => FormatDate(Hour == Campaign.Midnight ? Last : Last?.AddDays(1));
     internal ushort LimitLV => (ushort)Level;
 
-    internal string? GetOption(string about) => Options.GetValueOrDefault(about);
+    internal string? GetOption(string name) => Options.GetValueOrDefault(name);
     internal T[] EachDay<T>(Func<int, T> day) => [.. Enumerable.Range(0, Length).Select(day)];
     internal T[] EachSlot<T>(Func<string, string, T> slot) => [.. Hours.Select(one => slot(Begin(one), End(one)))];
 
     static bool IsNow(string slot) =>
-        $"{Clocks.Device:HH:mm}" is var now && string.CompareOrdinal(Begin(slot), now) <= 0 && string.CompareOrdinal(now, End(slot)) < 0;
+        $"{Clocks.Now:HH:mm}" is var now && string.CompareOrdinal(Begin(slot), now) <= 0 && string.CompareOrdinal(now, End(slot)) < 0;
     static string Begin(string slot) => slot.Split('-')[0];
     static string End(string slot) => slot.Split('-')[^1];
     static string FormatDate(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "";

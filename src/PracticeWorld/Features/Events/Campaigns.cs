@@ -10,7 +10,7 @@ sealed class Campaigns : Feature
     protected override int Order => -10;
 
     /// <summary>A row of Story/calendar.txt.</summary>
-    sealed record CalendarLine(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> More)
+    sealed record CalendarLine(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> Options)
     {
         /// <summary>Rows that start on this day of the server or later repeat with this period, in days.</summary>
         const int FirstRepeatingDay = 36, RepeatDays = 56;
@@ -21,15 +21,15 @@ sealed class Campaigns : Feature
             if (Enum.TryParse(From, out DayOfWeek day) && !char.IsDigit(From[0]))
             {
                 var weekday = today.AddDays(-(((int)today.DayOfWeek - (int)day + 7) % 7));
-                int more = ((int)Enum.Parse<DayOfWeek>(To) - (int)day + 7) % 7;
-                return weekday.AddDays(more) < today ? (weekday.AddDays(7), weekday.AddDays(7 + more)) : (weekday, weekday.AddDays(more));
+                int runDays = ((int)Enum.Parse<DayOfWeek>(To) - (int)day + 7) % 7;
+                return weekday.AddDays(runDays) < today ? (weekday.AddDays(7), weekday.AddDays(7 + runDays)) : (weekday, weekday.AddDays(runDays));
             }
             if (From.Contains('-')) return Enumerable.Range(today.Year - 1, 3).Select(GetRunInYear).First(one => one.Last >= today);
             int from = int.Parse(From, CultureInfo.InvariantCulture), length = int.Parse(To, CultureInfo.InvariantCulture) - from;
             var first = opened.AddDays(from - 1);
-            int late = (today - first.AddDays(length)).Days;
-            if (late > 0 && from < FirstRepeatingDay) return null;
-            first = first.AddDays(late > 0 ? (late + RepeatDays - 1) / RepeatDays * RepeatDays : 0);
+            int daysLate = (today - first.AddDays(length)).Days;
+            if (daysLate > 0 && from < FirstRepeatingDay) return null;
+            first = first.AddDays(daysLate > 0 ? (daysLate + RepeatDays - 1) / RepeatDays * RepeatDays : 0);
             return (first, first.AddDays(length));
         }
 
@@ -61,35 +61,35 @@ sealed class Campaigns : Feature
             cells[4] == "all day" ? [] : cells[4].Split('|', StringSplitOptions.RemoveEmptyEntries), ReadOptions(cells[5])))
         .ToLookup(static run => run.Kind);
 
-    static Dictionary<string, string> ReadOptions(string more) =>
-        more.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(' ', 2))
+    static Dictionary<string, string> ReadOptions(string cell) =>
+        cell.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(' ', 2))
             .ToDictionary(static one => one[0], static one => one[^1]);
 
     /// <summary>Campaigns that were started or ended by command. They replace the calendar until the server stops.</summary>
-    readonly Dictionary<Operation, CampaignDays> set = [];
+    readonly Dictionary<Operation, CampaignDays> overrides = [];
 
     /// <summary>State of each campaign at the last check: null if it was off. Campaigns whose days begin in the morning store the date.</summary>
-    readonly Dictionary<Operation, DateTime?> on = [];
+    readonly Dictionary<Operation, DateTime?> lastStates = [];
     double secondsSinceCheck;
 
     Campaign? Find(Operation kind) => World.GetAll<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The current run of a campaign, or the next one.</summary>
-    internal CampaignDays GetRun(Operation kind) => set.TryGetValue(kind, out var span) ? span
-        : FindRuns(kind, static (run, opened, today) => run.GetNextRun(opened, today)).MinBy(static run => run.First) ?? None(kind);
+    internal CampaignDays GetRun(Operation kind) => overrides.TryGetValue(kind, out var span) ? span
+        : FindRuns(kind, static (run, opened, today) => run.GetNextRun(opened, today)).MinBy(static run => run.First) ?? CreateEmptyRun(kind);
 
     /// <summary>The last run that is over.</summary>
     internal CampaignDays GetPreviousRun(Operation kind) =>
-        FindRuns(kind, static (run, opened, today) => run.GetPreviousRun(opened, today)).MaxBy(static run => run.First) ?? None(kind);
+        FindRuns(kind, static (run, opened, today) => run.GetPreviousRun(opened, today)).MaxBy(static run => run.First) ?? CreateEmptyRun(kind);
 
-    static CampaignDays None(Operation kind) => new(kind, null, null, 0, 0, [], ReadOptions(""));
+    static CampaignDays CreateEmptyRun(Operation kind) => new(kind, null, null, 0, 0, [], ReadOptions(""));
 
     IEnumerable<CampaignDays> FindRuns(Operation kind, Func<CalendarLine, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
     {
         var (level, hour) = Find(kind) is { } campaign ? (campaign.Level, campaign.Hour) : (0, 0);
-        var (opened, today) = (World.Accounts.Opened.Date, Clocks.Device.AddHours(-hour).Date);
+        var (opened, today) = (World.Accounts.Opened.Date, Clocks.Now.AddHours(-hour).Date);
         foreach (var run in calendar[kind])
-            if (find(run, opened, today) is var (first, last)) yield return new(kind, first, last, level, hour, run.Hours, run.More);
+            if (find(run, opened, today) is var (first, last)) yield return new(kind, first, last, level, hour, run.Hours, run.Options);
     }
 
     internal bool IsOn(Operation kind, Hero hero) => GetRun(kind) is var span && hero.Level >= span.Level && span.IsOn;
@@ -98,9 +98,9 @@ sealed class Campaigns : Feature
     internal void Set(Operation kind, int days, params string[] hours)
     {
         int hour = Find(kind)?.Hour ?? 0;
-        var today = Clocks.Device.AddHours(-hour).Date;
-        set[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
-            calendar[kind].FirstOrDefault()?.More ?? ReadOptions(""));
+        var today = Clocks.Now.AddHours(-hour).Date;
+        overrides[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
+            calendar[kind].FirstOrDefault()?.Options ?? ReadOptions(""));
         foreach (var hero in World.OnlineHeroes) SendRun(hero, kind);
     }
 
@@ -113,9 +113,9 @@ sealed class Campaigns : Feature
             var (days, inTheMorning) = (campaign.CurrentRun, campaign.Hour != Campaign.Midnight);
             DateTime? isOn = !days.IsOn ? null : inTheMorning ? days.Today : DateTime.MaxValue;
             // Changes at midnight are sent with the new day. Others, at five in the morning or by the hour, are sent here.
-            if (on.TryGetValue(campaign.Operation, out var was) && isOn != was && (isOn is not null || inTheMorning))
+            if (lastStates.TryGetValue(campaign.Operation, out var lastState) && isOn != lastState && (isOn is not null || inTheMorning))
                 foreach (var hero in World.OnlineHeroes.ToArray()) campaign.OnLogin(hero);
-            on[campaign.Operation] = isOn;
+            lastStates[campaign.Operation] = isOn;
         }
     }
 

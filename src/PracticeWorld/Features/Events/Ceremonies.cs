@@ -1,16 +1,18 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
 /// A ceremony: a gift for each visitor, fireworks, party tasks for everybody, and a ranking of those who let off most fireworks. The gifts depend
 /// on the world level at its start. Unclaimed ones are sent by mail afterwards.
 /// </summary>
-abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGift, GotServerRewardType forParty) : Campaign(kind, 20)
+abstract class Ceremony(Operation kind, RankType rankType, GotServerRewardType forGift, GotServerRewardType forParty) : Campaign(kind, 20)
 {
     const double CheckSeconds = 5;
     const int RewardedPlaces = 3, MaxNpcFireworks = 34;
 
     /// <summary>Dates of one run, the world level at its start, and whether its rewards were given.</summary>
-    sealed class CeremonyState { public DateTime Begun, Last; public int World; public bool Settled; }
+    sealed class CeremonyState { public DateTime Begun, Last; [JsonPropertyName("World")] public int WorldLevel; public bool Settled; }
     sealed class CeremonyStates { public Dictionary<Operation, CeremonyState> All = []; }
 
     /// <summary>
@@ -21,7 +23,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     {
         public DateTime Begun;
         public bool GiftTaken;
-        public int LetOff, Bought;
+        public int Bought;
+        [JsonPropertyName("LetOff")] public int Fireworks;
         public Dictionary<int, int> Tasks = [];
         public HashSet<int> Taken = [];
     }
@@ -31,15 +34,15 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     double secondsSinceCheck;
 
     protected abstract CeremonyRules Rules { get; }
-    protected abstract GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state);
+    protected abstract GameNetPackBasic CreateGiftRecord(HeroProgress progress, byte state);
     protected abstract AllPeoplePartyInfo CreatePartyRecord();
     /// <summary>Id of the party task that an activity counts for; 0 if there is none.</summary>
-    protected abstract int GetTaskId(HeroActivity deed);
+    protected abstract int GetTaskId(HeroActivity activity);
     protected abstract CeremonyInfo CreateDatesRecord();
 
     CeremonyState? LastRun => World.Saved<CeremonyStates>().All.GetValueOrDefault(Operation);
 
-    CeremonyState Now
+    CeremonyState CurrentState
     {
         get
         {
@@ -48,29 +51,29 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             EndRun();
             return all[Operation] = new()
             {
-                Begun = CurrentRun.First ?? default, Last = CurrentRun.Last ?? default, World = World.Accounts.HighestLevel,
+                Begun = CurrentRun.First ?? default, Last = CurrentRun.Last ?? default, WorldLevel = World.Accounts.HighestLevel,
             };
         }
     }
 
     static HeroProgress? Find(Hero hero, Operation kind, DateTime begun) =>
-        hero.Saved<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
+        hero.Saved<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } progress && progress.Begun == begun ? progress : null;
 
     HeroProgress GetProgress(Hero hero) =>
-        Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
+        Find(hero, Operation, CurrentState.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = CurrentState.Begun });
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span)
     {
-        var request = CreateDatesRecord();
-        (request.StartDate, request.EndtDate, request.LimitLV, request.WorldLV) = (span.From, span.To, span.LimitLV,
-            (ushort)(span.IsOn ? Now.World : 0));
-        return request;
+        var record = CreateDatesRecord();
+        (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV,
+            (ushort)(span.IsOn ? CurrentState.WorldLevel : 0));
+        return record;
     }
 
     public override void OnLogin(Hero hero)
     {
         if (!IsOnFor(hero)) return;
-        Count(hero, HeroActivity.CameBy, 1);
+        Count(hero, HeroActivity.LoggedIn, 1);
         SendProgress(hero);
     }
 
@@ -79,32 +82,33 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     protected void SendProgress(Hero hero)
     {
-        var visit = GetProgress(hero);
-        hero.Send(CreateGiftRecord(visit,
-            (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
+        var progress = GetProgress(hero);
+        hero.Send(CreateGiftRecord(progress,
+            (byte)(progress.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
         var party = CreatePartyRecord();
-        (party.CurPoint, party.AwardRecord) = ((uint)GetPoints(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
+        (party.CurPoint, party.AwardRecord) = ((uint)GetPoints(progress), progress.Taken.Aggregate(0u, static (bits, index) => bits | 1u << index));
         // Sends tasks with a count of 0 too, because the client keeps counts from the last ceremony.
         party.BuyCountList = [.. Rules.allPeoples.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
         {
-            ActID = (uint)task.ID, CurTimes = (ushort)visit.Tasks.GetValueOrDefault(task.ID),
+            ActID = (uint)task.ID, CurTimes = (ushort)progress.Tasks.GetValueOrDefault(task.ID),
         })];
         hero.Send(party);
     }
 
-    int GetPoints(HeroProgress visit) => Rules.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
+    int GetPoints(HeroProgress progress) => Rules.allPeoples.Sum(task => progress.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
         if (!IsOnFor(hero)) return;
-        if (deed == HeroActivity.LetOffFirework) GetProgress(hero).LetOff += times;
-        if (deed == HeroActivity.BoughtSomething && Rules.GetFireworks(Now.World).Any(one => one.Store == what)) GetProgress(hero).Bought += times;
-        if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) SendProgress(hero);
+        if (activity == HeroActivity.LetOffFirework) GetProgress(hero).Fireworks += times;
+        if (activity == HeroActivity.BoughtSomething && Rules.GetFireworks(CurrentState.WorldLevel).Any(one => one.Store == targetId))
+            GetProgress(hero).Bought += times;
+        if (Count(hero, activity, times) || activity == HeroActivity.LetOffFirework) SendProgress(hero);
     }
 
-    bool Count(Hero hero, HeroActivity deed, int times)
+    bool Count(Hero hero, HeroActivity activity, int times)
     {
-        if (Rules.allPeoples.Find(task => task.ID == GetTaskId(deed)) is not { } task) return false;
+        if (Rules.allPeoples.Find(task => task.ID == GetTaskId(activity)) is not { } task) return false;
         var done = GetProgress(hero).Tasks;
         int before = done.GetValueOrDefault(task.ID);
         done[task.ID] = Math.Min(task.TotalTimes, before + times);
@@ -112,41 +116,41 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     }
 
     public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Festivals && IsOnFor(hero)
-        && Rules.GetFireworks(Now.World).Any(one => one.Store == good.ID);
+        && Rules.GetFireworks(CurrentState.WorldLevel).Any(one => one.Store == good.ID);
 
-    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward record)
     {
         if (!IsOnFor(hero)) return;
-        var visit = GetProgress(hero);
-        if (request.RewardType == (byte)forGift && !visit.GiftTaken)
+        var progress = GetProgress(hero);
+        if (record.RewardType == (byte)forGift && !progress.GiftTaken)
         {
-            visit.GiftTaken = true;
-            World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(Rules.GetGift(Now.World)));
+            progress.GiftTaken = true;
+            World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(Rules.GetGift(CurrentState.WorldLevel)));
         }
-        else if (request.RewardType == (byte)forParty
-            && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == request.DataEx) is { } award)
+        else if (record.RewardType == (byte)forParty
+            && GetUnclaimedAwards(progress, CurrentState.WorldLevel).FirstOrDefault(award => award.Index == record.DataEx) is { } award)
         {
-            visit.Taken.Add(award.Index);
+            progress.Taken.Add(award.Index);
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
         }
         else return;
         SendProgress(hero);
     }
 
-    IEnumerable<CeremonyAward> GetUnclaimedAwards(HeroProgress visit, int world) =>
-        Rules.GetPartyAwards(world).Where(award => !visit.Taken.Contains(award.Index) && GetPoints(visit) >= award.NeedPoint);
+    IEnumerable<CeremonyAward> GetUnclaimedAwards(HeroProgress progress, int worldLevel) =>
+        Rules.GetPartyAwards(worldLevel).Where(award => !progress.Taken.Contains(award.Index) && GetPoints(progress) >= award.NeedPoint);
 
-    internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType asked) =>
-        asked == list && LastRun is { } stand ? GetFireworksRanking(stand, hero) : null;
+    internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType type) =>
+        type == rankType && LastRun is { } state ? GetFireworksRanking(state, hero) : null;
 
     /// <summary>Everybody's number of fireworks. Those of simulated players grow from day to day.</summary>
-    IEnumerable<RankingEntry> GetFireworksRanking(CeremonyState stand, Hero seenBy)
+    IEnumerable<RankingEntry> GetFireworksRanking(CeremonyState state, Hero viewer)
     {
-        double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
+        double passedShare = Math.Clamp((Clocks.Now - state.Begun).TotalDays / ((state.Last - state.Begun).TotalDays + 1), 0.1, 1);
         return World.Accounts.Heroes.Select(one =>
-            new RankingEntry(PlayerDirectory.ToPersonInfo(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
-            .Concat(World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsSimulated).DistinctBy(static one => one.ID)
-                .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % MaxNpcFireworks * run))))
+            new RankingEntry(PlayerDirectory.ToPersonInfo(one), Find(one, Operation, state.Begun)?.Fireworks ?? 0))
+            .Concat(World.Get<PlayerDirectory>().GetAll(viewer).Where(static one => one.IsSimulated).DistinctBy(static one => one.ID)
+                .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % MaxNpcFireworks * passedShare))))
             .Where(static one => one.Value > 0);
     }
 
@@ -154,28 +158,29 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     {
         if ((secondsSinceCheck += seconds) < CheckSeconds) return;
         secondsSinceCheck = 0;
-        if (LastRun is { Settled: false } stand && CurrentRun.Today > stand.Last) EndRun();
+        if (LastRun is { Settled: false } state && CurrentRun.Today > state.Last) EndRun();
     }
 
     /// <summary>Ends a run: sends the ranking rewards and all unclaimed gifts.</summary>
     void EndRun()
     {
-        if (LastRun is not { Settled: false } stand) return;
-        stand.Settled = true;
+        if (LastRun is not { Settled: false } state) return;
+        state.Settled = true;
         foreach (var hero in World.Accounts.Heroes)
         {
-            if (Find(hero, Operation, stand.Begun) is not { } visit) continue;
-            int place = Rankings.SortEntries(GetFireworksRanking(stand, hero)).Take(RewardedPlaces).Index().Where(one => one.Item.Who.ID == hero.ID)
+            if (Find(hero, Operation, state.Begun) is not { } progress) continue;
+            int rank = Rankings.SortEntries(GetFireworksRanking(state, hero)).Take(RewardedPlaces).Index().Where(one => one.Item.Person.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
-            if (place > 0)
-                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(stand.World, place, hero.Job)), hero.Name,
-                    $"{place}");
-            Gift[] left =
+            if (rank > 0)
+                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(state.WorldLevel, rank, hero.Job)), hero.Name,
+                    $"{rank}");
+            Gift[] gifts =
             [
-                .. visit.GiftTaken ? [] : Gift.FromItems(Rules.GetGift(stand.World)),
-                .. GetUnclaimedAwards(visit, stand.World).SelectMany(award => Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job))),
+                .. progress.GiftTaken ? [] : Gift.FromItems(Rules.GetGift(state.WorldLevel)),
+                .. GetUnclaimedAwards(progress, state.WorldLevel)
+                .SelectMany(award => Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job))),
             ];
-            World.Get<Mail>().MailLeftItems(hero, left);
+            World.Get<Mail>().MailLeftItems(hero, gifts);
         }
     }
 }
@@ -186,18 +191,18 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
     static readonly Lazy<CeremonyRules> rules = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask),
         ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
-        ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
+        ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsRankReward)));
 
     internal static CeremonyRules CeremonyRules => rules.Value;
     protected override CeremonyRules Rules => rules.Value;
     protected override CeremonyInfo CreateDatesRecord() => new HAC09_tagGCFairyCeremonyInfo();
     protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA15_tagMCAllPeoplePartyInfo();
-    protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) =>
-        new HAA14_tagMCXJSDRecharge { State = state, FireworksBuyCount = (ushort)visit.Bought, FirewordsScore = (uint)visit.LetOff };
+    protected override GameNetPackBasic CreateGiftRecord(HeroProgress progress, byte state) =>
+        new HAA14_tagMCXJSDRecharge { State = state, FireworksBuyCount = (ushort)progress.Bought, FirewordsScore = (uint)progress.Fireworks };
 
-    protected override int GetTaskId(HeroActivity deed) => deed switch
+    protected override int GetTaskId(HeroActivity activity) => activity switch
     {
-        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.FelledGreat =>
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.KilledBoss =>
         4, HeroActivity.BoughtSomething => 5, HeroActivity.Helped => 6,
         HeroActivity.Composed or HeroActivity.Brewed => 7, _ => 0,
     };
@@ -209,17 +214,17 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
     static readonly Lazy<CeremonyRules> rules = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask),
         ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
-        ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
+        ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsRankReward)));
 
     protected override CeremonyRules Rules => rules.Value;
     protected override CeremonyInfo CreateDatesRecord() => new HAC0B_tagGCNewFairyCeremonyInfo();
     protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA23_tagMCNewAllPeoplePartyInfo();
-    protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
+    protected override GameNetPackBasic CreateGiftRecord(HeroProgress progress, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
 
-    protected override int GetTaskId(HeroActivity deed) => deed switch
+    protected override int GetTaskId(HeroActivity activity) => activity switch
     {
-        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Wished =>
-        4, HeroActivity.FelledGreat => 5, HeroActivity.CameBy => 6, _ => 0,
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Prayed =>
+        4, HeroActivity.KilledBoss => 5, HeroActivity.LoggedIn => 6, _ => 0,
     };
 }
 
@@ -233,11 +238,11 @@ sealed class Fireworks : Feature
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != FireworkEffect) return false;
-        var things = FairylandCeremony.CeremonyRules.GetFireworks(1)
+        var items = FairylandCeremony.CeremonyRules.GetFireworks(1)
             .ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
-        if (things.Count == 0) return false;
-        var owned = hero.Saved<HeroData>();
-        for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([things[owned.LetOff++ % things.Count]]));
+        if (items.Count == 0) return false;
+        var data = hero.Saved<HeroData>();
+        for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([items[data.LetOff++ % items.Count]]));
         World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
         World.ReportActivity(hero, HeroActivity.LetOffFirework, count, stack.Item);
         return true;

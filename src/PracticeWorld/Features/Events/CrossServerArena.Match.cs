@@ -21,12 +21,12 @@ sealed partial class CrossServerArena
         internal bool IsFighting, Over;
         /// <summary>The next step of the duel, and when it happens.</summary>
         internal double NextStepAt;
-        internal Action Next = static () => { };
+        internal Action NextStep = static () => { };
         /// <summary>
         /// The step that was due when a player lost his connection, its remaining seconds, and whether a round was running. Null while the duel
         /// runs.
         /// </summary>
-        internal (double Seconds, Action Next, bool Fights)? Paused;
+        internal (double Seconds, Action Next, bool WasFighting)? Paused;
         internal bool HasWall;
         /// <summary>For each side: how often the player has lost his connection, and whether he has come back since the last time.</summary>
         internal readonly int[] Disconnects = new int[2];
@@ -36,9 +36,9 @@ sealed partial class CrossServerArena
         /// </summary>
         internal Hero? Victor;
 
-        internal bool Has(Hero hero) => hero.InstanceId == InstanceId && CrossServer.IsOnCrossServer(hero);
-        internal bool IsThere(Hero hero) => Has(hero) && hero.IsInWorld;
-        internal Hero Other(Hero hero) => Sides[0] == hero ? Sides[1] : Sides[0];
+        internal bool IsInside(Hero hero) => hero.InstanceId == InstanceId && CrossServer.IsOnCrossServer(hero);
+        internal bool IsPresent(Hero hero) => IsInside(hero) && hero.IsInWorld;
+        internal Hero GetOpponent(Hero hero) => Sides[0] == hero ? Sides[1] : Sides[0];
     }
 
     readonly List<Match> matches = [];
@@ -48,7 +48,7 @@ sealed partial class CrossServerArena
     Match? FindMatch(Hero hero) => matches.FindLast(one => Array.IndexOf(one.Sides, hero) >= 0);
 
     /// <summary>True if the hero's duel isn't over. He keeps his place in it for a while if he loses his connection.</summary>
-    internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } match && match.Has(hero);
+    internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } match && match.IsInside(hero);
 
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
     internal bool IsBetweenRounds(Hero hero) => FindMatch(hero) is { IsFighting: false };
@@ -66,7 +66,7 @@ sealed partial class CrossServerArena
         SetNextStep(match, ArrivalSeconds, () => Forfeit(match));
         foreach (var hero in match.Sides)
         {
-            var other = match.Other(hero);
+            var other = match.GetOpponent(hero);
             World.Get<CrossServer>().PrepareArrival(hero, GetStartPosition(match, hero));
             hero.Send(new HC001_tagGCCrossRealmPKMatchOK
             {
@@ -79,40 +79,44 @@ sealed partial class CrossServerArena
         }
     }
 
-    static void SetNextStep(Match match, double seconds, Action next) => (match.NextStepAt, match.Next) = (Clocks.ExactReal + seconds, next);
+    static void SetNextStep(Match match, double seconds, Action next) => (match.NextStepAt, match.NextStep) = (Clocks.ExactReal + seconds, next);
 
     public override void OnMapEntered(Hero hero)
     {
-        if (hero.InstanceId == 0 && hero.Saved<SeasonRecord>() is { LeftEarly: true } own)
+        if (hero.InstanceId == 0 && hero.Saved<SeasonRecord>() is { LeftEarly: true } record)
         {
-            own.LeftEarly = false;
+            record.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
-        if (FindMatch(hero) is not { } match || !match.Has(hero)) return;
+        if (FindMatch(hero) is not { } match || !match.IsInside(hero)) return;
         match.HasArrived[Array.IndexOf(match.Sides, hero)] = true;
         if (match.Paused is not null) Resume(match, hero);
         if (match.Round > 0) return;
         HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
-        if (!match.IsThere(match.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, match.NextStepAt - Clocks.ExactReal); return; }
+        if (!match.IsPresent(match.GetOpponent(hero)))
+        {
+            hero.SendCountdown(DungeonCoolDownType.WaitPlayer, match.NextStepAt - Clocks.ExactReal);
+            return;
+        }
         match.Round = 1;
-        Wall(match, stands: true);
+        SetWall(match, isUp: true);
         SendCountdownToBoth(match, DungeonCoolDownType.WaitStart, SecondsBeforeRound);
-        SetNextStep(match, SecondsBeforeRound, () => Begin(match));
+        SetNextStep(match, SecondsBeforeRound, () => BeginRound(match));
     }
 
     /// <summary>Stops the duel when a player loses his connection. He loses the duel if he isn't back in time.</summary>
     void Pause(Match match)
     {
-        match.Paused = (match.NextStepAt - Clocks.ExactReal, match.Next, match.IsFighting);
+        match.Paused = (match.NextStepAt - Clocks.ExactReal, match.NextStep, match.IsFighting);
         match.IsFighting = false;
-        foreach (var hero in match.Sides) if (match.IsThere(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
+        foreach (var hero in match.Sides) if (match.IsPresent(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
         SetNextStep(match, ReconnectSeconds, () => ForfeitDisconnected(match));
     }
 
     /// <summary>Counts the players who have just lost their connection. Returns those for whom that was once too often.</summary>
     static Hero[] CountDisconnects(Match match) => [.. match.Sides.Where((hero, side) =>
     {
-        if (!match.HasArrived[side] || match.IsThere(hero)) return false;
+        if (!match.HasArrived[side] || match.IsPresent(hero)) return false;
         match.HasArrived[side] = false;
         return ++match.Disconnects[side] >= MaxDisconnects;
     })];
@@ -121,76 +125,81 @@ sealed partial class CrossServerArena
     /// <param name="winner">Null for the one who is there.</param>
     void ForfeitDisconnected(Match match, Hero? winner = null)
     {
-        foreach (var hero in match.Sides) if (!match.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
+        foreach (var hero in match.Sides) if (!match.IsPresent(hero)) World.Get<CrossServer>().SendHome(hero);
         Forfeit(match, winner);
     }
 
     void Resume(Match match, Hero returned)
     {
-        if (match.Paused is not var (seconds, next, fights)) return;
-        if (!match.IsThere(match.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, match.NextStepAt - Clocks.ExactReal); return; }
-        (match.Paused, match.IsFighting) = (null, fights);
+        if (match.Paused is not var (seconds, next, wasFighting)) return;
+        if (!match.IsPresent(match.GetOpponent(returned)))
+        {
+            returned.SendCountdown(DungeonCoolDownType.PlayerLeave, match.NextStepAt - Clocks.ExactReal);
+            return;
+        }
+        (match.Paused, match.IsFighting) = (null, wasFighting);
         SendCountdownToBoth(match, DungeonCoolDownType.PlayerLeave, 0);
         seconds = match.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
         // The returned player's client needs the countdown and the wall that separates the fighters before a round.
-        if (match.HasWall) Wall(match, stands: true);
-        if (match.HasWall || fights) SendCountdownToBoth(match, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
-        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, 0, begins: fights, returned));
+        if (match.HasWall) SetWall(match, isUp: true);
+        if (match.HasWall || wasFighting)
+            SendCountdownToBoth(match, wasFighting ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
+        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, 0, hasBegun: wasFighting, returned));
         SetNextStep(match, seconds, next);
     }
 
-    void Begin(Match match)
+    void BeginRound(Match match)
     {
-        Wall(match, stands: false);
+        SetWall(match, isUp: false);
         match.IsFighting = true;
         SendCountdownToBoth(match, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
-        SendMission(match, prepares: 0, begins: true);
+        SendMission(match, secondsToRound: 0, hasBegun: true);
         SetNextStep(match, DuelRules.MaxRoundSeconds, () => EndRound(match, match.Sides.MaxBy(GetHealthShare)!));
     }
 
     float GetHealthShare(Hero hero) => HeroHealth.GetHealth(hero) / (float)Math.Max(1, HeroHealth.GetAttributes(hero)[HeroAttributes.Health]);
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed == HeroActivity.FellOver && FindMatch(hero) is { IsFighting: true } match) EndRound(match, match.Other(hero));
+        if (activity == HeroActivity.Died && FindMatch(hero) is { IsFighting: true } match) EndRound(match, match.GetOpponent(hero));
     }
 
     void EndRound(Match match, Hero winner)
     {
         match.IsFighting = false;
-        bool over = match.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || match.Round >= DuelRules.MaxRounds;
-        if (over) match.Victor = winner;
+        bool isDecided = match.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || match.Round >= DuelRules.MaxRounds;
+        if (isDecided) match.Victor = winner;
         SetNextStep(match, SecondsAfterRound, () =>
         {
             match.Winners.Add(winner.ID);
             foreach (var hero in match.Sides) Restore(match, hero);
-            SendMission(match, over ? 0 : SecondsBeforeRound, begins: false);
-            if (over) { End(match, winner, early: false); return; }
+            SendMission(match, isDecided ? 0 : SecondsBeforeRound, hasBegun: false);
+            if (isDecided) { EndMatch(match, winner, isEarly: false); return; }
             match.Round++;
-            Wall(match, stands: true);
-            SetNextStep(match, SecondsBeforeRound, () => Begin(match));
+            SetWall(match, isUp: true);
+            SetNextStep(match, SecondsBeforeRound, () => BeginRound(match));
         });
     }
 
     void Restore(Match match, Hero hero)
     {
-        var place = GetStartPosition(match, hero);
+        var position = GetStartPosition(match, hero);
         if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
         HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
-        World.Get<Login>().Travel(hero, place);
+        World.Get<Login>().Travel(hero, position);
     }
 
-    void End(Match match, Hero winner, bool early)
+    void EndMatch(Match match, Hero winner, bool isEarly)
     {
         (match.Over, match.IsFighting) = (true, false);
         foreach (var hero in match.Sides)
         {
-            var result = Result(hero, Count(hero, hero == winner));
-            (result.OverType, result.WinnerID, result.TagName) = (early ? LeftEarly : (byte)0, winner.ID, match.Other(hero).Name);
+            var result = CreateResult(hero, CountMatch(hero, hero == winner));
+            (result.OverType, result.WinnerID, result.TagName) = (isEarly ? LeftEarly : (byte)0, winner.ID, match.GetOpponent(hero).Name);
             (result.RoundCount, result.RoundWinnerID) = ((byte)match.Winners.Count, [.. match.Winners]);
-            if (!match.Has(hero))
+            if (!match.IsInside(hero))
             {
-                hero.Saved<SeasonRecord>().LeftEarly = early && hero != winner;
+                hero.Saved<SeasonRecord>().LeftEarly = isEarly && hero != winner;
                 continue;
             }
             if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
@@ -201,7 +210,7 @@ sealed partial class CrossServerArena
         SetNextStep(match, SecondsAfterDuel + ExtraSecondsToLeave, () =>
         {
             matches.Remove(match);
-            foreach (var hero in match.Sides) if (match.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+            foreach (var hero in match.Sides) if (match.IsInside(hero)) World.Get<CrossServer>().SendHome(hero);
         });
     }
 
@@ -211,44 +220,48 @@ sealed partial class CrossServerArena
         if (match.Victor is { } victor)
         {
             match.Winners.Add(victor.ID);
-            End(match, victor, early: false);
+            EndMatch(match, victor, isEarly: false);
             return;
         }
-        if ((winner ?? Array.Find(match.Sides, match.IsThere)) is { } there) { End(match, there, early: true); return; }
+        if ((winner ?? Array.Find(match.Sides, match.IsPresent)) is { } remaining) { EndMatch(match, remaining, isEarly: true); return; }
         matches.Remove(match);
-        foreach (var hero in match.Sides) if (match.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+        foreach (var hero in match.Sides) if (match.IsInside(hero)) World.Get<CrossServer>().SendHome(hero);
     }
 
     void UpdateMatch(Match match, double now)
     {
         if (match is { Over: false, Round: > 0 } && CountDisconnects(match) is { Length: > 0 } losers)
-            ForfeitDisconnected(match, losers is [var loser] ? match.Other(loser) : null);
-        else if (!match.Over && Array.Exists(match.Sides, hero => !match.Has(hero))) Forfeit(match);
-        else if (match is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(match.Sides, match.IsThere)) Pause(match);
-        else if (now >= match.NextStepAt) match.Next();
+            ForfeitDisconnected(match, losers is [var loser] ? match.GetOpponent(loser) : null);
+        else if (!match.Over && Array.Exists(match.Sides, hero => !match.IsInside(hero))) Forfeit(match);
+        else if (match is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(match.Sides, match.IsPresent)) Pause(match);
+        else if (now >= match.NextStepAt) match.NextStep();
     }
 
-    static void SendCountdownToBoth(Match match, DungeonCoolDownType what, double seconds) { foreach (var hero in match.Sides) hero.SendCountdown(what, seconds); }
-
-    static void SendMission(Match match, double prepares, bool begins)
+    static void SendCountdownToBoth(Match match, DungeonCoolDownType type, double seconds)
     {
-        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, prepares, begins));
+        foreach (var hero in match.Sides) hero.SendCountdown(type, seconds);
+    }
+
+    static void SendMission(Match match, double secondsToRound, bool hasBegun)
+    {
+        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, secondsToRound, hasBegun));
     }
 
     /// <param name="returned">The player who has just reconnected, or null.</param>
-    static Dictionary<string, object> CreateMission(Match match, double prepares, bool begins, Hero? returned = null) => new()
+    static Dictionary<string, object> CreateMission(Match match, double secondsToRound, bool hasBegun, Hero? returned = null) => new()
     {
-        ["roundNum"] = match.Round, ["roundWinerIDList"] = match.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
+        ["roundNum"] = match.Round, ["roundWinerIDList"] = match.Winners, ["prepareTime"] = (int)(secondsToRound * 1000),
+            ["isStart"] = hasBegun ? 1 : 0,
         ["PlayerEnterMap"] = returned?.ID ?? 0,
     };
 
-    static void Wall(Match match, bool stands)
+    static void SetWall(Match match, bool isUp)
     {
-        match.HasWall = stands;
+        match.HasWall = isUp;
         int[][] walls = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("CrossRealmPKFB")?.Numerical2)?.ToObject<int[][]>() ?? [];
         foreach (var hero in match.Sides) hero.Send(new HA713_tagMCDynamicBarrierState
         {
-            State = (byte)(stands ? 1 : 0),
+            State = (byte)(isUp ? 1 : 0),
             BarrierList = [.. walls.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier
             {
                 APosX = (ushort)one[0], APosY = (ushort)one[1], BPosX = (ushort)one[2], BPosY = (ushort)one[3], Angle = (ushort)one[4],

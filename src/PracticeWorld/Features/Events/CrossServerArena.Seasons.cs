@@ -13,7 +13,7 @@ sealed partial class CrossServerArena
         const int Months = 4, RewardDays = 3, FirstMonth = 3;
         static readonly string[] names = ["High Water", "Leaves on the Water", "Ice"];
 
-        internal static Season Now => GetSeasonOf(Clocks.Device.Date);
+        internal static Season Now => GetSeasonOf(Clocks.Now.Date);
 
         internal static Season GetSeasonOf(DateTime day)
         {
@@ -22,14 +22,14 @@ sealed partial class CrossServerArena
         }
 
         internal DateTime Last => First.AddMonths(Months).AddDays(-1 - RewardDays);
-        internal bool IsOver => Clocks.Device.Date > Last;
+        internal bool IsOver => Clocks.Now.Date > Last;
         internal string Name => names[Number - 1];
         /// <summary>The season with that number nearest to this one.</summary>
-        internal Season Other(int number) => new(number, First.AddMonths((number - Number) * Months));
+        internal Season GetNearest(int number) => new(number, First.AddMonths((number - Number) * Months));
         /// <summary>The running or last season with that number.</summary>
-        internal Season LastRun(int number) => Other(number) is var season && season.First > Clocks.Device
+        internal Season LastRun(int number) => GetNearest(number) is var season && season.First > Clocks.Now
             ? season with { First = season.First.AddYears(-1) } : season;
-        internal float PassedShare => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
+        internal float PassedShare => (float)Math.Clamp((Clocks.Now.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
     }
 
     internal sealed class SeasonResult { public int Number, Place, Rank, Points; }
@@ -45,7 +45,7 @@ sealed partial class CrossServerArena
                 new()
                 {
                     ZoneID = ZoneId, ZoneName = ZoneName,
-                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
+                    SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.GetNearest).Select(static one =>
                         new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
                         {
                             SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}",
@@ -73,29 +73,29 @@ sealed partial class CrossServerArena
     /// <summary>Starts a new season for the hero if the last one is over: saves his result and sends an unclaimed reward by mail.</summary>
     void UpdateSeason(Hero hero)
     {
-        var (own, now) = (hero.Saved<SeasonRecord>(), Season.Now);
-        if (own.Season == now.First && !now.IsOver) return;
-        if (own.Season != default && own is { Closed: false, Fought: > 0 }) Close(hero, own);
-        if (own.Season == now.First) return;
-        if (own is { Closed: true, HasPrize: false })
-            World.Get<Mail>().Send(hero, "Duel_Season", Gift.FromItems(GetSeasonReward(hero)), hero.Name, Season.GetSeasonOf(own.Season).Name);
-        if (own.Fought > 0) World.Get<Mail>().MailLeftItems(hero, GetUnclaimedRankRewards(hero, own));
-        (own.Season, own.Points, own.Fought, own.Won, own.WinStreak) = (now.First, 0, 0, 0, 0);
-        (own.HasPrize, own.Closed) = (false, false);
-        own.Ranks.Clear();
+        var (record, now) = (hero.Saved<SeasonRecord>(), Season.Now);
+        if (record.Season == now.First && !now.IsOver) return;
+        if (record.Season != default && record is { Closed: false, Fought: > 0 }) CloseSeason(hero, record);
+        if (record.Season == now.First) return;
+        if (record is { Closed: true, HasPrize: false })
+            World.Get<Mail>().Send(hero, "Duel_Season", Gift.FromItems(GetSeasonReward(hero)), hero.Name, Season.GetSeasonOf(record.Season).Name);
+        if (record.Fought > 0) World.Get<Mail>().MailLeftItems(hero, GetUnclaimedRankRewards(hero, record));
+        (record.Season, record.Points, record.Fought, record.Won, record.WinStreak) = (now.First, 0, 0, 0, 0);
+        (record.HasPrize, record.Closed) = (false, false);
+        record.Ranks.Clear();
     }
 
-    static Gift[] GetUnclaimedRankRewards(Hero hero, SeasonRecord own) =>
-        [.. Enumerable.Range(1, GetRank(hero)).Where(rank => !own.Ranks.Contains(rank))
-            .SelectMany(rank => Gift.FromItems(GetRankRow(Season.GetSeasonOf(own.Season).Number, rank)?.RankRewards))];
+    static Gift[] GetUnclaimedRankRewards(Hero hero, SeasonRecord record) =>
+        [.. Enumerable.Range(1, GetRank(hero)).Where(rank => !record.Ranks.Contains(rank))
+            .SelectMany(rank => Gift.FromItems(GetRankRow(Season.GetSeasonOf(record.Season).Number, rank)?.RankRewards))];
 
-    void Close(Hero hero, SeasonRecord own)
+    void CloseSeason(Hero hero, SeasonRecord record)
     {
-        int number = Season.GetSeasonOf(own.Season).Number;
+        int number = Season.GetSeasonOf(record.Season).Number;
         var seasons = hero.Saved<SeasonResults>().Seasons;
         seasons.RemoveAll(one => one.Number == number);
-        seasons.Add(new() { Number = number, Place = GetPlace(hero), Rank = GetRank(hero), Points = own.Points });
-        own.Closed = true;
+        seasons.Add(new() { Number = number, Place = GetRankingPosition(hero), Rank = GetRank(hero), Points = record.Points });
+        record.Closed = true;
     }
 
     /// <summary>Season reward. The best players get one for their place, all others one for their rank.</summary>
@@ -103,7 +103,7 @@ sealed partial class CrossServerArena
     {
         int number = Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season).Number;
         return ServerTables<CrossRealmPKOrderAwardConfig>.All
-            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.GetRewards(GetPlace(hero))
+            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.GetRewards(GetRankingPosition(hero))
             ?? GetRankRow(number, GetRank(hero))?.SeasonRewards ?? [];
     }
 
@@ -114,16 +114,17 @@ sealed partial class CrossServerArena
     /// <summary>The season ranking with heroes and simulated players, whose points grow during the season.</summary>
     IEnumerable<RankedPlayer> GetRankedPlayers(Season season)
     {
-        if (season.First > Clocks.Device) return [];
-        int listed = ServerTables<CrossServerArenaConfig>.Get((Rules.MinRankOnBoard ?? 1) - 1)?.LVUpScore ?? 0;
-        float passed = season.PassedShare;
-        var known = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
+        if (season.First > Clocks.Now) return [];
+        int minPoints = ServerTables<CrossServerArenaConfig>.Get((Rules.MinRankOnBoard ?? 1) - 1)?.LVUpScore ?? 0;
+        float passedShare = season.PassedShare;
+        var simulated = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
             .ThenByDescending(static one => one.Npc)
-            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestNpcPoints - i * NpcPointStep) * passed)))
+            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job,
+            Points: (int)((BestNpcPoints - i * NpcPointStep) * passedShare)))
             .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
         var heroes = World.Accounts.Heroes.Select(one =>
             new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
-        return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
+        return heroes.Concat(simulated).Where(one => one.Points >= minPoints && one.Points > 0).OrderByDescending(static one => one.Points)
             .ThenBy(static one => one.ID).Take(MaxRows);
     }
 
@@ -132,20 +133,20 @@ sealed partial class CrossServerArena
         ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
         ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
 
-    static int GetPoints(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
+    static int GetPoints(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var record && record.Season == season.First ? record.Points
         : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
     /// <summary>The hero's place in his last season, from 1; 0 if he isn't in the ranking.</summary>
-    int GetPlace(Hero hero) =>
+    int GetRankingPosition(Hero hero) =>
         GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard request)
     {
-        bool known = request.ZoneID == ZoneId && request.SeasonID is >= 1 and <= Season.Count;
+        bool isKnown = request.ZoneID == ZoneId && request.SeasonID is >= 1 and <= Season.Count;
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = request.ZoneID, SeasonID = request.SeasonID,
-            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.LastRun(request.SeasonID)) : []).Select(static one =>
+            PKBillboardList = [.. (isKnown ? GetRankedPlayers(Season.Now.LastRun(request.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
                     PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level),

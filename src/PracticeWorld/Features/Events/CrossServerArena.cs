@@ -18,7 +18,7 @@ sealed partial class CrossServerArena : Feature
     internal sealed class SeasonRecord
     {
         /// <summary>
-        /// First day of the season to which the following values belong. Row counts consecutive wins, Ranks holds the ranks whose reward was
+        /// First day of the season to which the following values belong. WinStreak counts consecutive wins, Ranks holds the ranks whose reward was
         /// claimed, and HasPrize is true once the season reward was claimed.
         /// </summary>
         public DateTime Season;
@@ -48,14 +48,14 @@ sealed partial class CrossServerArena : Feature
 
         /// <summary>The opponent's health while the client has removed his object.</summary>
         internal uint OpponentHealth;
-        internal uint FullHealth;
+        internal uint HighestHealth;
         /// <summary>Points of this duel once it was counted. The client asks again if it lost its connection before the answer.</summary>
         internal int? Points;
 
         internal bool HasBegun => roundBegan > 0;
 
         float IBossFight.GetDamageFactor(Hero hero) => 1;
-        void IBossFight.OnDamaged(uint who, uint damage) => isOpponentHurt = true;
+        void IBossFight.OnDamaged(uint attackerId, uint damage) => isOpponentHurt = true;
         void IBossFight.OnKilled(Hero hero)
         {
             hasOpponentFallen = true;
@@ -88,7 +88,8 @@ sealed partial class CrossServerArena : Feature
     HeroHealth HeroHealth => World.Get<HeroHealth>();
 
     static int GetRank(Hero hero) => CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
-    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Rules.GetRemainingMatches(day.Fought, day.Bought, day.Added) : 0;
+    static int GetMatchesLeft(Hero hero) =>
+        hero.SavedToday<DailyRecord>() is var today ? Rules.GetRemainingMatches(today.Fought, today.Bought, today.Added) : 0;
 
     public override void OnLogin(Hero hero)
     {
@@ -103,30 +104,30 @@ sealed partial class CrossServerArena : Feature
 
     static void SendMission(Hero hero)
     {
-        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
+        var (record, today) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
         {
-            Score = (uint)own.Points, DanLV = (byte)GetRank(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
-            CWinCount = (ushort)own.WinStreak,
-            DayPKCount = (byte)day.Fought, DayWinCount = (byte)day.Won, DayBuyCount = (byte)day.Bought, DayItemAddCount = (byte)day.Added,
+            Score = (uint)record.Points, DanLV = (byte)GetRank(hero), PKCount = (ushort)record.Fought, WinCount = (ushort)record.Won,
+            CWinCount = (ushort)record.WinStreak,
+            DayPKCount = (byte)today.Fought, DayWinCount = (byte)today.Won, DayBuyCount = (byte)today.Bought, DayItemAddCount = (byte)today.Added,
         });
     }
 
-    static uint ToBits(IEnumerable<int> places) => places.Aggregate(0u, static (bits, place) => bits | 1u << place);
+    static uint ToBits(IEnumerable<int> indexes) => indexes.Aggregate(0u, static (bits, index) => bits | 1u << index);
 
     static void SendClaimed(Hero hero)
     {
-        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
+        var (record, today) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC102_tagMCCrossRealmPKAwardState
         {
-            DayPKCountAwardState = ToBits(day.ForDuels), DayWinCountAwardState = ToBits(day.ForWins), DanLVAwardState = ToBits(own.Ranks),
-            SeasonAwardState = (byte)(own.HasPrize ? 1 : 0),
+            DayPKCountAwardState = ToBits(today.ForDuels), DayWinCountAwardState = ToBits(today.ForWins), DanLVAwardState = ToBits(record.Ranks),
+            SeasonAwardState = (byte)(record.HasPrize ? 1 : 0),
         });
     }
 
     bool CanFight(Hero hero) =>
         hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !HeroHealth.IsDead(hero) && !Season.Now.IsOver
-            && Left(hero) > 0;
+            && GetMatchesLeft(hero) > 0;
 
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch request)
     {
@@ -140,8 +141,8 @@ sealed partial class CrossServerArena : Feature
             StartMatch(other, hero);
             return;
         }
-        bool mayCome = World.Heroes.Any(one => one != hero && CanFight(one));
-        searchingUntil[hero.ID] = Clocks.ExactReal + (mayCome ? WaitSeconds : WaitSecondsAlone);
+        bool canFindPlayer = World.Heroes.Any(one => one != hero && CanFight(one));
+        searchingUntil[hero.ID] = Clocks.ExactReal + (canFindPlayer ? WaitSeconds : WaitSecondsAlone);
     }
 
     public override void OnDisconnected(Hero hero) => searchingUntil.Remove(hero.ID);
@@ -157,7 +158,7 @@ sealed partial class CrossServerArena : Feature
             clientMatches[id] = new();
             hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = SimulatedOpponent });
         }
-        foreach (var court in matches.ToArray()) UpdateMatch(court, now);
+        foreach (var match in matches.ToArray()) UpdateMatch(match, now);
     }
 
     /// <summary>True if the hero's client can start a simulated duel.</summary>
@@ -171,20 +172,21 @@ sealed partial class CrossServerArena : Feature
     {
         if (!clientMatches.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row)
             return;
-        float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
-        var strength = HeroHealth.GetAttributes(hero);
-        float whole = strength[HeroAttributes.Health];
-        uint least = duel.OpponentHealth > 0 ? duel.OpponentHealth : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
+        float maxHealthFactor = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
+        var attributes = HeroHealth.GetAttributes(hero);
+        float fullHealth = attributes[HeroAttributes.Health];
+        uint minHealth = duel.OpponentHealth > 0 ? duel.OpponentHealth : (uint)(fullHealth * DuelRules.MinOpponentHealth),
+            maxHealth = (uint)(fullHealth * maxHealthFactor);
         // No opponent can heal himself completely, so full health means a new round. Both begin it with full health.
-        duel.FullHealth = Math.Max(duel.FullHealth, health);
-        if (health >= duel.FullHealth * FullHealthTolerance)
+        duel.HighestHealth = Math.Max(duel.HighestHealth, health);
+        if (health >= duel.HighestHealth * FullHealthTolerance)
         {
             duel.BeginRound(Clocks.ExactReal);
-            HeroHealth.Heal(hero, (uint)whole);
+            HeroHealth.Heal(hero, (uint)fullHealth);
         }
-        var like = MonsterScaling.ScaleTo(hero.Level, row);
-        (like.DHP, like.Def, like.MissRate) = ((int)most, strength[HeroAttributes.Defence], strength[HeroAttributes.Dodge]);
-        World.Get<Monsters>().AddClientMonster(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
+        var opponent = MonsterScaling.ScaleTo(hero.Level, row);
+        (opponent.DHP, opponent.Def, opponent.MissRate) = ((int)maxHealth, attributes[HeroAttributes.Defence], attributes[HeroAttributes.Dodge]);
+        World.Get<Monsters>().AddClientMonster(hero, opponent, Math.Clamp(health, Math.Min(minHealth, maxHealth), maxHealth), duel);
     }
 
     /// <summary>The client removes the opponent's object. It may add him again at once, so his health is kept.</summary>
@@ -197,30 +199,31 @@ sealed partial class CrossServerArena : Feature
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
     {
         if (!clientMatches.TryGetValue(hero.ID, out var duel) || !duel.HasBegun) return;
-        duel.Points ??= Count(hero, won: end.IsWin == 1 && World.Get<CustomScenes>().IsIn(hero, MapIds.DuelRoom) && duel.CanBeWon(Clocks.ExactReal));
-        hero.Send(Result(hero, duel.Points.Value));
+        duel.Points ??= CountMatch(hero, won: end.IsWin == 1 && World.Get<CustomScenes>().IsIn(hero, MapIds.DuelClient)
+            && duel.CanBeWon(Clocks.ExactReal));
+        hero.Send(CreateResult(hero, duel.Points.Value));
     }
 
     /// <summary>The hero leaves a simulated duel. If it wasn't over, he has lost it.</summary>
     internal void Leave(Hero hero)
     {
         if (!clientMatches.Remove(hero.ID, out var duel) || !duel.HasBegun || duel.Points is not null) return;
-        Count(hero, won: false);
+        CountMatch(hero, won: false);
         hero.Saved<SeasonRecord>().LeftEarly = true;
     }
 
     /// <summary>Counts a finished duel and returns the points that it gave.</summary>
-    int Count(Hero hero, bool won)
+    int CountMatch(Hero hero, bool won)
     {
-        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        own.WinStreak = DuelRules.GetNextStreak(own.WinStreak, won);
-        int points = Rules.GetPoints(own.WinStreak);
-        (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
-        if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
+        var (record, today) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
+        record.WinStreak = DuelRules.GetNextStreak(record.WinStreak, won);
+        int points = Rules.GetPoints(record.WinStreak);
+        (record.Points, record.Fought, today.Fought) = (record.Points + points, record.Fought + 1, today.Fought + 1);
+        if (won) (record.Won, today.Won) = (record.Won + 1, today.Won + 1);
         // The season was closed while the duel still ran.
-        if (own.Closed)
+        if (record.Closed)
         {
-            Close(hero, own);
+            CloseSeason(hero, record);
             SendPastSeasons(hero);
         }
         World.ReportActivity(hero, HeroActivity.FoughtDuel);
@@ -228,25 +231,26 @@ sealed partial class CrossServerArena : Feature
         return points;
     }
 
-    static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
+    static HC003_tagGCCrossRealmPKOverInfo CreateResult(Hero hero, int points) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Saved<SeasonRecord>().Points,
+        TimeStr = Clocks.Now.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Saved<SeasonRecord>().Points,
         DanLV = (byte)GetRank(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().WinStreak,
     };
 
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy request)
     {
-        var day = hero.SavedToday<DailyRecord>();
-        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Rules.Free || Rules.GetRemainingPurchases(day.Bought) < 1
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Rules.GetMatchPrice(day.Bought))) return;
-        day.Bought++;
+        var today = hero.SavedToday<DailyRecord>();
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || GetMatchesLeft(hero) >= Rules.FreeMatches
+            || Rules.GetRemainingPurchases(today.Bought) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Rules.GetMatchPrice(today.Bought))) return;
+        today.Bought++;
         SendMission(hero);
     }
 
     /// <summary>A ticket gives one more duel when today's are used up.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != TicketItemType || Left(hero) > 0) return false;
+        if (stack.Row.Type != TicketItemType || GetMatchesLeft(hero) > 0) return false;
         count = 1;
         hero.SavedToday<DailyRecord>().Added++;
         SendMission(hero);
@@ -257,24 +261,24 @@ sealed partial class CrossServerArena : Feature
     {
         if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
         UpdateSeason(hero);
-        var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)request.AwardType switch
+        var (record, today) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
+        IEnumerable<Item>? items = (CrossRealmPKAwardStateEnum)request.AwardType switch
         {
-            CrossRealmPKAwardStateEnum.DayPKCountAwardState => ClaimDailyReward(wins: false, request.AwardData, day.Fought, day.ForDuels),
-            CrossRealmPKAwardStateEnum.DayWinCountAwardState => ClaimDailyReward(wins: true, request.AwardData, day.Won, day.ForWins),
+            CrossRealmPKAwardStateEnum.DayPKCountAwardState => ClaimDailyReward(forWins: false, request.AwardData, today.Fought, today.ForDuels),
+            CrossRealmPKAwardStateEnum.DayWinCountAwardState => ClaimDailyReward(forWins: true, request.AwardData, today.Won, today.ForWins),
             CrossRealmPKAwardStateEnum.DanLVAwardState => ClaimRankReward(hero, request.AwardData),
-            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => GetSeasonReward(hero),
+            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !record.HasPrize => GetSeasonReward(hero),
             _ => null,
         };
-        if (things is null) return;
-        if ((CrossRealmPKAwardStateEnum)request.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
-        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(things));
+        if (items is null) return;
+        if ((CrossRealmPKAwardStateEnum)request.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) record.HasPrize = true;
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(items));
         SendClaimed(hero);
     }
 
-    static List<Item>? ClaimDailyReward(bool wins, int count, int done, HashSet<int> taken) =>
-        Rules.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
-            ? award.Things : null;
+    static List<Item>? ClaimDailyReward(bool forWins, int count, int done, HashSet<int> taken) =>
+        Rules.Awards.Find(one => one.ForWins == forWins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
+            ? award.Items : null;
 
     static List<Item>? ClaimRankReward(Hero hero, int rank) =>
         rank <= GetRank(hero) && GetRankRow(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)

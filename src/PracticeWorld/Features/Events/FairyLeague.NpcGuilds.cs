@@ -35,20 +35,20 @@ sealed partial class FairyLeague
     internal static PersonInfo? GetNpcCaptain(uint id) => Array.Find(npcGuilds, one => one.Captain.ID == id)?.Captain;
 
     /// <summary>The leader of a guild, or null.</summary>
-    PersonInfo? GetCaptain(uint guild) => Array.Find(npcGuilds, one => one.Id == guild) is { } visitor ? visitor.Captain
-        : GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.LeadingMember is not { } head ? null
-        : head.IsSimulated ? PlayerDirectory.ToPersonInfo(head) : FindHero(head.Id) is { } hero ? PlayerDirectory.ToPersonInfo(hero) : null;
+    PersonInfo? GetCaptain(uint guild) => Array.Find(npcGuilds, one => one.Id == guild) is { } npcGuild ? npcGuild.Captain
+        : GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild)?.LeadingMember is not { } leader ? null
+        : leader.IsSimulated ? PlayerDirectory.ToPersonInfo(leader) : FindHero(leader.Id) is { } hero ? PlayerDirectory.ToPersonInfo(hero) : null;
 
     /// <summary>Simulated fighters of a guild: first its own simulated members, then others.</summary>
     internal IEnumerable<(string Name, byte Job)> GetNpcFighters(uint guild, byte side, int count)
     {
-        var own = GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsSimulated)
+        var ownMembers = GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild)?.Members.Where(static one => one.IsSimulated)
             .Select(static one => (one.Name, one.Job))
             ?? (GetCaptain(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
         int first = (int)(guild * 7 % (fighterNames.Length / 2));
         // The two sides get different names.
-        var friends = Enumerable.Range(0, fighterNames.Length / 2).Select(i => (first + i) % (fighterNames.Length / 2))
+        var others = Enumerable.Range(0, fighterNames.Length / 2).Select(i => (first + i) % (fighterNames.Length / 2))
             .Select(i => (fighterNames[i * 2 + side - 1], (byte)(i % 2 + 1)));
-        return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
+        return ownMembers.Concat(others).DistinctBy(static one => one.Item1).Take(count);
     }
 }

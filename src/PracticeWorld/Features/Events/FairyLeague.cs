@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -14,32 +15,36 @@ sealed partial class FairyLeague : Feature
     /// <summary>A match of two guilds. An id is 0 if there is no opponent.</summary>
     internal sealed class GuildMatch
     {
-        public int Turn, Group;
-        public uint One, Other, Winner;
-        public string OneName = "", OtherName = "";
+        public int Group;
+        [JsonPropertyName("Turn")] public int Round;
+        public uint Winner;
+        [JsonPropertyName("One")] public uint FirstGuild;
+        [JsonPropertyName("Other")] public uint SecondGuild;
+        [JsonPropertyName("OneName")] public string FirstName = "";
+        [JsonPropertyName("OtherName")] public string SecondName = "";
 
-        internal bool Has(uint guild) => One == guild || Other == guild;
-        internal uint Loser => Winner == One ? Other : One;
+        internal bool Has(uint guild) => FirstGuild == guild || SecondGuild == guild;
+        internal uint Loser => Winner == FirstGuild ? SecondGuild : FirstGuild;
     }
 
     internal sealed class LeagueData
     {
         /// <summary>Guild ids by place.</summary>
-        public List<uint> Order = [];
+        [JsonPropertyName("Order")] public List<uint> Ranking = [];
         /// <summary>The evening to which the matches belong, and whether its prizes were given.</summary>
         public DateTime Day;
         public bool Settled = true;
         public int WorldLevel;
-        public List<GuildMatch> Pairs = [];
+        [JsonPropertyName("Pairs")] public List<GuildMatch> Matches = [];
         /// <summary>The guild for which each hero fights that evening.</summary>
-        public Dictionary<uint, uint> Joined = [];
+        [JsonPropertyName("Joined")] public Dictionary<uint, uint> GuildByHero = [];
         /// <summary>Heroes who get a smaller gift the next day, with the place of their guild.</summary>
-        public Dictionary<uint, int> Owed = [];
+        [JsonPropertyName("Owed")] public Dictionary<uint, int> AbsentHeroes = [];
 
         public uint Champion, Leader;
         public string ChampionName = "";
         /// <summary>How often the champion has won in a row, and the winning-streak gifts that the leader has not given away yet.</summary>
-        public int Run;
+        [JsonPropertyName("Run")] public int WinStreak;
         public List<int> Gifts = [];
     }
 
@@ -50,7 +55,7 @@ sealed partial class FairyLeague : Feature
 
     internal FairyLeagueRules Rules => rules.Value;
     internal LeagueData League => World.Saved<LeagueData>();
-    static DateTime Now => Clocks.Device;
+    static DateTime Now => Clocks.Now;
     Guilds GuildFeature => World.Get<Guilds>();
 
     /// <summary>Today's two rounds, or null if there is no league evening today.</summary>
@@ -58,12 +63,12 @@ sealed partial class FairyLeague : Feature
         ?.rings.Find(static ring => ring.dayOfWeek == FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek));
 
     /// <summary>The current stage, its round, and when it ends.</summary>
-    internal (FairyLeagueStage Stage, int Turn, DateTime Ends) CurrentStage
+    internal (FairyLeagueStage Stage, int Round, DateTime Ends) CurrentStage
     {
         get
         {
-            if (Today is not { } today || !today.TryGetSession(Now, out var turn) || !turn.TryGetStage(Now, out var stage)) return default;
-            return (stage.stage, turn.session, Now.Date.AddHours(stage.endHour).AddMinutes(stage.endMinute));
+            if (Today is not { } today || !today.TryGetSession(Now, out var round) || !round.TryGetStage(Now, out var stage)) return default;
+            return (stage.stage, round.session, Now.Date.AddHours(stage.endHour).AddMinutes(stage.endMinute));
         }
     }
 
@@ -73,96 +78,102 @@ sealed partial class FairyLeague : Feature
     /// </summary>
     internal LeagueData UpdateEvening()
     {
-        var (book, present) = (League, CurrentStage);
-        if (!book.Settled && (book.Day != Now.Date || Today?.IsOver(Now) != false)) Finish(book);
-        if (present.Stage == FairyLeagueStage.Prepare) return book;
-        if (book.Day != Now.Date) DrawFirstRound(book);
-        if (present.Turn == 1 && !book.Pairs.Exists(static one => one.Turn == 1)) DrawSecondRound(book);
-        if (present.Stage == FairyLeagueStage.Over) DecideMatches(book, present.Turn, waits: true);
-        if (present is { Turn: 1, Stage: FairyLeagueStage.Over } && !book.Settled) EndEvening(book);
-        return book;
+        var (league, current) = (League, CurrentStage);
+        if (!league.Settled && (league.Day != Now.Date || Today?.IsOver(Now) != false)) FinishEvening(league);
+        if (current.Stage == FairyLeagueStage.Prepare) return league;
+        if (league.Day != Now.Date) DrawFirstRound(league);
+        if (current.Round == 1 && !league.Matches.Exists(static one => one.Round == 1)) DrawSecondRound(league);
+        if (current.Stage == FairyLeagueStage.Over) DecideMatches(league, current.Round, waitForFights: true);
+        if (current is { Round: 1, Stage: FairyLeagueStage.Over } && !league.Settled) EndEvening(league);
+        return league;
     }
 
-    void Finish(LeagueData book)
+    void FinishEvening(LeagueData league)
     {
-        DecideMatches(book, 0);
-        if (!book.Pairs.Exists(static one => one.Turn == 1)) DrawSecondRound(book);
-        DecideMatches(book, 1);
-        EndEvening(book);
+        DecideMatches(league, 0);
+        if (!league.Matches.Exists(static one => one.Round == 1)) DrawSecondRound(league);
+        DecideMatches(league, 1);
+        EndEvening(league);
     }
 
     internal string GetName(uint guild) =>
-        Array.Find(npcGuilds, one => one.Id == guild)?.Name ?? GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
+        Array.Find(npcGuilds, one => one.Id == guild)?.Name ?? GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild)?.Name ?? "";
     /// <summary>True if the guild was dissolved after the draw.</summary>
     internal bool IsDissolved(uint guild) => GetName(guild) == "";
-    internal int GetRank(uint guild) => League.Order.IndexOf(guild) + 1;
+    internal int GetRank(uint guild) => League.Ranking.IndexOf(guild) + 1;
 
     /// <summary>Adds players' guilds that are large enough. For each of them a simulated guild drops out.</summary>
-    void Gather(LeagueData book)
+    void UpdateParticipants(LeagueData league)
     {
-        uint[] grown = [.. GuildFeature.All.Where(static house => house.Level >= ServerTables.Number("FamilyMatchSet"))
-            .Select(static house => house.Id)];
-        book.Order.RemoveAll(guild => Array.Find(npcGuilds, one => one.Id == guild) is null && !grown.Contains(guild));
-        foreach (var one in npcGuilds) if (book.Order.Count < GuildCount && !book.Order.Contains(one.Id)) book.Order.Add(one.Id);
-        foreach (uint guild in grown.Except(book.Order).ToArray())
+        uint[] playerGuilds = [.. GuildFeature.All.Where(static playerGuild => playerGuild.Level >= ServerTables.Number("FamilyMatchSet"))
+            .Select(static playerGuild => playerGuild.Id)];
+        league.Ranking.RemoveAll(guild => Array.Find(npcGuilds, one => one.Id == guild) is null && !playerGuilds.Contains(guild));
+        foreach (var one in npcGuilds) if (league.Ranking.Count < GuildCount && !league.Ranking.Contains(one.Id)) league.Ranking.Add(one.Id);
+        foreach (uint guild in playerGuilds.Except(league.Ranking).ToArray())
         {
-            if (book.Order.Count >= GuildCount) book.Order.Remove(book.Order.FindLast(one => Array.Exists(npcGuilds, other => other.Id == one)));
-            book.Order.Add(guild);
+            if (league.Ranking.Count >= GuildCount)
+                league.Ranking.Remove(league.Ranking.FindLast(one => Array.Exists(npcGuilds, other => other.Id == one)));
+            league.Ranking.Add(guild);
         }
     }
 
     /// <summary>Draws the first round. Guilds with players online meet each other if possible.</summary>
-    void DrawFirstRound(LeagueData book)
+    void DrawFirstRound(LeagueData league)
     {
-        Gather(book);
-        (book.Day, book.Settled, book.WorldLevel) = (Now.Date, false, World.Get<WorldLevel>().Level);
-        book.Pairs.Clear();
-        book.Joined.Clear();
+        UpdateParticipants(league);
+        (league.Day, league.Settled, league.WorldLevel) = (Now.Date, false, World.Get<WorldLevel>().Level);
+        league.Matches.Clear();
+        league.GuildByHero.Clear();
         for (int i = 0; i < GuildCount / GuildsPerGroup; i++)
         {
-            uint[] four = [.. book.Order.Skip(i * GuildsPerGroup).Take(GuildsPerGroup).OrderByDescending(HasHeroes)
+            uint[] guilds = [.. league.Ranking.Skip(i * GuildsPerGroup).Take(GuildsPerGroup).OrderByDescending(HasHeroes)
                 .ThenBy(static _ => Chance.Int(0, 1000))];
-            book.Pairs.Add(CreateMatch(0, BestGroup - i, four[0], four[1]));
-            book.Pairs.Add(CreateMatch(0, BestGroup - i, four[2], four[3]));
+            league.Matches.Add(CreateMatch(0, BestGroup - i, guilds[0], guilds[1]));
+            league.Matches.Add(CreateMatch(0, BestGroup - i, guilds[2], guilds[3]));
         }
         foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
     bool HasHeroes(uint guild) =>
-        GuildFeature.All.FirstOrDefault(house => house.Id == guild) is { } house && GuildFeature.GetOnlineMembers(house).Any();
+        GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild) is { } playerGuild
+        && GuildFeature.GetOnlineMembers(playerGuild).Any();
 
-    GuildMatch CreateMatch(int turn, int group, uint one, uint other) =>
-        new() { Turn = turn, Group = group, One = one, Other = other, OneName = GetName(one), OtherName = GetName(other) };
+    GuildMatch CreateMatch(int round, int group, uint firstGuild, uint secondGuild) =>
+        new() { Round = round, Group = group, FirstGuild = firstGuild, SecondGuild = secondGuild, FirstName = GetName(firstGuild),
+        SecondName = GetName(secondGuild) };
 
-    void DrawSecondRound(LeagueData book)
+    void DrawSecondRound(LeagueData league)
     {
-        DecideMatches(book, 0);
-        foreach (var group in book.Pairs.Where(static one => one.Turn == 0).GroupBy(static one => one.Group).ToArray())
+        DecideMatches(league, 0);
+        foreach (var group in league.Matches.Where(static one => one.Round == 0).GroupBy(static one => one.Group).ToArray())
             if (group.ToArray() is [var first, var second])
-                book.Pairs.AddRange([CreateMatch(1, group.Key, first.Winner, second.Winner), CreateMatch(1, group.Key, first.Loser, second.Loser)]);
+                league.Matches.AddRange([CreateMatch(1, group.Key, first.Winner, second.Winner),
+                    CreateMatch(1, group.Key, first.Loser, second.Loser)]);
     }
 
     /// <summary>Decides matches that no player joined. The better guild usually wins.</summary>
-    /// <param name="waits">
+    /// <param name="waitForFights">
     /// True while a match that is being fought may still end by itself. Later it is decided anyway, because the device may have been asleep.
     /// </param>
-    void DecideMatches(LeagueData book, int turn, bool waits = false)
+    void DecideMatches(LeagueData league, int round, bool waitForFights = false)
     {
-        const int favourite = 65;
-        foreach (var pair in book.Pairs.Where(one => one.Turn == turn && one.Winner == 0 && !(waits && World.Get<FairyLeagueField>().IsFought(one))))
+        const int betterGuildChance = 65;
+        foreach (var match in league.Matches.Where(one => one.Round == round && one.Winner == 0
+            && !(waitForFights && World.Get<FairyLeagueField>().IsFought(one))))
         {
-            bool first = book.Order.IndexOf(pair.One) < book.Order.IndexOf(pair.Other) == Chance.Int(0, 100) < favourite;
-            pair.Winner = IsDissolved(pair.Other) || first && !IsDissolved(pair.One) ? pair.One : pair.Other;
+            bool isFirstWinner = league.Ranking.IndexOf(match.FirstGuild) < league.Ranking.IndexOf(match.SecondGuild) == Chance.Int(0,
+                100) < betterGuildChance;
+            match.Winner = IsDissolved(match.SecondGuild) || isFirstWinner && !IsDissolved(match.FirstGuild) ? match.FirstGuild : match.SecondGuild;
         }
     }
 
-    internal void SetWinner(GuildMatch pair, uint guild)
+    internal void SetWinner(GuildMatch match, uint guild)
     {
-        if (pair.Winner == 0) pair.Winner = guild;
+        if (match.Winner == 0) match.Winner = guild;
         SendMatches();
     }
 
-    internal GuildMatch? FindMatch(uint guild, int turn) => guild == 0 ? null : League.Pairs.Find(one => one.Turn == turn && one.Has(guild));
+    internal GuildMatch? FindMatch(uint guild, int round) => guild == 0 ? null : League.Matches.Find(one => one.Round == round && one.Has(guild));
 
     public override void OnUpdate(double seconds)
     {
@@ -183,7 +194,8 @@ sealed partial class FairyLeague : Feature
     internal void SendState(Hero hero)
     {
         hero.Send(new HAC01_tagGCFamilyWarInfo { WorldLV = (ushort)League.WorldLevel });
-        hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = League.Day == Now.Date ? League.Joined.GetValueOrDefault(hero.ID) : 0 });
+        hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = League.Day == Now.Date
+            ? League.GuildByHero.GetValueOrDefault(hero.ID) : 0 });
     }
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec request)
@@ -194,15 +206,15 @@ sealed partial class FairyLeague : Feature
 
     internal void SendMatches() { foreach (var hero in World.OnlineHeroes) hero.Send(CreateMatchList(League)); }
 
-    HA003_tagUniversalGameRecInfo CreateMatchList(LeagueData book) => new()
+    HA003_tagUniversalGameRecInfo CreateMatchList(LeagueData league) => new()
     {
         Type = FairyLeagueModel.FAIRY_LEAGUE_BATTLE,
-        UniversalGameRec = [.. book.Pairs.Select(one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. league.Matches.Select(one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            StrValue1 = one.OneName, StrValue2 = one.OtherName,
-            StrValue3 = $"[{string.Join(',', ((uint[])[one.One, one.Other]).Where(IsDissolved))}]", Value1 = (uint)one.Group,
-            Value2 = (uint)one.Turn + 1,
-            Value3 = one.One, Value4 = one.Other, Value5 = one.Winner,
+            StrValue1 = one.FirstName, StrValue2 = one.SecondName,
+            StrValue3 = $"[{string.Join(',', ((uint[])[one.FirstGuild, one.SecondGuild]).Where(IsDissolved))}]", Value1 = (uint)one.Group,
+            Value2 = (uint)one.Round + 1,
+            Value3 = one.FirstGuild, Value4 = one.SecondGuild, Value5 = one.Winner,
         })],
     };
 
@@ -210,11 +222,11 @@ sealed partial class FairyLeague : Feature
     void Answer(Hero hero, CA412_tagCGPySearchFamily request)
     {
         if (request.IsSearching != LeagueListQuery) return;
-        if (CurrentStage.Stage == FairyLeagueStage.Prepare) Gather(League);
+        if (CurrentStage.Stage == FairyLeagueStage.Prepare) UpdateParticipants(League);
         hero.Send(new HA408_tagGCPyAllFamilyView
         {
-            IsSearching = LeagueListQuery, TotalCount = (uint)League.Order.Count,
-            Family = [.. League.Order.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+            IsSearching = LeagueListQuery, TotalCount = (uint)League.Ranking.Count,
+            Family = [.. League.Ranking.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
             {
                 FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name
                 ?? "", WarRank = (byte)(i + 1),

@@ -17,12 +17,12 @@ sealed partial class FairyLeagueField : GroupDungeon
     const float PointsPerKettle = 2, NpcStrength = 0.2f, NpcStrengthPerGroup = 0.06f;
 
     /// <summary>The score of a real or simulated player in a league battle. It is kept when a player leaves.</summary>
-    sealed class Score(uint id, string name, byte side, double came)
+    sealed class Score(uint id, string name, byte side, double joinedAt)
     {
         internal readonly uint ID = id;
         internal readonly string Name = name;
         internal readonly byte Side = side;
-        internal readonly double JoinedAt = came;
+        internal readonly double JoinedAt = joinedAt;
         internal int Kettles, Kills, Pickups, Points;
     }
 
@@ -34,16 +34,16 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal double FasterPointsUntil;
     }
 
-    sealed class Battle(FairyLeagueField fields, Instance instance, FairyLeague.GuildMatch pair) : IBattlefield
+    sealed class Battle(FairyLeagueField feature, Instance instance, FairyLeague.GuildMatch match) : IBattlefield
     {
-        internal readonly FairyLeague.GuildMatch Match = pair;
+        internal readonly FairyLeague.GuildMatch Match = match;
         internal readonly GuildScore[] GuildScores = [new(), new()];
         internal readonly Dictionary<uint, Score> Scores = [];
         internal readonly List<Kettle> Kettles = [];
-        internal readonly List<FieldItem> Pickups = [];
-        internal readonly List<PickUp> PickUps = [];
+        internal readonly List<Pickup> Pickups = [];
+        internal readonly List<Taking> Takings = [];
         /// <summary>The target of each simulated fighter, so that not all run to the same kettle.</summary>
-        internal readonly Dictionary<uint, (object To, double Until)> NpcTargets = [];
+        internal readonly Dictionary<uint, (object Target, double Until)> NpcTargets = [];
         /// <summary>The parts of the mission record that each hero was last sent. Unchanged parts are not sent again.</summary>
         internal readonly Dictionary<(uint, string), string> SentParts = [];
         internal double NextMissionAt, NextRankingAt, NextPickupAt, LastPointsAt;
@@ -54,11 +54,11 @@ sealed partial class FairyLeagueField : GroupDungeon
 
         internal GuildScore this[byte side] => GuildScores[side - 1];
 
-        public Place? GetGoal(SimulatedFighter fighter) => fields.GetNpcGoal(instance, this, fighter);
+        public Place? GetGoal(SimulatedFighter fighter) => feature.GetNpcGoal(instance, this, fighter);
         public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = instance.InstanceId }).MoveTowards(goal, FieldRadius);
-        public bool IsBusy(SimulatedFighter fighter) => PickUps.Exists(taking => taking.PlayerId == fighter.ID);
-        public float GetDamageFactor(byte side) => fields.GetDamageFactor(this, side);
-        public void OnKilled(uint who, uint by) => fields.OnFighterKilled(instance, this, who, by);
+        public bool IsBusy(SimulatedFighter fighter) => Takings.Exists(taking => taking.PlayerId == fighter.ID);
+        public float GetDamageFactor(byte side) => feature.GetDamageFactor(this, side);
+        public void OnKilled(uint fighterId, uint killerId) => feature.OnFighterKilled(instance, this, fighterId, killerId);
     }
 
     /// <summary>Simulated fighters stay within this distance of the centre, also those who keep away from their opponents.</summary>
@@ -74,75 +74,75 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override int Map => MapIds.GuildWar;
     protected override int FirstInstanceId => 6_000_000;
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => [];
-    protected override Place GetGuestPosition(int guest) => Camp(1);
+    protected override Place GetGuestPosition(int guest) => GetCampPosition(1);
 
-    static Place Camp(byte side) => Place.SpawnPoint(MapIds.GuildWar, side);
-    internal bool IsFought(FairyLeague.GuildMatch pair) => battles.Values.Any(war => war.Match == pair && war.Winner == 0);
+    static Place GetCampPosition(byte side) => Place.SpawnPoint(MapIds.GuildWar, side);
+    internal bool IsFought(FairyLeague.GuildMatch match) => battles.Values.Any(battle => battle.Match == match && battle.Winner == 0);
 
     uint GetGuildId(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Id ?? 0;
-    static byte GetSide(FairyLeague.GuildMatch pair, uint guild) => pair.One == guild ? (byte)1 : (byte)2;
+    static byte GetSide(FairyLeague.GuildMatch match, uint guild) => match.FirstGuild == guild ? (byte)1 : (byte)2;
 
     /// <summary>Adds the hero to his guild's side, or returns the notice key of the reason why he can't join.</summary>
-    protected override string? GetClosedReason(Hero hero, int line)
+    protected override string? AdmitHero(Hero hero, int line)
     {
-        var book = League.UpdateEvening();
-        var (stage, turn, _) = League.CurrentStage;
+        var league = League.UpdateEvening();
+        var (stage, round, _) = League.CurrentStage;
         uint guild = GetGuildId(hero);
         if (guild == 0) return "LeagueCannotGo5";
         if (!Functions.IsOpen(hero, FuncIds.GuildWar) || stage != FairyLeagueStage.Fight) return "LeagueCannotGo3";
-        if (League.FindMatch(guild, turn) is not { } pair) return "LeagueCannotGo3";
-        if (League.IsDissolved(pair.One) || League.IsDissolved(pair.Other)) return "LeagueCannotGo4";
-        if (pair.Winner != 0) return "DungeonNoGO";
-        if (book.Joined.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
-        book.Joined[hero.ID] = guild;
+        if (League.FindMatch(guild, round) is not { } match) return "LeagueCannotGo3";
+        if (League.IsDissolved(match.FirstGuild) || League.IsDissolved(match.SecondGuild)) return "LeagueCannotGo4";
+        if (match.Winner != 0) return "DungeonNoGO";
+        if (league.GuildByHero.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
+        league.GuildByHero[hero.ID] = guild;
         League.SendState(hero);
-        hero.JoinSide(GetSide(pair, guild));
+        hero.JoinSide(GetSide(match, guild));
         return null;
     }
 
     protected override uint GetInstanceKey(Hero hero, int line) =>
-        (uint)League.League.Pairs.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Turn)!);
+        (uint)League.League.Matches.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Round)!);
 
     /// <summary>If the first player arrives late, both sides already have kettles and points.</summary>
     protected override void OnInstanceCreated(Instance instance)
     {
-        var war = battles[instance.Key] = new(this, instance, League.League.Pairs[(int)instance.Key]);
-        double left = (League.CurrentStage.Ends - Clocks.Device).TotalSeconds;
+        var battle = battles[instance.Key] = new(this, instance, League.League.Matches[(int)instance.Key]);
+        double secondsLeft = (League.CurrentStage.Ends - Clocks.Now).TotalSeconds;
         instance.BeginsAt = Clocks.ExactReal + SecondsBeforeStart;
-        instance.EndsAt = Clocks.ExactReal + left;
-        CreateKettles(instance, war);
-        double late = Math.Max(0, BattleSeconds - left - SecondsBeforeStart);
-        if (late <= SecondsBeforeStart) return;
-        foreach (var kettle in war.Kettles) kettle.Side = (byte)Chance.Int(1, 3);
-        foreach (var score in war.GuildScores) score.Points = late * PointsPerKettle * Chance.Float(1.8f, 2.6f);
+        instance.EndsAt = Clocks.ExactReal + secondsLeft;
+        CreateKettles(instance, battle);
+        double secondsLate = Math.Max(0, BattleSeconds - secondsLeft - SecondsBeforeStart);
+        if (secondsLate <= SecondsBeforeStart) return;
+        foreach (var kettle in battle.Kettles) kettle.Side = (byte)Chance.Int(1, 3);
+        foreach (var score in battle.GuildScores) score.Points = secondsLate * PointsPerKettle * Chance.Float(1.8f, 2.6f);
     }
 
     const double BattleSeconds = 360;
 
     protected override void OnStarted(Instance instance)
     {
-        var war = battles[instance.Key];
+        var battle = battles[instance.Key];
         foreach (byte side in (byte[])[1, 2])
         {
-            uint guild = side == 1 ? war.Match.One : war.Match.Other;
+            uint guild = side == 1 ? battle.Match.FirstGuild : battle.Match.SecondGuild;
             int heroes = GetHeroes(instance).Count(hero => hero.Side == side);
-            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(instance, war, side,
+            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(instance, battle, side,
                 guild, name, job);
         }
-        war.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
+        battle.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
         SendMission(instance);
     }
 
     /// <summary>Adds a simulated fighter. His strength follows the strongest player on the field and the league group.</summary>
-    void AddNpcFighter(Instance instance, Battle war, byte side, uint guild, string name, byte job)
+    void AddNpcFighter(Instance instance, Battle battle, byte side, uint guild, string name, byte job)
     {
-        var like = GetHeroes(instance).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
-        if (like is null) return;
-        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job),
-            war) { GuildId = guild, GuildName = League.GetName(guild) };
-        war.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
-        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = instance.InstanceId },
-            FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
+        var strongest = GetHeroes(instance).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
+        if (strongest is null) return;
+        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, strongest.Level, side, GetStyle(name, job),
+            battle) { GuildId = guild, GuildName = League.GetName(guild) };
+        battle.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
+        Fighters.AddFighter(fighter, GetCampPosition(side).RandomNear(5) with { InstanceId = instance.InstanceId },
+            FighterStrength.Calculate(World.Get<HeroHealth>(), strongest, NpcStrength + battle.Match.Group * NpcStrengthPerGroup));
     }
 
     /// <summary>The fighting style of a simulated fighter. It depends on his name, so it is always the same.</summary>
@@ -150,51 +150,53 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         string[] habits = ["-", "Charges", "Bows", "Eats", "Rises", "Counts", "Tides"];
         DuellistConfig[] rows = [.. ServerTables<DuellistConfig>.All.Where(one => one.Job == job && habits.Contains(one.Habit))];
-        return rows[name.Sum(static letter => letter) % rows.Length];
+        return rows[name.Sum(static character => character) % rows.Length];
     }
 
     /// <summary>Damage factor of a side: the attack buff, and a handicap against the reigning champion.</summary>
-    float GetDamageFactor(Battle war, byte side)
+    float GetDamageFactor(Battle battle, byte side)
     {
-        var (honey, fair, theirs) =
-            (Buff(FairyLeagueRules.PickupSkill, war[side].AttackBuffLevel), GetHandicap(war, side), GetHandicap(war, (byte)(3 - side)));
-        return (1 + Percent(honey?.EffectValue12) + Percent(fair?.EffectValue12)) / (1 + Percent(theirs?.EffectValue22));
+        var (attackBuff, handicap, opponentHandicap) =
+            (GetBuffRow(FairyLeagueRules.PickupSkill, battle[side].AttackBuffLevel), GetHandicap(battle, side),
+            GetHandicap(battle, (byte)(3 - side)));
+        return (1 + ToShare(attackBuff?.EffectValue12) + ToShare(handicap?.EffectValue12)) / (1 + ToShare(opponentHandicap?.EffectValue22));
     }
 
-    SkillConfig? GetHandicap(Battle war, byte side) =>
-        (side == 1 ? war.Match.Other : war.Match.One) == League.League.Champion && war.Match.Turn == 1
-            ? Buff(FairyLeagueRules.StreakHandicapSkill, League.League.Run) : null;
+    SkillConfig? GetHandicap(Battle battle, byte side) =>
+        (side == 1 ? battle.Match.SecondGuild : battle.Match.FirstGuild) == League.League.Champion && battle.Match.Round == 1
+            ? GetBuffRow(FairyLeagueRules.StreakHandicapSkill, League.League.WinStreak) : null;
 
-    static SkillConfig? Buff(int first, int level) =>
+    static SkillConfig? GetBuffRow(int first, int level) =>
         level > 0 && ServerTables<SkillConfig>.Get(first) is { } row
             ? ServerTables<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1) : null;
 
-    static float Percent(float? value) => (value ?? 0) / 10000;
+    static float ToShare(float? value) => (value ?? 0) / 10000;
 
     public override void OnMapEntered(Hero hero)
     {
-        if (GetInstance(hero) is { } before)
+        if (GetInstance(hero) is { } current)
         {
             // After a reconnect the client has no state: send everything again.
-            var knows = battles[before.Key].SentParts;
-            foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
+            var sentParts = battles[current.Key].SentParts;
+            foreach (var part in sentParts.Keys.Where(part => part.Item1 == hero.ID).ToArray()) sentParts.Remove(part);
         }
         base.OnMapEntered(hero);
         if (GetInstance(hero) is not { } instance) return;
-        var war = battles[instance.Key];
-        if (!war.Scores.ContainsKey(hero.ID))
-            Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
-        ShowObjects(hero, war);
+        var battle = battles[instance.Key];
+        if (!battle.Scores.ContainsKey(hero.ID))
+            AddScore(battle, battle.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
+        ShowObjects(hero, battle);
         if (instance.HasBegun) RemoveExtraNpc(instance, hero.Side);
-        SendRanking(instance, war);
+        SendRanking(instance, battle);
     }
 
     /// <summary>Removes a simulated fighter if the hero's side would have too many.</summary>
     void RemoveExtraNpc(Instance instance, byte side)
     {
-        if (GetHeroes(instance).Count(hero => hero.Side == side) + Fighters.In(instance.InstanceId).Count(one => one.Side == side) <= FightersPerSide)
+        if (GetHeroes(instance).Count(hero => hero.Side == side) + Fighters.GetFightersIn(instance.InstanceId)
+            .Count(one => one.Side == side) <= FightersPerSide)
             return;
-        if (Fighters.In(instance.InstanceId).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
+        if (Fighters.GetFightersIn(instance.InstanceId).LastOrDefault(one => one.Side == side) is { } extra) Fighters.Remove(extra);
     }
 
     public override void OnDisconnected(Hero hero)
@@ -210,68 +212,71 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        var war = battles[instance.Key];
-        UpdateTakings(instance, war, now);
-        AnnounceKettles(instance, war, now);
-        AddKettlePoints(war, now);
-        Drop(instance, war, now);
-        foreach (byte side in (byte[])[1, 2]) if (war[side].Points >= Rules.fairyWarResUpperLimit) { Finish(instance, side); return; }
-        if (now >= war.NextMissionAt) { war.NextMissionAt = now + MissionUpdateSeconds; SendMission(instance); }
-        if (now >= war.NextRankingAt) { war.NextRankingAt = now + RankingUpdateSeconds; SendRanking(instance, war); }
+        var battle = battles[instance.Key];
+        UpdateTakings(instance, battle, now);
+        AnnounceKettles(instance, battle, now);
+        AddKettlePoints(battle, now);
+        AddPickup(instance, battle, now);
+        foreach (byte side in (byte[])[1, 2]) if (battle[side].Points >= Rules.fairyWarResUpperLimit) { FinishBattle(instance, side); return; }
+        if (now >= battle.NextMissionAt) { battle.NextMissionAt = now + MissionUpdateSeconds; SendMission(instance); }
+        if (now >= battle.NextRankingAt) { battle.NextRankingAt = now + RankingUpdateSeconds; SendRanking(instance, battle); }
     }
 
     /// <summary>The side with more points wins. On a tie side 1 wins if a real player is on it, else side 2.</summary>
     protected override void OnTimeOver(Instance instance)
     {
-        var war = battles[instance.Key];
-        Finish(instance, war[1].Points > war[2].Points || war[1].Points == war[2].Points && GetHeroes(instance).Any(static hero => hero.Side == 1)
+        var battle = battles[instance.Key];
+        FinishBattle(instance, battle[1].Points > battle[2].Points || battle[1].Points == battle[2].Points
+            && GetHeroes(instance).Any(static hero => hero.Side == 1)
             ? (byte)1 : (byte)2);
     }
 
-    void Finish(Instance instance, byte side)
+    void FinishBattle(Instance instance, byte side)
     {
-        var war = battles[instance.Key];
-        war.Winner = side == 1 ? war.Match.One : war.Match.Other;
-        League.SetWinner(war.Match, war.Winner);
-        var ranking = GetFighterRanking(war);
-        foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
-        // The last update of the cups may be some points old.
+        var battle = battles[instance.Key];
+        battle.Winner = side == 1 ? battle.Match.FirstGuild : battle.Match.SecondGuild;
+        League.SetWinner(battle.Match, battle.Winner);
+        var ranking = GetFighterRanking(battle);
+        foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray())
+            GiveReward(hero, battle, ranking, side);
+        // The last mission record may be some points old.
         SendMission(instance);
-        SendRanking(instance, war, side, (int)Math.Max(1, Clocks.ExactReal - instance.BeginsAt));
+        SendRanking(instance, battle, side, (int)Math.Max(1, Clocks.ExactReal - instance.BeginsAt));
         Fighters.Clear(instance.InstanceId);
         EndInstance(instance, SecondsAfterEnd);
-        if (war[side].Points >= Rules.fairyWarResUpperLimit) World.Get<Notices>().SendToAll("League_Full", League.GetName(war.Winner));
+        if (battle[side].Points >= Rules.fairyWarResUpperLimit) World.Get<Notices>().SendToAll("League_Full", League.GetName(battle.Winner));
     }
 
     /// <summary>Gives the reward for the hero's place. In the best group the first player of each side gets more.</summary>
-    void Pay(Hero hero, Battle war, Score[] ranking, byte won)
+    void GiveReward(Hero hero, Battle battle, Score[] ranking, byte winningSide)
     {
-        int place = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
-        if (place == 0 || Rules.GetPlayerAward(place, war.Match.Group) is not { } gift) return;
+        int rank = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
+        if (rank == 0 || Rules.GetPlayerAward(rank, battle.Match.Group) is not { } gift) return;
         World.Get<Mail>().GiveOrMail(hero, gift.id, gift.count);
-        var score = ranking[place - 1];
-        bool first = war.Match.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == score.Side) == score;
-        if (first && Rules.GetBestPlayerAward(score.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more)
-            World.Get<Mail>().GiveOrMail(hero, more.id);
+        var score = ranking[rank - 1];
+        bool first = battle.Match.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == score.Side) == score;
+        if (first && Rules.GetBestPlayerAward(score.Side == winningSide, IsFinalMatch(battle), World.Get<WorldLevel>().Level) is { } bonus)
+            World.Get<Mail>().GiveOrMail(hero, bonus.id);
     }
 
     /// <summary>True for the final match, which decides the champion.</summary>
-    static bool IsLast(Battle war) => war.Match is { Turn: 1, Group: FairyLeague.BestGroup };
+    static bool IsFinalMatch(Battle battle) => battle.Match is { Round: 1, Group: FairyLeague.BestGroup };
 
-    static Score[] GetFighterRanking(Battle war) =>
-        [.. war.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.JoinedAt)];
+    static Score[] GetFighterRanking(Battle battle) =>
+        [.. battle.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.JoinedAt)];
 
-    void SendRanking(Instance instance, Battle war, byte won = 0, int took = 0)
+    void SendRanking(Instance instance, Battle battle, byte winningSide = 0, int seconds = 0)
     {
         double now = Clocks.ExactReal;
         SendToAll(instance, new HB210_tagMCFamilyWarBillboard
         {
-            GroupID = (byte)war.Match.Group, WinFaction = won, TotalFightTime = (ushort)took,
-            FBBillboardPlayer = [.. GetFighterRanking(war).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
+            GroupID = (byte)battle.Match.Group, WinFaction = winningSide, TotalFightTime = (ushort)seconds,
+            FBBillboardPlayer = [.. GetFighterRanking(battle).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
                 PlayerID = one.ID, PlayerName = one.Name, Faction = one.Side, CrystalCount = (byte)one.Kettles, RandBuffCount = (byte)one.Pickups,
                 KillPlayerCount = (byte)one.Kills,
-                FightTime = (ushort)(now - Math.Max(one.JoinedAt, instance.BeginsAt) is > 0 and var there ? there : 0), Point = (uint)one.Points,
+                FightTime = (ushort)(now - Math.Max(one.JoinedAt, instance.BeginsAt) is > 0 and var fightSeconds ? fightSeconds : 0),
+                Point = (uint)one.Points,
             })],
         });
     }
@@ -279,32 +284,36 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>Contains only parts that have changed, because the client redraws every part that it receives.</summary>
     protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
-        var war = battles[instance.Key];
+        var battle = battles[instance.Key];
         var dictionary = new Dictionary<string, object> { ["lineID"] = 0, ["step"] = 1 };
-        void AddIfChanged(string part, object what)
+        void AddIfChanged(string part, object value)
         {
-            string text = JsonSerializer.Serialize(what);
-            if (war.SentParts.GetValueOrDefault((hero.ID, part)) == text) return;
-            war.SentParts[(hero.ID, part)] = text;
-            dictionary[part] = what;
+            string text = JsonSerializer.Serialize(value);
+            if (battle.SentParts.GetValueOrDefault((hero.ID, part)) == text) return;
+            battle.SentParts[(hero.ID, part)] = text;
+            dictionary[part] = value;
         }
-        int Run(uint guild) => guild == League.League.Champion ? League.League.Run : 0;
-        AddIfChanged("familyWar_Enter", new { WinCount = (int[])[Run(war.Match.One), Run(war.Match.Other)], IsFinalMatch = IsLast(war) ? 1 : 0 });
+        int GetWinStreak(uint guild) => guild == League.League.Champion ? League.League.WinStreak : 0;
+        AddIfChanged("familyWar_Enter",
+            new { WinCount = (int[])[GetWinStreak(battle.Match.FirstGuild), GetWinStreak(battle.Match.SecondGuild)],
+            IsFinalMatch = IsFinalMatch(battle) ? 1 : 0 });
         AddIfChanged("familyWar_Crystal",
-            ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => war.Kettles.Where(one => one.Side == side).Select(static one => one.Npc)
+            ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => battle.Kettles.Where(one => one.Side == side)
+            .Select(static one => one.Npc)
                 .ToArray()));
-        AddIfChanged("familyWar_CrystalAtk", war.PickUps.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct()
+        AddIfChanged("familyWar_CrystalAtk", battle.Takings.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct()
             .ToArray());
         AddIfChanged("familyWar_Buff",
-            war.Pickups.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.PickUps.Exists(one => one.Target == find) ? 1 : 0 })
+            battle.Pickups.Select(pickup =>
+            new { PosIndex = pickup.SpotIndex, NPCID = pickup.Npc, Atk = battle.Takings.Exists(one => one.Target == pickup) ? 1 : 0 })
                 .ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
-            ResPoint = Math.Min(Math.Floor(war[side].Points), Rules.fairyWarResUpperLimit),
+            ResPoint = Math.Min(Math.Floor(battle[side].Points), Rules.fairyWarResUpperLimit),
             MemCount = GetHeroes(instance).Count(one => one.Side == side)
-            + Fighters.In(instance.InstanceId).Count(one => one.Side == side),
-            BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil
-            ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,
+            + Fighters.GetFightersIn(instance.InstanceId).Count(one => one.Side == side),
+            BuffResPoint = battle[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < battle[side].FasterPointsUntil
+            ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = battle[side].AttackBuffLevel,
         }).ToArray());
         return dictionary;
     }

@@ -32,13 +32,16 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, MinLevel
     }
 
     /// <summary>Festival tasks count only on their own day.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (IsOnFor(hero)) World.Get<Achievements>().CountForFestivalDay(hero, deed, times, CurrentRun.Day + 1); }
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
+    {
+        if (IsOnFor(hero)) World.Get<Achievements>().CountForFestivalDay(hero, activity, times, CurrentRun.Day + 1);
+    }
 
     public override void OnUpdate(double seconds)
     {
-        if (World.Saved<LastPacket>() is var evenings && !ClockChanges.IsNewDay(evenings.Last, Clocks.Device.Date)) return;
-        if (TodaysPacket is not { } kind || Clocks.Device.TimeOfDay < kind.OpenTime.TimeOfDay) return;
-        evenings.Last = Clocks.Device.Date;
+        if (World.Saved<LastPacket>() is var lastPacket && !ClockChanges.IsNewDay(lastPacket.Last, Clocks.Now.Date)) return;
+        if (TodaysPacket is not { } kind || Clocks.Now.TimeOfDay < kind.OpenTime.TimeOfDay) return;
+        lastPacket.Last = Clocks.Now.Date;
         World.Get<RedPackets>().GiveFromVillage(kind, kind.content);
     }
 }

@@ -21,7 +21,7 @@ sealed class GrowthPackages() : Campaign(Operation.CZBMGift)
     {
         int step = Array.IndexOf(orderedProducts, (uint)product.RecordID);
         if (step >= 0) return step != GetNextIndex(hero);
-        return ServerTables<SuperUpRechargeConfig>.Get(product.RecordID) is { } parcel
-            && (hero.Level < parcel.LV || Realms.GetRealm(hero) < parcel.RealmLV || parcel.FuncID != 0 && !Functions.IsOpen(hero, parcel.FuncID));
+        return ServerTables<SuperUpRechargeConfig>.Get(product.RecordID) is { } package
+            && (hero.Level < package.LV || Realms.GetRealm(hero) < package.RealmLV || package.FuncID != 0 && !Functions.IsOpen(hero, package.FuncID));
     }
 }

@@ -12,7 +12,7 @@ sealed partial class HeavenBattle
     const int WinsPerClass = 2;
     const float HealShare = 0.2f;
     /// <summary>In server cells: distance of an opponent's start from the middle, and the radius of the arena.</summary>
-    const float StartDistance = 8, Wide = 18;
+    const float StartDistance = 8, ArenaRadius = 18;
 
     /// <summary>A hero in the arena, and his current opponent.</summary>
     sealed class Match(HeavenBattle battle, Hero hero, int hall, byte side) : IBattlefield
@@ -33,11 +33,16 @@ sealed partial class HeavenBattle
         internal bool Over => LeavesAt > 0;
 
         public Place? GetGoal(SimulatedFighter fighter) => ArenaCentre with { InstanceId = InstanceId };
-        public Place LimitToField(Place goal) => (ArenaCentre with { InstanceId = InstanceId }).MoveTowards(goal, Wide);
+        public Place LimitToField(Place goal) => (ArenaCentre with { InstanceId = InstanceId }).MoveTowards(goal, ArenaRadius);
         public bool IsOpen => Clocks.ExactReal >= BeginsAt;
         public bool IsBusy(SimulatedFighter fighter) => !IsOpen;
         public float GetDamageFactor(byte side) => 1;
-        public void OnKilled(uint who, uint by) { if (who == Hero.ID) battle.Lose(this, NpcOpponent?.Name ?? "", 0); else if (NpcOpponent?.ID == who) battle.Win(this, NpcOpponent.Name, 0); }
+        public void OnKilled(uint fighterId, uint killerId)
+        {
+            if (fighterId == Hero.ID)
+                battle.LoseDuel(this, NpcOpponent?.Name ?? "", 0);
+            else if (NpcOpponent?.ID == fighterId) battle.WinDuel(this, NpcOpponent.Name, 0);
+        }
     }
 
     static readonly Place ArenaCentre = new(MapIds.HeavenBattle, 30, 22);
@@ -57,9 +62,9 @@ sealed partial class HeavenBattle
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
         byte side = GetOrAssignSide(hero);
-        var loyalty = hero.Saved<SideCounts>();
-        if (side == Left) loyalty.Left++; else loyalty.Right++;
-        World.ReportActivity(hero, HeroActivity.FoughtForBoth, Math.Min(loyalty.Left, loyalty.Right));
+        var sideCounts = hero.Saved<SideCounts>();
+        if (side == Left) sideCounts.Left++; else sideCounts.Right++;
+        World.ReportActivity(hero, HeroActivity.FoughtForBothSides, Math.Min(sideCounts.Left, sideCounts.Right));
         hero.JoinSide(side);
         matches.Add(new(this, hero, ++lastInstanceId, side));
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.HeavenBattle) with { InstanceId = lastInstanceId });
@@ -68,7 +73,7 @@ sealed partial class HeavenBattle
     public override void OnMapEntered(Hero hero)
     {
         if (GetMatch(hero) is not { } match) return;
-        if (hero.InstanceId != match.InstanceId) { Close(match); return; }
+        if (hero.InstanceId != match.InstanceId) { RemoveMatch(match); return; }
         match.NextOpponentAt = Clocks.ExactReal + 1;
         SendState(match);
     }
@@ -76,9 +81,9 @@ sealed partial class HeavenBattle
     public override void OnDisconnected(Hero hero)
     {
         if (GetMatch(hero) is not { } match) return;
-        if (!match.Over && match.OpponentMatch is { } other) Win(other, hero.Name, match.Wins);
+        if (!match.Over && match.OpponentMatch is { } other) WinDuel(other, hero.Name, match.Wins);
         if (match is { Over: false, Wins: 0 }) World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
-        Close(match);
+        RemoveMatch(match);
         Dungeons.ReturnOffline(hero);
         hero.JoinSide(0);
     }
@@ -87,12 +92,12 @@ sealed partial class HeavenBattle
 
     void LeaveArena(Match match)
     {
-        if (!match.Over && match.OpponentMatch is { } other) Win(other, match.Hero.Name, match.Wins);
-        Close(match);
+        if (!match.Over && match.OpponentMatch is { } other) WinDuel(other, match.Hero.Name, match.Wins);
+        RemoveMatch(match);
         World.Get<Dungeons>().ReturnHero(match.Hero);
     }
 
-    void Close(Match match)
+    void RemoveMatch(Match match)
     {
         matches.Remove(match);
         if (matches.Exists(other => other.InstanceId == match.InstanceId)) return;
@@ -107,9 +112,12 @@ sealed partial class HeavenBattle
         {
             if (!match.Hero.IsInWorld || match.Hero.InstanceId != match.InstanceId) continue;
             if (match.Over) { if (now >= match.LeavesAt) LeaveArena(match); }
-            else if (World.Get<HeroHealth>().IsDead(match.Hero)) Lose(match, match.NpcOpponent?.Name ?? match.OpponentMatch?.Hero.Name
+            else if (World.Get<HeroHealth>().IsDead(match.Hero)) LoseDuel(match, match.NpcOpponent?.Name ?? match.OpponentMatch?.Hero.Name
                 ?? "", match.OpponentMatch?.Wins ?? 0);
-            else if (match.NpcOpponent is null && match.OpponentMatch is null) { if (match.NextOpponentAt > 0 && now >= match.NextOpponentAt) StartDuel(match, now); }
+            else if (match.NpcOpponent is null && match.OpponentMatch is null)
+            {
+                if (match.NextOpponentAt > 0 && now >= match.NextOpponentAt) StartDuel(match, now);
+            }
             else if (now >= match.EndsAt) DecideByHealth(match);
         }
     }
@@ -120,26 +128,26 @@ sealed partial class HeavenBattle
     /// </summary>
     void DecideByHealth(Match match)
     {
-        float own = GetHealthShare(match.Hero);
+        float ownShare = GetHealthShare(match.Hero);
         if (match.OpponentMatch is { } other)
         {
-            float theirs = GetHealthShare(other.Hero);
-            if (own < theirs) Lose(match, other.Hero.Name, other.Wins);
-            else if (own > theirs) Lose(other, match.Hero.Name, match.Wins);
+            float otherShare = GetHealthShare(other.Hero);
+            if (ownShare < otherShare) LoseDuel(match, other.Hero.Name, other.Wins);
+            else if (ownShare > otherShare) LoseDuel(other, match.Hero.Name, match.Wins);
             else
             {
-                End(match);
-                End(other);
+                EndMatch(match);
+                EndMatch(other);
             }
         }
-        else if (match.NpcOpponent is { } duellist)
+        else if (match.NpcOpponent is { } opponent)
         {
-            if (own < duellist.HealthShare) Lose(match, duellist.Name, 0);
-            else if (own == duellist.HealthShare) End(match);
+            if (ownShare < opponent.HealthShare) LoseDuel(match, opponent.Name, 0);
+            else if (ownShare == opponent.HealthShare) EndMatch(match);
             else
             {
-                Win(match, duellist.Name, 0);
-                Fighters.Remove(duellist);
+                WinDuel(match, opponent.Name, 0);
+                Fighters.Remove(opponent);
             }
         }
     }
@@ -147,8 +155,8 @@ sealed partial class HeavenBattle
     float GetHealthShare(Hero hero)
     {
         var health = World.Get<HeroHealth>();
-        uint most = health.MaxHealth(hero);
-        return (float)Math.Min(health.GetHealth(hero), most) / most;
+        uint maxHealth = health.MaxHealth(hero);
+        return (float)Math.Min(health.GetHealth(hero), maxHealth) / maxHealth;
     }
 
     /// <summary>Chooses an opponent: another waiting player if there is one, else a simulated duellist.</summary>
@@ -161,11 +169,13 @@ sealed partial class HeavenBattle
         {
             if (duel is null) continue;
             (duel.BeginsAt, duel.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
-            World.Get<HeroHealth>().Guard(duel.Hero, 1, SecondsBeforeDuel);
+            World.Get<HeroHealth>().AddShield(duel.Hero, 1, SecondsBeforeDuel);
             duel.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
             SendState(duel);
         }
-        World.RunAfter(SecondsBeforeDuel, () => { foreach (var duel in matches.Where(one => one.InstanceId == match.InstanceId && !one.Over)) duel.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
+        World.RunAfter(SecondsBeforeDuel,
+            () => { foreach (var duel in matches.Where(one => one.InstanceId == match.InstanceId
+            && !one.Over)) duel.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
     }
 
     /// <summary>Moves the second hero into the first one's instance, opposite him.</summary>
@@ -182,16 +192,16 @@ sealed partial class HeavenBattle
     {
         var hero = match.Hero;
         if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), match.Wins / WinsPerClass,
-            one => one.Npc == match.LastOpponentNpc) is not { } manner) return;
-        int[] known = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
-        match.LastOpponentNpc = manner.Npc;
-        match.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName
-            ?? "", (byte)manner.Job, hero.Level, (byte)(match.Side == Left ? Right : Left), manner, match) { NpcId = manner.Npc };
-        var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = match.NpcOpponent.Name, ["MaxHP"] = 1 };
-        hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc),
-            PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
+            one => one.Npc == match.LastOpponentNpc) is not { } style) return;
+        int[] npcIds = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
+        match.LastOpponentNpc = style.Npc;
+        match.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(style.Npc)?.charName
+            ?? "", (byte)style.Job, hero.Level, (byte)(match.Side == Left ? Right : Left), style, match) { NpcId = style.Npc };
+        var appearance = new JObject { ["Job"] = style.Job, ["LV"] = hero.Level, ["Name"] = match.NpcOpponent.Name, ["MaxHP"] = 1 };
+        hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(npcIds, style.Npc),
+            PropData = appearance.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
         Fighters.AddFighter(match.NpcOpponent, GetOppositePlace(Place.Of(hero)), FighterStrength.Calculate(World.Get<HeroHealth>(), hero));
-        Notices.Send(hero, $"Duel_Hello_{manner.Npc}");
+        Notices.Send(hero, $"Duel_Hello_{style.Npc}");
     }
 
     /// <summary>The place on the other side of the middle.</summary>
@@ -199,18 +209,18 @@ sealed partial class HeavenBattle
         ? hero.MoveThrough(middle, hero.DistanceTo(middle) + StartDistance) : middle with { X = middle.X + StartDistance };
 
     /// <summary>The winner is healed a little, stays, and meets the next opponent.</summary>
-    void Win(Match match, string loser, int endedWinStreak)
+    void WinDuel(Match match, string loser, int endedWinStreak)
     {
         if (match.Over) return;
-        const int expOfOne = 900;
-        if (match.NpcOpponent is { } foe)
+        const int expPerWin = 900;
+        if (match.NpcOpponent is { } opponent)
         {
-            Notices.Send(match.Hero, $"Duel_Lost_{foe.Style.Npc}");
-            World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(foe));
+            Notices.Send(match.Hero, $"Duel_Lost_{opponent.Style.Npc}");
+            World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(opponent));
         }
         match.Score += HeavenBattleRules.GetPoints(match.Wins);
         CountWin(match.Hero, loser, match.Wins++, endedWinStreak);
-        uint exp = (uint)(expOfOne * (match.Hero.Level + 5) / 20);
+        uint exp = (uint)(expPerWin * (match.Hero.Level + 5) / 20);
         match.Exp += exp;
         World.Get<Experience>().AddExp(match.Hero, exp);
         (match.NpcOpponent, match.OpponentMatch, match.NextOpponentAt) = (null, null, Clocks.ExactReal + SecondsAfterDuel);
@@ -218,19 +228,22 @@ sealed partial class HeavenBattle
         SendState(match);
     }
 
-    void Lose(Match match, string winner, int winnersRun)
+    void LoseDuel(Match match, string winner, int winnersStreak)
     {
         if (match.Over) return;
-        if (match.NpcOpponent is { } foe) Notices.Send(match.Hero, $"Duel_Won_{foe.Style.Npc}");
-        World.ReportActivity(match.Hero, HeroActivity.LostForBank);
-        if (match.OpponentMatch is { } other) Win(other, match.Hero.Name, match.Wins);
-        else if (winner != "") Score((byte)(match.Side == Left ? Right : Left), winner, match.Hero.Name, winnersRun, match.Wins);
-        End(match);
+        if (match.NpcOpponent is { } opponent) Notices.Send(match.Hero, $"Duel_Won_{opponent.Style.Npc}");
+        World.ReportActivity(match.Hero, HeroActivity.LostBattleDuel);
+        if (match.OpponentMatch is { } other) WinDuel(other, match.Hero.Name, match.Wins);
+        else if (winner != "") CountDuel((byte)(match.Side == Left ? Right : Left), winner, match.Hero.Name, winnersStreak, match.Wins);
+        EndMatch(match);
     }
 
-    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetMatch(other) is { Over: false, OpponentMatch: not null } match) Lose(match, hero.Name, match.OpponentMatch!.Wins); }
+    public override void OnPlayerKilled(Hero hero, Hero other)
+    {
+        if (GetMatch(other) is { Over: false, OpponentMatch: not null } match) LoseDuel(match, hero.Name, match.OpponentMatch!.Wins);
+    }
 
-    void End(Match match)
+    void EndMatch(Match match)
     {
         LeaveOpponent(match);
         (match.LeavesAt, match.OpponentMatch, match.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
@@ -238,7 +251,8 @@ sealed partial class HeavenBattle
         match.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
         match.Hero.SendResult(new()
         {
-            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = match.Wins > 0 ? 1 : 0, ["conWinCnt"] = match.Wins, ["score"] = match.Score,
+            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = match.Wins > 0
+                ? 1 : 0, ["conWinCnt"] = match.Wins, ["score"] = match.Score,
             ["costTime"] = (int)((Clocks.ExactReal - match.StartedAt) * 1000), ["exp"] = (int)match.Exp,
         });
     }
@@ -255,7 +269,7 @@ sealed partial class HeavenBattle
     }
 
     /// <summary>The battle is over: everybody who is still in the arena leaves as a winner.</summary>
-    void EndAllMatches() { foreach (var match in matches.Where(static one => !one.Over).ToArray()) End(match); }
+    void EndAllMatches() { foreach (var match in matches.Where(static one => !one.Over).ToArray()) EndMatch(match); }
 
     void SendState(Match match)
     {

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 using Camps = HeavenBattleModel;
 
@@ -25,7 +26,7 @@ sealed partial class HeavenBattle : Feature
         public List<BattleReport> Reports = [];
         /// <summary>How many battles in a row each side has lost.</summary>
         public int[] Lost = [0, 0];
-        public HashSet<uint> Owed = [];
+        [JsonPropertyName("Owed")] public HashSet<uint> AbsentHeroes = [];
         public byte Winner;
     }
 
@@ -44,7 +45,7 @@ sealed partial class HeavenBattle : Feature
     double nextDuel;
 
     HeavenBattleRules Rules => rules.Value;
-    static DateTime Now => Clocks.Device;
+    static DateTime Now => Clocks.Now;
     internal static string GetSideName(byte side) => side == Left ? "Left Bank" : "Right Bank";
 
     /// <summary>When today's battle ends, or null if none is running.</summary>
@@ -60,7 +61,7 @@ sealed partial class HeavenBattle : Feature
     /// The battle of today, or the last one. If a battle is over, this ends it first, which sends its prizes. If today's has begun, it starts
     /// a new one.
     /// </summary>
-    internal BattleDay GetCurrentBattle()
+    internal BattleDay UpdateBattle()
     {
         var battle = World.Saved<BattleDay>();
         if (!battle.Settled && (BattleEnd is null || battle.Day != Now.Date)) EndBattle(battle);
@@ -75,9 +76,9 @@ sealed partial class HeavenBattle : Feature
     public override void OnLogin(Hero hero)
     {
         SendState(hero);
-        var battle = GetCurrentBattle();
+        var battle = UpdateBattle();
         // The prize comes on the next day at the earliest. While a battle runs, Owed lists the heroes who missed the one before.
-        if (battle.Settled && battle.Day == Now.Date || !battle.Owed.Remove(hero.ID)) return;
+        if (battle.Settled && battle.Day == Now.Date || !battle.AbsentHeroes.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))),
             hero.Name, GetSideKey(battle.Winner));
     }
@@ -88,19 +89,20 @@ sealed partial class HeavenBattle : Feature
 
     void SendState(Hero hero)
     {
-        var (battle, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
+        var (battle, today) = (UpdateBattle(), hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)battle.Scores[0], Score2 = (uint)battle.Scores[1],
             TopScore = (uint)battle.TopScore, TopName = battle.Top });
-        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins),
+        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)today.Score,
+            WinCnt = (byte)Math.Min(byte.MaxValue, today.Wins),
             WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
     }
 
-    byte GetSide(Hero hero) => GetCurrentBattle().Day == Now.Date ? GetCurrentBattle().Sides.GetValueOrDefault(hero.ID) : (byte)0;
+    byte GetSide(Hero hero) => UpdateBattle().Day == Now.Date ? UpdateBattle().Sides.GetValueOrDefault(hero.ID) : (byte)0;
 
     void SendReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
         Type = Camps.BattleReportType,
-        UniversalGameRec = [.. GetCurrentBattle().Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. UpdateBattle().Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.ToTimestamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
         })],
@@ -119,36 +121,36 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Gives the hero a side for this battle, unless he has one already.</summary>
     byte GetOrAssignSide(Hero hero)
     {
-        var sides = GetCurrentBattle().Sides;
+        var sides = UpdateBattle().Sides;
         if (sides.TryGetValue(hero.ID, out byte known)) return known;
         return sides[hero.ID] = ChooseSide(sides.Values, hero.Saved<SideCounts>());
     }
 
     /// <summary>The side with fewer heroes. If both have the same number, the one for which the hero has fought less often.</summary>
-    static byte ChooseSide(ICollection<byte> taken, SideCounts fought)
+    static byte ChooseSide(ICollection<byte> taken, SideCounts sideCounts)
     {
         int left = taken.Count(static side => side == Left);
         int right = taken.Count - left;
         if (left != right) return left < right ? Left : Right;
-        if (fought.Left != fought.Right) return fought.Left < fought.Right ? Left : Right;
+        if (sideCounts.Left != sideCounts.Right) return sideCounts.Left < sideCounts.Right ? Left : Right;
         return (byte)Chance.Int(Left, Right + 1);
     }
 
     /// <summary>Each number of wins gives its reward once per battle.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (request.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)request.DataEx) is not (>= 0 and var place)
+        if (request.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)request.DataEx) is not (>= 0 and var index)
             || hero.SavedToday<DailyScore>().Wins < request.DataEx) return;
         World.Get<RewardClaims>()
-            .TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)request.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
+            .TryClaim(hero, WinsRewardType, index, Rules.heavenAwardDict[(int)request.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
             daily: true);
         SendState(hero);
     }
 
-    void AddReport(string key, params string[] words)
+    void AddReport(string key, params string[] arguments)
     {
-        var reports = GetCurrentBattle().Reports;
-        reports.Add(new() { At = Now, Key = key, Words = words });
+        var reports = UpdateBattle().Reports;
+        reports.Add(new() { At = Now, Key = key, Words = arguments });
         if (reports.Count > MaxReports) reports.RemoveAt(0);
         foreach (var hero in Participants) SendReports(hero);
     }
@@ -157,24 +159,24 @@ sealed partial class HeavenBattle : Feature
     IEnumerable<Hero> Participants => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
 
     /// <summary>Counts a won duel for a side and reports it.</summary>
-    void Score(byte side, string winner, string loser, int wonBefore, int endedWinStreak)
+    void CountDuel(byte side, string winner, string loser, int winStreak, int endedWinStreak)
     {
-        GetCurrentBattle().Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
+        UpdateBattle().Scores[side - 1] += HeavenBattleRules.GetPoints(winStreak);
         if (endedWinStreak > 2) AddReport("Banks_Ended", winner, loser);
-        else if (wonBefore >= 2) AddReport("Banks_Row", winner, $"{wonBefore + 1}");
+        else if (winStreak >= 2) AddReport("Banks_Row", winner, $"{winStreak + 1}");
         else AddReport("Banks_Won", winner, loser, GetSideName(side));
     }
 
     /// <summary>Counts a duel that a hero has won.</summary>
-    void CountWin(Hero hero, string loser, int wonBefore, int endedWinStreak)
+    void CountWin(Hero hero, string loser, int winStreak, int endedWinStreak)
     {
-        var (battle, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
-        day.Score += HeavenBattleRules.GetPoints(wonBefore);
-        day.Wins++;
-        if (day.Score > battle.TopScore) (battle.Top, battle.TopScore) = (hero.Name, day.Score);
-        World.ReportActivity(hero, HeroActivity.WonForBank);
-        World.ReportActivity(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
-        Score(GetSide(hero), hero.Name, loser, wonBefore, endedWinStreak);
+        var (battle, today) = (UpdateBattle(), hero.SavedToday<DailyScore>());
+        today.Score += HeavenBattleRules.GetPoints(winStreak);
+        today.Wins++;
+        if (today.Score > battle.TopScore) (battle.Top, battle.TopScore) = (hero.Name, today.Score);
+        World.ReportActivity(hero, HeroActivity.WonBattleDuel);
+        World.ReportActivity(hero, HeroActivity.WonBattleDuelsInRow, winStreak + 1);
+        CountDuel(GetSide(hero), hero.Name, loser, winStreak, endedWinStreak);
         foreach (var one in Participants) SendState(one);
     }
 
@@ -183,10 +185,10 @@ sealed partial class HeavenBattle : Feature
         UpdateMatches();
         if (Clocks.ExactReal < nextDuel) return;
         nextDuel = Clocks.ExactReal + SecondsPerNpcDuel;
-        if (!World.OnlineHeroes.Any() || GetCurrentBattle().Settled) return;
-        var battle = GetCurrentBattle();
+        if (!World.OnlineHeroes.Any() || UpdateBattle().Settled) return;
+        var battle = UpdateBattle();
         byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, battle.Lost[0]) - Math.Min(3, battle.Lost[1])) ? Left : Right;
-        Score(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
+        CountDuel(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
         foreach (var hero in Participants) SendState(hero);
     }
 
@@ -205,14 +207,14 @@ sealed partial class HeavenBattle : Feature
         battle.Settled = true;
         byte winner = battle.Winner = battle.Scores[0] >= battle.Scores[1] ? Left : Right;
         (battle.Lost[winner - 1], battle.Lost[2 - winner]) = (0, battle.Lost[2 - winner] + 1);
-        battle.Owed.Clear();
+        battle.AbsentHeroes.Clear();
         foreach (var hero in World.Accounts.Heroes.ToArray())
         {
             if (!battle.Sides.TryGetValue(hero.ID,
-                out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) battle.Owed.Add(hero.ID); continue; }
+                out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) battle.AbsentHeroes.Add(hero.ID); continue; }
             var gifts = side == winner ? Rules.campVicRewardDict : Rules.campFailRewardDict;
             World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, GetSideKey(winner));
-            if (side == winner) World.ReportActivity(hero, HeroActivity.BankWon);
+            if (side == winner) World.ReportActivity(hero, HeroActivity.WonHeavenBattle);
             if (hero.IsOnline) Notices.Send(hero, "Banks_Over", GetSideName(winner));
         }
         EndAllMatches();

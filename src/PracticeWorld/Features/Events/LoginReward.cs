@@ -6,12 +6,13 @@ namespace PracticeWorld.Features;
 sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
 {
     const int LoginTask = 8001, DayPointsTask = 8002, DungeonTask = 8003, LetterTask = 8004, BossTask = 8005, ErrandTask = 8006, CookingTask = 8007,
-        Help = 8008;
+        HelpTask = 8008;
 
     /// <summary>Task ids for each day, from Monday on.</summary>
     static readonly int[][] week =
     [
-        [LoginTask, DungeonTask, LetterTask], [LoginTask, BossTask, ErrandTask], [LoginTask, DayPointsTask, CookingTask], [LoginTask, DungeonTask, Help],
+        [LoginTask, DungeonTask, LetterTask], [LoginTask, BossTask, ErrandTask], [LoginTask, DayPointsTask, CookingTask],
+        [LoginTask, DungeonTask, HelpTask],
         [LoginTask, LetterTask, ErrandTask], [LoginTask, DayPointsTask, BossTask, DungeonTask], [LoginTask, DayPointsTask, LetterTask, CookingTask],
     ];
 
@@ -25,13 +26,15 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
         [BossTask] = (1, [(60, 2301, 1), (120, 2302, 1), (9999, 2303, 1)]),
         [ErrandTask] = (5, [(60, 3237, 3), (120, 3238, 2), (9999, 3239, 2)]),
         [CookingTask] = (1, [(60, 8209, 2), (120, 8203, 2), (9999, 8204, 3)]),
-        [Help] = (1, [(60, 3010, 2), (120, 3011, 3), (9999, 3235, 1)]),
+        [HelpTask] = (1, [(60, 3010, 2), (120, 3011, 3), (9999, 3235, 1)]),
     };
 
-    static Gift GetGift(int task, int world) => tasks[task].Gifts.First(gift => gift.Level > world) is var one ? new(one.Item, one.Count) : default;
+    static Gift GetGift(int task, int worldLevel) =>
+        tasks[task].Gifts.First(gift => gift.Level > worldLevel) is var one ? new(one.Item, one.Count) : default;
 
-    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => Array.ConvertAll(week, day =>
-        new Plan(Array.ConvertAll(day, task => new Task(task, (Count)(task - LoginTask + 1), tasks[task].Times, 0, GetGift(task, share.World))), []));
+    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress progress) => Array.ConvertAll(week, day =>
+        new Plan(Array.ConvertAll(day,
+        task => new Task(task, (Count)(task - LoginTask + 1), tasks[task].Times, 0, GetGift(task, progress.World))), []));
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA0C_tagMCActLoginAwardInfo
     {
@@ -50,12 +53,12 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
     };
 
     /// <summary>Sends all seven days, because the client would keep those of last week otherwise.</summary>
-    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) => new HAA0D_tagMCActLoginAwardPlayerInfo
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress progress) => new HAA0D_tagMCActLoginAwardPlayerInfo
     {
         DayInfoList = [.. week.Select((tasks, day) => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
         {
             DayIndex = (uint)day,
-            TaskList = [.. tasks.Select(task => (Task: task, Done: GetTaskProgress(GetDayProgress(share, day), task)))
+            TaskList = [.. tasks.Select(task => (Task: task, Done: GetTaskProgress(GetDayProgress(progress, day), task)))
                 .Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardTaskInfo
             {
                 TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)(one.Done.Taken ? 1 : 0),

@@ -1,24 +1,26 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>A lucky draw for diamonds. The first draw of a day is free. The winners of the main prize are shown to all players.</summary>
 sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 {
     const string DrawTable = "Net";
-    const int Full = 30;
+    const int FullLuck = 30;
     const byte WinnersRecordType = 12;
     const int MaxWinners = 30;
 
     sealed class HeroLuck { public int Luck; }
-    sealed class DailyDraw { public bool Cast; }
+    sealed class DailyDraw { [JsonPropertyName("Cast")] public bool IsFreeDrawUsed; }
     sealed class Winners { public List<(uint Time, string Name)> Lucky = []; }
 
     /// <summary>The items in the order of the table. The client treats the last one as the main prize.</summary>
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
     {
-        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
-        ItemList = [.. DrawPrize.In(DrawTable).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = FullLuck,
+        ItemList = [.. DrawPrize.GetPrizes(DrawTable).Select(static prize => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
         {
-            ItemID = (uint)lot.ItemId, ItemCnt = (ushort)lot.Count,
+            ItemID = (uint)prize.ItemId, ItemCnt = (ushort)prize.Count,
         })],
     };
 
@@ -30,10 +32,10 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 
     public override void OnNewDay(Hero hero) => SendResult(hero, null);
 
-    static void SendResult(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
+    static void SendResult(Hero hero, DrawPrize? prize) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
     {
-        LuckyPoint = (ushort)hero.Saved<HeroLuck>().Luck, HasFree = (byte)(hero.SavedToday<DailyDraw>().Cast ? 1 : 0),
-        ItemID = (uint)(lot?.ItemId ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
+        LuckyPoint = (ushort)hero.Saved<HeroLuck>().Luck, HasFree = (byte)(hero.SavedToday<DailyDraw>().IsFreeDrawUsed ? 1 : 0),
+        ItemID = (uint)(prize?.ItemId ?? 0), ItemCnt = (ushort)(prize?.Count ?? 0),
     });
 
     void SendWinners(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
@@ -45,14 +47,15 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure request)
     {
         if (!IsOnFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
-        uint price = hero.SavedToday<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
+        uint price = hero.SavedToday<DailyDraw>().IsFreeDrawUsed
+            ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
-        hero.SavedToday<DailyDraw>().Cast = true;
-        var lot = DrawPrize.DrawNext(DrawTable, ref hero.Saved<HeroLuck>().Luck, 1, Full);
-        World.Get<Mail>().GiveOrMail(hero, [new(lot.ItemId, lot.Count)]);
-        SendResult(hero, lot);
-        World.ReportActivity(hero, HeroActivity.Drew);
-        if (!lot.Wish) return;
+        hero.SavedToday<DailyDraw>().IsFreeDrawUsed = true;
+        var prize = DrawPrize.DrawNext(DrawTable, ref hero.Saved<HeroLuck>().Luck, 1, FullLuck);
+        World.Get<Mail>().GiveOrMail(hero, [new(prize.ItemId, prize.Count)]);
+        SendResult(hero, prize);
+        World.ReportActivity(hero, HeroActivity.DrewPrize);
+        if (!prize.IsMainPrize) return;
         var winners = World.Saved<Winners>().Lucky;
         winners.Add((ServerTime.Now, hero.Name));
         winners.RemoveRange(0, Math.Max(0, winners.Count - MaxWinners));

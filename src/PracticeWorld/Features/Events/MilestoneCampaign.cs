@@ -25,10 +25,10 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     protected bool IsDaily => daily;
 
     /// <summary>The amount that a milestone requires, in the campaign's unit.</summary>
-    protected virtual uint GetRequirement(int place) => Milestones[place];
-    protected static Gift GetGift(int day, int place) => gifts[(day + place) % gifts.Length];
+    protected virtual uint GetRequirement(int index) => Milestones[index];
+    protected static Gift GetGift(int day, int index) => gifts[(day + index) % gifts.Length];
 
-    protected abstract GameNetPackBasic CreateProgressRecord(uint total, uint marks);
+    protected abstract GameNetPackBasic CreateProgressRecord(uint total, uint claimedBits);
     protected abstract bool IsForThisCampaign(CA504_tagCMPlayerGetReward request);
 
     public override void OnLogin(Hero hero) => SendProgress(hero);
@@ -37,7 +37,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     void SendProgress(Hero hero)
     {
         if (GetProgress(hero) is { } run)
-            hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % BitsPerNumber)));
+            hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, index) => bits | 1u << index % BitsPerNumber)));
     }
 
     /// <summary>The hero's current progress, or null if the campaign isn't open for him.</summary>
@@ -46,31 +46,31 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
         var (runs, day) = (hero.Saved<HeroData>().Runs, daily ? CurrentRun.Day : 0);
         var begun = CurrentRun.First?.AddDays(day) ?? default;
         if (runs.TryGetValue(Operation, out var run) && IsOnFor(hero) && run.Begun == begun) return run;
-        if (run is not null) Close(hero, run);
+        if (run is not null) MailUnclaimed(hero, run);
         runs.Remove(Operation);
         return IsOnFor(hero) ? runs[Operation] = new() { Begun = begun, Day = day } : null;
     }
 
-    void Close(Hero hero, Progress run)
+    void MailUnclaimed(Hero hero, Progress run)
     {
-        Gift[] left = [.. Enumerable.Range(0, Milestones.Length).Where(place => run.Total >= GetRequirement(place) && !run.Taken.Contains(place))
-            .Select(place => GetGift(run.Day, place))];
-        World.Get<Mail>().MailLeftItems(hero, left);
+        Gift[] unclaimed = [.. Enumerable.Range(0, Milestones.Length).Where(index => run.Total >= GetRequirement(index) && !run.Taken.Contains(index))
+            .Select(index => GetGift(run.Day, index))];
+        World.Get<Mail>().MailLeftItems(hero, unclaimed);
     }
 
-    protected void Count(Hero hero, uint more)
+    protected void AddAmount(Hero hero, uint amount)
     {
         if (GetProgress(hero) is not { } run) return;
-        run.Total += more;
+        run.Total += amount;
         SendProgress(hero);
     }
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (!IsForThisCampaign(request) || request.DataEx >= Milestones.Length || GetProgress(hero) is not { } run) return;
-        int place = (int)request.DataEx;
-        if (run.Total < GetRequirement(place) || !run.Taken.Add(place)) return;
-        World.Get<Mail>().GiveOrMail(hero, [GetGift(run.Day, place)]);
+        int index = (int)request.DataEx;
+        if (run.Total < GetRequirement(index) || !run.Taken.Add(index)) return;
+        World.Get<Mail>().GiveOrMail(hero, [GetGift(run.Day, index)]);
         SendProgress(hero);
     }
 }
@@ -81,23 +81,23 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
     /// <summary>In hundredths of the currency unit.</summary>
     const uint PriceOfDiamond = 10;
 
-    protected override uint GetRequirement(int place) => Milestones[place] * PriceOfDiamond;
-    protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
-        new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = marks };
+    protected override uint GetRequirement(int index) => Milestones[index] * PriceOfDiamond;
+    protected override GameNetPackBasic CreateProgressRecord(uint total, uint claimedBits) =>
+        new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = claimedBits };
     protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward request) =>
         request.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && request.DataExStr == $"{number}";
 
-    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Count(hero, price);
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => AddAmount(hero, price);
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1D_tagMCActTotalRechargeInfo
     {
         ActNum = number, StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = (byte)(IsDaily ? 1 : 0),
         AwardDayInfo = span.EachDay(day => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAwardDay
         {
-            AwardInfo = [.. Milestones.Select((_, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
+            AwardInfo = [.. Milestones.Select((_, index) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
             {
-                AwardIndex = (byte)place, NeedGold = GetRequirement(place),
-                AwardItem = [new() { ItemID = (uint)GetGift(day, place).Item, ItemCount = (ushort)GetGift(day, place).Count }],
+                AwardIndex = (byte)index, NeedGold = GetRequirement(index),
+                AwardItem = [new() { ItemID = (uint)GetGift(day, index).Item, ItemCount = (ushort)GetGift(day, index).Count }],
             })],
         }),
     };
@@ -109,22 +109,22 @@ sealed class DaysAccumulateRecharge() : RechargeCampaign(Operation.DaysAccumulat
 /// <summary>Counts diamonds that the hero has spent.</summary>
 sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, daily: true)
 {
-    protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
-        new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
+    protected override GameNetPackBasic CreateProgressRecord(uint total, uint claimedBits) =>
+        new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = claimedBits };
     protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward request) =>
         request.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
-    public override void OnDiamondsSpent(Hero hero, uint diamonds) => Count(hero, diamonds);
+    public override void OnDiamondsSpent(Hero hero, uint diamonds) => AddAmount(hero, diamonds);
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA09_tagMCCostRebateInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
         AwardDayInfo = span.EachDay(day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay
         {
-            AwardInfo = [.. Milestones.Select((need, place) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
+            AwardInfo = [.. Milestones.Select((amount, index) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
             {
-                AwardIndex = (byte)place, NeedGold = need,
-                AwardItem = [new() { ItemID = (uint)GetGift(day, place).Item, ItemCount = (uint)GetGift(day, place).Count }],
+                AwardIndex = (byte)index, NeedGold = amount,
+                AwardItem = [new() { ItemID = (uint)GetGift(day, index).Item, ItemCount = (uint)GetGift(day, index).Count }],
             })],
         }),
     };

@@ -10,7 +10,7 @@ sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
     {
-        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, AddExpRate = (Times - 1) * OperationMultiExp.Once,
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, AddExpRate = (Times - 1) * OperationMultiExp.NormalFactor,
         ActivityTime = span.EachSlot(static (from, to) => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = from, EndtTime = to }),
     };
 }
@@ -30,10 +30,10 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
     internal int TakeExtraPoints(Hero hero, int points)
     {
         if (!IsOnFor(hero)) return 0;
-        var head = GetData(hero);
-        int more = Math.Clamp(MaxExtraPoints - head.Points, 0, points * (Times - 1));
-        head.Points += more;
-        return more;
+        var data = GetData(hero);
+        int extraPoints = Math.Clamp(MaxExtraPoints - data.Points, 0, points * (Times - 1));
+        data.Points += extraPoints;
+        return extraPoints;
     }
 
     /// <summary>How many additional points the hero has received during this campaign.</summary>
@@ -41,9 +41,9 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
 
     HeroData GetData(Hero hero)
     {
-        var (kept, first) = (hero.Saved<HeroData>(), CurrentRun.First);
-        if (kept.Since != first) (kept.Since, kept.Points) = (first, 0);
-        return kept;
+        var (data, first) = (hero.Saved<HeroData>(), CurrentRun.First);
+        if (data.Since != first) (data.Since, data.Points) = (first, 0);
+        return data;
     }
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC0A_tagGCMultiRealmPointInfo

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
@@ -10,20 +11,20 @@ sealed class Prayer : Feature
     sealed class HeroData
     {
         /// <summary>Timestamp of the last free prayer.</summary>
-        public uint Free;
-        public int Ever;
+        [JsonPropertyName("Free")] public uint LastFreePrayer;
+        [JsonPropertyName("Ever")] public int CopperPrayers;
     }
 
     sealed class DailyPrayers { public int Copper, Exp; }
 
-    static FuncConfigConfig Rule(string key) => ServerTables<FuncConfigConfig>.Get(key)!;
+    static FuncConfigConfig GetRule(string key) => ServerTables<FuncConfigConfig>.Get(key)!;
 
     public override void OnLogin(Hero hero) => SendState(hero);
     public override void OnNewDay(Hero hero) => SendState(hero);
 
     static void SendState(Hero hero)
     {
-        var (kept, today) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>());
+        var (data, today) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>());
         hero.Send(new HA330_tagMCBuySomething
         {
             Infos =
@@ -31,7 +32,7 @@ sealed class Prayer : Feature
                 new()
                 {
                     Type = Copper, BuyCnt = (byte)today.Copper,
-                    HistoryBuyCnt = (byte)Math.Min(kept.Ever, byte.MaxValue), LastFreeTime = kept.Free,
+                    HistoryBuyCnt = (byte)Math.Min(data.CopperPrayers, byte.MaxValue), LastFreeTime = data.LastFreePrayer,
                 },
                 new() { Type = Exp, BuyCnt = (byte)today.Exp },
             ],
@@ -46,42 +47,43 @@ sealed class Prayer : Feature
 
     void PrayForCopper(Hero hero)
     {
-        var (kept, today, rule) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>(), Rule("MoneyPray"));
+        var (data, today, rule) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>(), GetRule("MoneyPray"));
         uint now = ServerTime.Now;
-        if (ClockChanges.SecondsLeft(kept.Free, Numbers.ReadOr<uint>(rule.Numerical3), now) == 0) kept.Free = now;
-        else if (TryPay(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
+        if (ClockChanges.SecondsLeft(data.LastFreePrayer, Numbers.ReadOr<uint>(rule.Numerical3), now) == 0) data.LastFreePrayer = now;
+        else if (TryPay(hero, GetRule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } usedPrayers)
+            today.Copper += usedPrayers;
         else return;
         var first = JArray.Parse(rule.Numerical4!);
-        uint copper = kept.Ever++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2);
+        uint copper = data.CopperPrayers++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2);
         World.Get<Wallet>().Add(hero, Money.Copper, copper);
         ReportPrayer(hero, "MoneyPray_HowMuch", copper);
     }
 
     void PrayForExp(Hero hero)
     {
-        var (today, rule) = (hero.SavedToday<DailyPrayers>(), Rule("ExpPray"));
-        uint lesson = (uint)Vexal.UI.PrayerModel.EvaluateExp(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
+        var (today, rule) = (hero.SavedToday<DailyPrayers>(), GetRule("ExpPray"));
+        uint exp = (uint)Vexal.UI.PrayerModel.EvaluateExp(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
         // A hero of the highest level would pay for nothing.
-        if (lesson == 0 || TryPay(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
-        today.Exp += more;
-        World.Get<Experience>().AddExp(hero, lesson);
-        ReportPrayer(hero, "ExpPray_HowMuch", lesson);
+        if (exp == 0 || TryPay(hero, GetRule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } usedPrayers) return;
+        today.Exp += usedPrayers;
+        World.Get<Experience>().AddExp(hero, exp);
+        ReportPrayer(hero, "ExpPray_HowMuch", exp);
     }
 
     /// <summary>
     /// Pays for a prayer. Returns how many of the day's prayers it used: 0 if a prayer item paid for it, null if the hero can't pay.
     /// </summary>
-    int? TryPay(Hero hero, string? incense, string? price, int before, int privilege)
+    int? TryPay(Hero hero, string? prayerItem, string? price, int prayersToday, int privilege)
     {
-        if (World.Get<Packs>().TryTake(hero, Numbers.ReadOr<int>(incense), 1)) return 0;
-        if (before >= Vip.GetPrivilege(hero, privilege)) return null;
-        return World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Vexal.UI.PrayerModel.Price(price, before)) ? 1 : null;
+        if (World.Get<Packs>().TryTake(hero, Numbers.ReadOr<int>(prayerItem), 1)) return 0;
+        if (prayersToday >= Vip.GetPrivilege(hero, privilege)) return null;
+        return World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Vexal.UI.PrayerModel.EvaluatePrice(price, prayersToday)) ? 1 : null;
     }
 
-    void ReportPrayer(Hero hero, string notice, uint much)
+    void ReportPrayer(Hero hero, string notice, uint amount)
     {
         SendState(hero);
-        Notices.Send(hero, notice, $"{much}");
-        World.ReportActivity(hero, HeroActivity.Wished);
+        Notices.Send(hero, notice, $"{amount}");
+        World.ReportActivity(hero, HeroActivity.Prayed);
     }
 }

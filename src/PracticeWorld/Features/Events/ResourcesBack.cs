@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -23,7 +25,7 @@ sealed class ResourcesBack : Feature
         /// <summary>Experience and time that the hero lost by dying during offline hunting, and when he died.</summary>
         public long Exp;
         public int Seconds;
-        public DateTime Fell;
+        [JsonPropertyName("Fell")] public DateTime DiedAt;
     }
 
     // Must run after the features that reset their daily counters.
@@ -34,7 +36,7 @@ sealed class ResourcesBack : Feature
         .Where(static one => one.Item2 is not null);
 
     bool IsOffered(Hero hero, DailyQuestConfig quest) => Functions.IsOpen(hero, quest.UnLockFuncID)
-        && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().GetGuild(hero) is not null)
+        && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.AllianceBoss) || World.Get<Guilds>().GetGuild(hero) is not null)
         && (quest.UnLockFuncID != FuncIds.RuneTower || RuneTower.GetHighestFloor(hero) > 0);
 
     public override void OnLogin(Hero hero)
@@ -51,53 +53,53 @@ sealed class ResourcesBack : Feature
     /// </summary>
     void UpdateOffers(Hero hero)
     {
-        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
-        bool wrongClock = ClockChanges.IsFromWrongClock(kept.Day, today);
-        if (kept.Day >= today && !wrongClock) return;
-        int days = wrongClock ? DaysKept + 1 : kept.Day == default ? 0 : (today - kept.Day).Days;
-        (kept.Left, kept.Had) = ([], []);
+        var (data, today) = (hero.Saved<HeroData>(), Clocks.Now.Date);
+        bool wrongClock = ClockChanges.IsFromWrongClock(data.Day, today);
+        if (data.Day >= today && !wrongClock) return;
+        int days = wrongClock ? DaysKept + 1 : data.Day == default ? 0 : (today - data.Day).Days;
+        (data.Left, data.Had) = ([], []);
         foreach (var (row, quest) in Activities)
         {
-            int turns = DailyQuests.GetMaxTurns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? kept.Done.GetValueOrDefault(row.ID) : 0);
-            if (turns > 0 && IsOffered(hero, quest)) kept.Left[row.ID] = turns;
+            int missed = DailyQuests.GetMaxTurns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? data.Done.GetValueOrDefault(row.ID) : 0);
+            if (missed > 0 && IsOffered(hero, quest)) data.Left[row.ID] = missed;
         }
-        (kept.Day, kept.Done) = (today, []);
+        (data.Day, data.Done) = (today, []);
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed != HeroActivity.EarnedPoints) return;
+        if (activity != HeroActivity.EarnedPoints) return;
         var done = hero.Saved<HeroData>().Done;
         foreach (var (row, quest) in Activities) done[row.ID] = DailyQuests.GetTurnsDone(hero, quest);
     }
 
     /// <summary>Called when the hero died during offline hunting, with the experience and time that he lost.</summary>
-    internal void OnDiedOffline(Hero hero, long exp, int seconds, DateTime when)
+    internal void OnDiedOffline(Hero hero, long exp, int seconds, DateTime time)
     {
-        var kept = hero.Saved<HeroData>();
-        (kept.Exp, kept.Seconds, kept.Fell) = (exp, seconds, when);
+        var data = hero.Saved<HeroData>();
+        (data.Exp, data.Seconds, data.DiedAt) = (exp, seconds, time);
         SendLostExp(hero);
     }
 
     static void SendLostExp(Hero hero)
     {
-        var kept = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         hero.Send(new HB410_tagMCTJGDeadPay
         {
-            Times = (uint)kept.Seconds, DeadTime = ServerTime.ToTimestamp(kept.Fell),
-            Exp = (uint)(kept.Exp % ExpPerHighUnit), Exp1 = (uint)(kept.Exp / ExpPerHighUnit),
+            Times = (uint)data.Seconds, DeadTime = ServerTime.ToTimestamp(data.DiedAt),
+            Exp = (uint)(data.Exp % ExpPerHighUnit), Exp1 = (uint)(data.Exp / ExpPerHighUnit),
         });
     }
 
     static void SendOffers(Hero hero)
     {
-        var kept = hero.Saved<HeroData>();
-        if (kept.Exp > 0) SendLostExp(hero);
+        var data = hero.Saved<HeroData>();
+        if (data.Exp > 0) SendLostExp(hero);
         hero.Send(new HA349_tagMCRecoverNum
         {
-            NumInfo = [.. kept.Left.Keys.Union(kept.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
+            NumInfo = [.. data.Left.Keys.Union(data.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
             {
-                Index = (byte)id, RecoverCnt = (byte)kept.Left.GetValueOrDefault(id), HaveRecover = (byte)kept.Had.GetValueOrDefault(id),
+                Index = (byte)id, RecoverCnt = (byte)data.Left.GetValueOrDefault(id), HaveRecover = (byte)data.Had.GetValueOrDefault(id),
             })],
         });
     }
@@ -108,43 +110,45 @@ sealed class ResourcesBack : Feature
     /// <summary>Reclaims all requested activities, or none if one of them isn't available or the hero can't pay.</summary>
     void Answer(Hero hero, CA553_tagCMRecoverGain request)
     {
-        bool whole = request.Type == PayWithDiamonds;
-        var asked = (request.IndexList ?? []).Zip(request.RecoverCntList
+        bool fullReward = request.Type == PayWithDiamonds;
+        var requested = (request.IndexList ?? []).Zip(request.RecoverCntList
             ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
-        if (request.Type > PayWithCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
-            || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
+        if (request.Type > PayWithCopper || requested.Length == 0 || requested.DistinctBy(static one => one.Row).Count() < requested.Length
+            || !Array.TrueForAll(requested, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
-        long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
-        if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
+        long price = requested.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (fullReward ? one.Row.NormalCostJade : one.Row.CostCopper));
+        if (!World.Get<Wallet>().Pay(hero, fullReward ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // Calculated before anything is given, because experience among the rewards may raise the hero's level.
-        var facts = new ResourcesBackConfig.HeroValues(ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Job, Realms.GetRealm(hero),
+        var heroValues = new ResourcesBackConfig.HeroValues(ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Job, Realms.GetRealm(hero),
             hero.Saved<HeroData>().Exp);
-        var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times)))
+        var rewards = requested.SelectMany(one =>
+            one.Row!.GetRewards(fullReward, heroValues).Select(item => (item.Item, Count: item.Count * one.Times)))
             .ToArray();
-        foreach (var (row, times) in asked) CountClaim(hero, row!.ID, times, whole);
-        Give(hero, rewards);
+        foreach (var (row, times) in requested) CountClaim(hero, row!.ID, times, fullReward);
+        GiveRewards(hero, rewards);
         SendOffers(hero);
     }
 
-    static void CountClaim(Hero hero, int id, int times, bool whole)
+    static void CountClaim(Hero hero, int id, int times, bool fullReward)
     {
-        var kept = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         if (id == OfflineHunting)
         {
-            (kept.Exp, kept.Seconds) = (0, 0);
+            (data.Exp, data.Seconds) = (0, 0);
             SendLostExp(hero);
             return;
         }
-        if ((kept.Left[id] -= times) == 0) kept.Left.Remove(id);
-        kept.Had[id] = whole ? ClaimedForDiamonds : ClaimedForCopper;
+        if ((data.Left[id] -= times) == 0) data.Left.Remove(id);
+        data.Had[id] = fullReward ? ClaimedForDiamonds : ClaimedForCopper;
     }
 
-    void Give(Hero hero, (int Item, long Count)[] rewards)
+    void GiveRewards(Hero hero, (int Item, long Count)[] rewards)
     {
-        long Sum(int sign) => rewards.Where(one => one.Item == sign).Sum(static one => one.Count);
-        if (Sum(ResourcesBackConfig.Copper) is > 0 and var copper) World.Get<Wallet>().Add(hero, Money.Copper, (uint)copper);
-        World.Get<Mail>().GiveOrMail(hero, rewards.Where(static one => one.Item is not (ResourcesBackConfig.Copper or ResourcesBackConfig.Experience))
+        long Sum(int currency) => rewards.Where(one => one.Item == currency).Sum(static one => one.Count);
+        if (Sum(ResourcesBackConfig.CopperItem) is > 0 and var copper) World.Get<Wallet>().Add(hero, Money.Copper, (uint)copper);
+        World.Get<Mail>().GiveOrMail(hero,
+            rewards.Where(static one => one.Item is not (ResourcesBackConfig.CopperItem or ResourcesBackConfig.ExperienceItem))
             .GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, (int)same.Sum(static one => one.Count))));
-        if (Sum(ResourcesBackConfig.Experience) is > 0 and var exp) World.Get<Experience>().AddExp(hero, (uint)Math.Min(exp, uint.MaxValue));
+        if (Sum(ResourcesBackConfig.ExperienceItem) is > 0 and var exp) World.Get<Experience>().AddExp(hero, (uint)Math.Min(exp, uint.MaxValue));
     }
 }

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Rewards that can be claimed once, or once a day. Each reward type counts its places from 0, and the client gets one bit for each place. The
+/// Rewards that can be claimed once, or once a day. The rewards of each type are numbered from 0, and the client gets one bit for each. The
 /// calling feature checks whether a reward is due; this class only prevents a second claim.
 /// </summary>
 public sealed class RewardClaims : Feature
@@ -19,17 +19,17 @@ public sealed class RewardClaims : Feature
     /// Gives the reward and returns true if it was not claimed before. Items that don't fit into the bag are sent by mail. Daily rewards can be
     /// claimed again the next day.
     /// </summary>
-    public bool TryClaim(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
+    public bool TryClaim(Hero hero, GotServerRewardType kind, int index, IEnumerable<Gift> items, bool daily = false)
     {
-        if (!GetClaimed(hero, kind, daily).Add(place)) return false;
-        World.Get<Mail>().GiveOrMail(hero, things);
+        if (!GetClaimed(hero, kind, daily).Add(index)) return false;
+        World.Get<Mail>().GiveOrMail(hero, items);
         return true;
     }
 
-    public static bool IsTaken(Hero hero, GotServerRewardType kind, int place, bool daily = false) => GetClaimed(hero, kind, daily).Contains(place);
+    public static bool IsTaken(Hero hero, GotServerRewardType kind, int index, bool daily = false) => GetClaimed(hero, kind, daily).Contains(index);
 
-    /// <summary>Claimed places as bits, for records.</summary>
-    /// <param name="first">The place of the lowest bit.</param>
+    /// <summary>Claimed rewards as bits, for records.</summary>
+    /// <param name="first">The number of the reward that is the lowest bit.</param>
     public static uint GetBits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
-        GetClaimed(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);
+        GetClaimed(hero, kind, daily).Where(index => index >= first && index < first + 32).Aggregate(0u, (bits, index) => bits | 1u << index - first);
 }

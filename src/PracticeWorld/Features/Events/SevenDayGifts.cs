@@ -5,7 +5,7 @@ sealed class SevenDayGifts : Feature
 {
     const GotServerRewardType RewardType = GotServerRewardType.Def_RewardType_Level;
     /// <summary>First reward indexes of the VIP gifts and of the seven daily gifts. All gifts share one reward type.</summary>
-    const int FirstVipPlace = 32, FirstDayPlace = 64;
+    const int FirstVipIndex = 32, FirstDayIndex = 64;
 
     sealed class HeroData
     {
@@ -15,8 +15,8 @@ sealed class SevenDayGifts : Feature
 
     public override void OnLogin(Hero hero)
     {
-        var kept = hero.Saved<HeroData>();
-        if (ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date)) (kept.Days, kept.Last) = (kept.Days + 1, Clocks.Device.Date);
+        var data = hero.Saved<HeroData>();
+        if (ClockChanges.IsNewDay(data.Last, Clocks.Now.Date)) (data.Days, data.Last) = (data.Days + 1, Clocks.Now.Date);
         SendDays(hero);
         SendLevels(hero);
     }
@@ -26,19 +26,19 @@ sealed class SevenDayGifts : Feature
     static void SendDays(Hero hero) => hero.Send(new HAA01_tagMCTotalLoginDayCntInfo
     {
         DayCnt = (ushort)Math.Min(hero.Saved<HeroData>().Days, ushort.MaxValue),
-        AwardInfo = (ushort)RewardClaims.GetBits(hero, RewardType, first: FirstDayPlace),
+        AwardInfo = (ushort)RewardClaims.GetBits(hero, RewardType, first: FirstDayIndex),
     });
 
     static void SendLevels(Hero hero) => hero.Send(new HA30B_tagMCPlayerLVAwardGetRecord
     {
-        LVAwardGetRecord = RewardClaims.GetBits(hero, RewardType), VIPAwardRecord = RewardClaims.GetBits(hero, RewardType, first: FirstVipPlace),
+        LVAwardGetRecord = RewardClaims.GetBits(hero, RewardType), VIPAwardRecord = RewardClaims.GetBits(hero, RewardType, first: FirstVipIndex),
     });
 
     void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward request)
     {
         if (request.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(request.Index) is not { } row) return;
         World.Get<RewardClaims>()
-            .TryClaim(hero, RewardType, FirstDayPlace + request.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
+            .TryClaim(hero, RewardType, FirstDayIndex + request.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         SendDays(hero);
     }
 
@@ -47,10 +47,10 @@ sealed class SevenDayGifts : Feature
     {
         if (request.RewardType != (byte)RewardType || ServerTables<LVAawrdConfig>.Get((int)request.DataEx) is not { } row
             || hero.Level < row.LV) return;
-        int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
-        World.Get<RewardClaims>().TryClaim(hero, RewardType, place, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
+        int index = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
+        World.Get<RewardClaims>().TryClaim(hero, RewardType, index, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         if (Vip.Rank(hero) >= row.VIPLimit)
-            World.Get<RewardClaims>().TryClaim(hero, RewardType, FirstVipPlace + place, Gift.FromItems(row.VipReward));
+            World.Get<RewardClaims>().TryClaim(hero, RewardType, FirstVipIndex + index, Gift.FromItems(row.VipReward));
         SendLevels(hero);
     }
 }

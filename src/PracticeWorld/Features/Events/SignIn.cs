@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class SignIn : Feature
 {
-    const byte Now = 0, SignMissedDay = 1;
+    const byte SignToday = 0, SignMissedDay = 1;
     /// <summary>Skill effect that adds an attribute for each day on which the hero has ever signed in.</summary>
     const int PerSignInEffect = 3105;
 
@@ -26,23 +26,23 @@ sealed class SignIn : Feature
     static uint Price => Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("SignConsumption")?.Numerical1);
 
     /// <summary>On how many days the hero has ever signed in.</summary>
-    internal static int Count(Hero hero) => hero.Saved<HeroData>().Ever;
+    internal static int GetTotalDays(Hero hero) => hero.Saved<HeroData>().Ever;
 
     static HeroData GetData(Hero hero)
     {
-        var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
-        if (kept.Begun == default) kept.Begun = today;
-        if (kept.Signed >= Days.Length && !IsSigned(kept)) (kept.Begun, kept.Signed, kept.Rounds) = (kept.Last.AddDays(1), 0, kept.Rounds + 1);
-        return kept;
+        var (data, today) = (hero.Saved<HeroData>(), Clocks.Now.Date);
+        if (data.Begun == default) data.Begun = today;
+        if (data.Signed >= Days.Length && !IsSigned(data)) (data.Begun, data.Signed, data.Rounds) = (data.Last.AddDays(1), 0, data.Rounds + 1);
+        return data;
     }
 
-    static bool IsSigned(HeroData kept) => !ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date);
+    static bool IsSigned(HeroData data) => !ClockChanges.IsNewDay(data.Last, Clocks.Now.Date);
 
     /// <summary>Missed days that can still be signed. There are never more than the round has left.</summary>
-    static int GetMissedDays(HeroData kept)
+    static int GetMissedDays(HeroData data)
     {
-        int today = IsSigned(kept) ? 1 : 0, before = (Clocks.Device.Date - kept.Begun).Days;
-        return Math.Max(0, Math.Min(before - (kept.Signed - today), Days.Length - kept.Signed - 1 + today));
+        int signedToday = IsSigned(data) ? 1 : 0, daysBefore = (Clocks.Now.Date - data.Begun).Days;
+        return Math.Max(0, Math.Min(daysBefore - (data.Signed - signedToday), Days.Length - data.Signed - 1 + signedToday));
     }
 
     public override void OnLogin(Hero hero) => SendState(hero);
@@ -50,26 +50,27 @@ sealed class SignIn : Feature
 
     static void SendState(Hero hero)
     {
-        var kept = GetData(hero);
+        var data = GetData(hero);
         hero.Send(new HA30D_tagMCDaySignInfo
         {
-            DaySignCount = (byte)kept.Signed, ReplenishSignCount = (byte)GetMissedDays(kept), IsSign = (byte)(IsSigned(kept) ? 1 : 0),
-            IsFrist = (byte)(kept.Rounds == 0 ? 1 : 0), TotalSignCount = (ushort)Math.Min(kept.Ever, ushort.MaxValue),
+            DaySignCount = (byte)data.Signed, ReplenishSignCount = (byte)GetMissedDays(data), IsSign = (byte)(IsSigned(data) ? 1 : 0),
+            IsFrist = (byte)(data.Rounds == 0 ? 1 : 0), TotalSignCount = (ushort)Math.Min(data.Ever, ushort.MaxValue),
         });
     }
 
     void Answer(Hero hero, CA509_tagCMDaySign request)
     {
-        var kept = GetData(hero);
-        if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
-        if (request.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
-        else if (request.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
+        var data = GetData(hero);
+        if (!Functions.IsOpen(hero, FuncIds.Welfare) || data.Signed >= Days.Length) return;
+        if (request.Day == SignToday && !IsSigned(data)) data.Last = Clocks.Now.Date;
+        else if (request.Day != SignMissedDay || !IsSigned(data) || GetMissedDays(data) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
             return;
-        var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
-        (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
+        var (isFirstRound, day) = (data.Rounds == 0, Days[data.Signed]);
+        (data.Signed, data.Ever) = (data.Signed + 1, data.Ever + 1);
         SendState(hero);
-        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([day.GetReward(first, Vip.Rank(hero)),
-            .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.GetReward(first, hero.Job))]));
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([day.GetReward(isFirstRound, Vip.Rank(hero)),
+            .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == data.Signed)
+            .Select(row => row.GetReward(isFirstRound, hero.Job))]));
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -77,9 +78,10 @@ sealed class SignIn : Feature
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int skill in PassiveEffects.GetSkills(hero))
-            if (ServerTables<SkillConfig>.Get(skill) is { Effect1: PerSignInEffect } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
+            if (ServerTables<SkillConfig>.Get(skill) is { Effect1: PerSignInEffect } row)
+                sum.Add(row.EffectValue11, row.EffectValue12 * GetTotalDays(hero));
         if (!Treasures.Has(hero, Treasures.Calendar)
-            || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
-        foreach (var one in gives.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * Count(hero));
+            || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject attributes) return;
+        foreach (var one in attributes.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * GetTotalDays(hero));
     }
 }

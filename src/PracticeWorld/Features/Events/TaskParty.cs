@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
@@ -10,19 +11,20 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
 
     static readonly Dictionary<string, Plan[]> plans = QuestCatalog.ReadRows("parties").GroupBy(static row => row[0])
         .ToDictionary(static party => party.Key,
-        static party => party.GroupBy(static row => Number(row[1])).OrderBy(static day => day.Key).Select(static day => Read([.. day])).ToArray());
+        static party => party.GroupBy(static row => ParseInt(row[1])).OrderBy(static day => day.Key).Select(static day => ReadPlan([.. day]))
+        .ToArray());
 
-    static int Number(string cell) => Numbers.ReadOr<int>(cell);
+    static int ParseInt(string cell) => Numbers.ReadOr<int>(cell);
 
-    static Plan Read(string[][] rows) => new(
+    static Plan ReadPlan(string[][] rows) => new(
         [.. rows.Where(static row => row[2] == "task")
-            .Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), ReadGifts(row[7])))],
-        [.. rows.Where(static row => row[2] == "gift").Select(static row => (Number(row[3]), ReadGifts(row[7])))]);
+            .Select(static row => new Task(ParseInt(row[3]), (Count)ParseInt(row[4]), ParseInt(row[5]), ParseInt(row[6]), ReadGifts(row[7])))],
+        [.. rows.Where(static row => row[2] == "gift").Select(static row => (ParseInt(row[3]), ReadGifts(row[7])))]);
 
     static Gift[] ReadGifts(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
-        .Select(static one => new Gift(Number(one[0]), Number(one[1])))];
+        .Select(static one => new Gift(ParseInt(one[0]), ParseInt(one[1])))];
 
-    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => plans.GetValueOrDefault(share.Theme) ?? [];
+    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress progress) => plans.GetValueOrDefault(progress.Theme) ?? [];
 
     protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forTask;
     protected override bool IsPointsClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forPoints;
@@ -35,7 +37,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
         record.DayInfoList = Array.ConvertAll(days, static day => new WeekPartyInfo.tagMCWeekPartyDayInfo
         {
             TemplateList = Array.ConvertAll(day.Tasks, static task => (ushort)task.Number),
-            PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Things.Select(thing => ToRecord(thing, gift.Need)))],
+            PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Items.Select(item => ToRecord(item, gift.Points)))],
         });
         record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(ToRecord)];
         return record;
@@ -44,16 +46,16 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     static WeekPartyInfo.tagMCWeekPartyAction ToRecord(Task task) => new()
     {
         TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
-        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => ToRecord(thing, 0)),
+        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static item => ToRecord(item, 0)),
     };
 
-    static WeekPartyInfo.tagMCWeekPartyItem ToRecord(Gift thing, int need) =>
-        new() { NeedPoint = (ushort)need, ItemID = (uint)thing.Item, ItemCnt = (ushort)thing.Count };
+    static WeekPartyInfo.tagMCWeekPartyItem ToRecord(Gift item, int points) =>
+        new() { NeedPoint = (ushort)points, ItemID = (uint)item.Item, ItemCnt = (ushort)item.Count };
 
     /// <summary>Sends all days, because the client would keep those of the last campaign otherwise.</summary>
-    protected T FillPartyRecord<T>(CampaignProgress share, T record) where T : WeekPartyPlayerInfo
+    protected T FillPartyRecord<T>(CampaignProgress progress, T record) where T : WeekPartyPlayerInfo
     {
-        record.DayInfoList = [.. GetPlans(share).Select((plan, place) => (Plan: plan, Place: place, Day: GetDayProgress(share, place)))
+        record.DayInfoList = [.. GetPlans(progress).Select((plan, day) => (Plan: plan, Place: day, Day: GetDayProgress(progress, day)))
             .Select(static one => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
         {
             DayIndex = (uint)one.Place, Point = (uint)GetPoints(one.Plan, one.Day),
@@ -73,7 +75,8 @@ sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, 
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA0A_tagMCWeekPartyInfo());
-    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) => FillPartyRecord(share, new HAA0B_tagMCWeekPartyPlayerInfo());
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress progress) =>
+        FillPartyRecord(progress, new HAA0B_tagMCWeekPartyPlayerInfo());
 }
 
 /// <summary>
@@ -87,9 +90,9 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
     const double CheckSeconds = 5;
 
     /// <summary>For each festival: its invitation mail, dish, quest and souvenir.</summary>
-    sealed record FeastCustom(string Letter, int Dish, int Quest, int Souvenir);
+    sealed record Festival(string InvitationMail, int Dish, int Quest, int Souvenir);
 
-    static readonly Dictionary<string, FeastCustom> customs = new()
+    static readonly Dictionary<string, Festival> festivals = new()
     {
         ["boots"] = new("Feast_Boots", 9511, 9501, 9521), ["lights"] = new("Feast_Lights", 9512, 9502, 9522),
         ["cup"] = new("Feast_Cup", 9513, 9503, 9523), ["supper"] = new("Feast_Supper", 9514, 9504, 9524),
@@ -101,28 +104,30 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
         /// First days of these festivals: the last invitation, the last one that the player took part in, and the last one whose dish was sent to
         /// him afterwards.
         /// </summary>
-        public DateTime Invited, Came, Plate;
-        public HashSet<int> Kept = [];
+        public DateTime Invited;
+        [JsonPropertyName("Came")] public DateTime LastVisit;
+        [JsonPropertyName("Plate")] public DateTime LastDishSent;
+        [JsonPropertyName("Kept")] public HashSet<int> Souvenirs = [];
     }
 
     double secondsSinceCheck;
 
-    static FeastCustom? GetCustom(CampaignDays days) => customs.GetValueOrDefault(days.GetOption("party") ?? "");
+    static Festival? GetFestival(CampaignDays days) => festivals.GetValueOrDefault(days.GetOption("party") ?? "");
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA20_tagMCFeastWeekPartyInfo());
-    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) =>
-        FillPartyRecord(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress progress) =>
+        FillPartyRecord(progress, new HAA21_tagMCFeastWeekPartyPlayerInfo());
 
     internal override bool IsQuestHidden(Hero hero, int quest) =>
-        customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && GetCustom(CurrentRun)?.Quest == quest);
+        festivals.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && GetFestival(CurrentRun)?.Quest == quest);
 
     /// <summary>Each souvenir is given once, and all four together give a title. Returns false if the hero already has the souvenir.</summary>
     internal bool TryAddSouvenir(Hero hero, int item)
     {
-        if (!customs.Values.Any(one => one.Souvenir == item)) return true;
-        var kept = hero.Saved<HeroData>().Kept;
-        if (!kept.Add(item)) return false;
-        if (kept.Count == customs.Count) World.Get<Titles>().GiveTitle(hero, AllFestivalsTitle);
+        if (!festivals.Values.Any(one => one.Souvenir == item)) return true;
+        var souvenirs = hero.Saved<HeroData>().Souvenirs;
+        if (!souvenirs.Add(item)) return false;
+        if (souvenirs.Count == festivals.Count) World.Get<Titles>().GiveTitle(hero, AllFestivalsTitle);
         return true;
     }
 
@@ -142,27 +147,28 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
 
     void Invite(Hero hero)
     {
-        if (GetCustom(CurrentRun) is not { } custom || hero.Level < Level || CurrentRun.First is not { } first) return;
-        if (Clocks.Device < first.AddDays(-1).AddHours(InvitationHour)) return;
-        var guest = hero.Saved<HeroData>();
-        if (guest.Invited != first)
+        if (GetFestival(CurrentRun) is not { } festival || hero.Level < Level || CurrentRun.First is not { } first) return;
+        if (Clocks.Now < first.AddDays(-1).AddHours(InvitationHour)) return;
+        var data = hero.Saved<HeroData>();
+        if (data.Invited != first)
         {
-            guest.Invited = first;
-            World.Get<Mail>().Send(hero, custom.Letter);
+            data.Invited = first;
+            World.Get<Mail>().Send(hero, festival.InvitationMail);
         }
-        if (!IsOnFor(hero) || guest.Came == first) return;
-        guest.Came = first;
-        Quests.GetQuests(hero).Done.Remove(custom.Quest);
+        if (!IsOnFor(hero) || data.LastVisit == first) return;
+        data.LastVisit = first;
+        Quests.GetQuests(hero).Done.Remove(festival.Quest);
         World.Get<Quests>().OnLevelUp(hero);
     }
 
     /// <summary>Sends the dish of the last festival if the player was away during it.</summary>
     void SendMissedDish(Hero hero)
     {
-        var (last, guest) = (World.Get<Campaigns>().GetPreviousRun(Operation), hero.Saved<HeroData>());
-        if (GetCustom(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate >= first || guest.Came >= first
+        var (last, data) = (World.Get<Campaigns>().GetPreviousRun(Operation), hero.Saved<HeroData>());
+        if (GetFestival(last) is not { } festival || hero.Level < Level || last.First is not { } first || data.LastDishSent >= first
+            || data.LastVisit >= first
             || hero.Created > last.Last) return;
-        guest.Plate = first;
-        World.Get<Mail>().Send(hero, "Feast_Share", [new(custom.Dish)]);
+        data.LastDishSent = first;
+        World.Get<Mail>().Send(hero, "Feast_Share", [new(festival.Dish)]);
     }
 }

@@ -16,7 +16,7 @@ sealed class TreasureHunts : Feature
     }
 
     static uint Now => ServerTime.Now;
-    static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, ServerTables<FuncConfigConfig>.Get);
+    static XBFuncSet GetRule(int hunt) => XBFuncSet.Read(hunt, ServerTables<FuncConfigConfig>.Get);
     static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == RuneHunt ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
     public override void OnLogin(Hero hero)
@@ -40,36 +40,36 @@ sealed class TreasureHunts : Feature
         int hunt = request.TreasureType, index = request.TreasureIndex;
         if (!hunts.Contains(hunt) || index > XBFuncSet.MultipleDraw || !IsOpen(hero, hunt)) return;
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
-        if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
-        var rule = Rule(hunt);
+        if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } table) return;
+        var rule = GetRule(hunt);
         if (!TryPay(hero, rule, index, request.CostType)) return;
-        var found = new JArray();
-        var best = new List<(int Item, int Count)>();
+        var results = new JArray();
+        var mainPrizes = new List<(int Item, int Count)>();
         for (int i = 0; i < rule.xbNums[index]; i++)
         {
             int luck = hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt);
-            var lot = DrawPrize.DrawNext($"{hunt}_{board.MinLV}", ref luck, rule.LuckPerDraw, rule.LuckForGrandPrize);
+            var prize = DrawPrize.DrawNext($"{hunt}_{table.MinLV}", ref luck, rule.LuckPerDraw, rule.LuckForGrandPrize);
             hero.Saved<HeroData>().Luck[hunt] = luck;
-            int item = ServerTables<ItemConfig>.Get(lot.ItemId) is { } thing ? board.GetItemForJob(thing, hero.Job) : lot.ItemId;
-            if (!World.Get<Packs>().TryAdd(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, lot.Count)]);
-            found.Add(new JArray(lot.Grid, item, lot.Count));
-            if (lot.Wish) best.Add((item, lot.Count));
+            int item = ServerTables<ItemConfig>.Get(prize.ItemId) is { } stack ? table.GetItemForJob(stack, hero.Job) : prize.ItemId;
+            if (!World.Get<Packs>().TryAdd(hero, item, prize.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, prize.Count)]);
+            results.Add(new JArray(prize.Grid, item, prize.Count));
+            if (prize.IsMainPrize) mainPrizes.Add((item, prize.Count));
         }
         World.Get<Wallet>().Add(hero, Money.TreasureMarks, (uint)rule.xbScores[index]);
         hero.Send(new HA350_tagMCTreasureResult
         {
-            AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
+            AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = results.ToString(Newtonsoft.Json.Formatting.None),
         });
         // Sent after the result, because the result clears notices that the client still holds back.
-        foreach (var (item, count) in best) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
+        foreach (var (item, count) in mainPrizes) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         SendState(hero);
-        World.ReportActivity(hero, HeroActivity.Drew, rule.xbNums[index]);
+        World.ReportActivity(hero, HeroActivity.DrewPrize, rule.xbNums[index]);
     }
 
-    bool TryPay(Hero hero, XBFuncSet rule, int index, int way)
+    bool TryPay(Hero hero, XBFuncSet rule, int index, int payment)
     {
-        if (way == XBFuncSet.ByTools) return World.Get<Packs>().TryTake(hero, rule.costToolIds[index], rule.costToolNums[index]);
-        if (way == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
+        if (payment == XBFuncSet.ByTools) return World.Get<Packs>().TryTake(hero, rule.costToolIds[index], rule.costToolNums[index]);
+        if (payment == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
         var free = hero.Saved<HeroData>().Free;
         if (rule.GetSecondsToFreeDraw(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
         free[rule.xbType] = Now;
@@ -81,8 +81,8 @@ sealed class TreasureHunts : Feature
     {
         if (request.SrcBackpack != (byte)PackType.Treasure) return;
         var chest = Packs.GetPack(hero, PackType.Treasure);
-        foreach (int place in request.IsAll != 0 ? chest.Keys.ToArray() : [request.SrcIndex])
-            if (chest.TryGetValue(place, out var thing) && World.Get<Packs>().TryAdd(hero, thing.Item, thing.Count, like: thing))
-                Packs.TakeFromPlace(hero, PackType.Treasure, place, thing.Count);
+        foreach (int slot in request.IsAll != 0 ? chest.Keys.ToArray() : [request.SrcIndex])
+            if (chest.TryGetValue(slot, out var stack) && World.Get<Packs>().TryAdd(hero, stack.Item, stack.Count, template: stack))
+                Packs.TakeFromSlot(hero, PackType.Treasure, slot, stack.Count);
     }
 }

@@ -17,14 +17,14 @@ sealed class WheelOfFortune : Feature
     {
         var (today, fields, price) = (hero.SavedToday<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
         if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.GetPrivilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
-        float at = Chance.Float(0, 360);
-        int won = Array.FindIndex(fields, field => field.Has(at));
-        if (won < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
+        float angle = Chance.Float(0, 360);
+        int wonIndex = Array.FindIndex(fields, field => field.Contains(angle));
+        if (wonIndex < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         today.Turns++;
-        World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Diamonds);
-        SendResult(hero, won + 1);
-        if (fields[won].Diamonds - price >= ServerTables.Number("BindJadeWheelNotice"))
-            World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[won].Diamonds}");
-        World.ReportActivity(hero, HeroActivity.Drew);
+        World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[wonIndex].Diamonds);
+        SendResult(hero, wonIndex + 1);
+        if (fields[wonIndex].Diamonds - price >= ServerTables.Number("BindJadeWheelNotice"))
+            World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[wonIndex].Diamonds}");
+        World.ReportActivity(hero, HeroActivity.DrewPrize);
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Alchemy: the hero learns recipes and brews on two stoves, also while the player is offline. Brewing never fails.</summary>
@@ -7,19 +9,20 @@ sealed class Alchemy : Feature
 
     sealed class Brew { public DateTime Start; public int Batches; }
     /// <summary>Learned recipes. The value is the current brew, or null if nothing is being brewed with the recipe.</summary>
-    sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
+    sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1,
+        Exp; [JsonPropertyName("Greeted")] public bool HasFirstRecipe; }
 
     static int GetSetting(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2)
             ?? "");
     internal static int GetLevel(Hero hero) => hero.Saved<HeroData>().Level;
-    static uint ToTimestamp(DateTime when) => ServerTime.ToTimestamp(when);
+    static uint ToTimestamp(DateTime time) => ServerTime.ToTimestamp(time);
 
     public override void OnLogin(Hero hero)
     {
         // A brew that began by a wrong clock would take as long as that clock was ahead.
         foreach (var brew in hero.Saved<HeroData>().Recipes.Values)
-            if (brew is not null && ClockChanges.IsFromWrongClock(brew.Start.Date, Clocks.Device.Date)) brew.Start = Clocks.Device;
+            if (brew is not null && ClockChanges.IsFromWrongClock(brew.Start.Date, Clocks.Now.Date)) brew.Start = Clocks.Now;
         SendRecipes(hero, hero.Saved<HeroData>().Recipes.Keys);
         GiveFirstRecipe(hero);
     }
@@ -30,28 +33,28 @@ sealed class Alchemy : Feature
     /// <summary>Gives the first recipe when alchemy is unlocked.</summary>
     void GiveFirstRecipe(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || hero.Saved<HeroData>().Greeted) return;
-        hero.Saved<HeroData>().Greeted = true;
+        if (!Functions.IsOpen(hero, Function) || hero.Saved<HeroData>().HasFirstRecipe) return;
+        hero.Saved<HeroData>().HasFirstRecipe = true;
         World.Get<Mail>().GiveOrMail(hero, FirstRecipe);
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.FilledDay =>
+        int marks = activity switch { HeroActivity.WonThreeCourts or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.ReachedFullPoints =>
             MarksPerFullDay, _ => 0 };
-        if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.AlchemyMarks, (uint)essence);
+        if (marks > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.AlchemyMarks, (uint)marks);
     }
 
-    static void SendRecipes(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
+    static void SendRecipes(Hero hero, IEnumerable<int> recipes, int item = 0, int count = 0)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         hero.Send(new HA3BF_tagMCPlayerStoveMsg
         {
-            StoveLV = (byte)owned.Level, StoveExp = (uint)owned.Exp, ItemID = (uint)made, ItemCnt = (ushort)count,
+            StoveLV = (byte)data.Level, StoveExp = (uint)data.Exp, ItemID = (uint)item, ItemCnt = (ushort)count,
             InfoList = [.. recipes.Select(recipe => new HA3BF_tagMCPlayerStoveMsg.tagMCPlayerStoveInfo
             {
-                AlchemyID = (uint)recipe, AlchemyTimes = (ushort)(owned.Recipes[recipe]?.Batches ?? 0),
-                StartTime = owned.Recipes[recipe] is { } brew ? ToTimestamp(brew.Start) : 0,
+                AlchemyID = (uint)recipe, AlchemyTimes = (ushort)(data.Recipes[recipe]?.Batches ?? 0),
+                StartTime = data.Recipes[recipe] is { } brew ? ToTimestamp(brew.Start) : 0,
             })],
         });
     }
@@ -66,35 +69,35 @@ sealed class Alchemy : Feature
 
     bool Learn(Hero hero, AlchemyConfig row)
     {
-        var owned = hero.Saved<HeroData>();
-        return row.CanBeLearned(owned.Level, ReikiRoots.GetTotalPoints(hero)) && !owned.Recipes.ContainsKey(row.ID)
-            && World.Get<Packs>().TryTake(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
+        var data = hero.Saved<HeroData>();
+        return row.CanBeLearned(data.Level, ReikiRoots.GetTotalPoints(hero)) && !data.Recipes.ContainsKey(row.ID)
+            && World.Get<Packs>().TryTake(hero, row.LearnNeedItemID) && data.Recipes.TryAdd(row.ID, null);
     }
 
     static int GetMaxBatches(Hero hero, AlchemyConfig row)
     {
-        bool may = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, GetSetting("AlchemyRedPoint", 2),
+        bool canBrewSeveral = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, GetSetting("AlchemyRedPoint", 2),
             Vip.GetPrivilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
-        return may ? Math.Max(1, GetSetting("AlchemyOverLimit", 2)) : 1;
+        return canBrewSeveral ? Math.Max(1, GetSetting("AlchemyOverLimit", 2)) : 1;
     }
 
     bool Start(Hero hero, AlchemyConfig row, int times)
     {
-        var owned = hero.Saved<HeroData>();
-        if (times < 1 || times > GetMaxBatches(hero, row) || !owned.Recipes.ContainsKey(row.ID)
-            || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType))
+        var data = hero.Saved<HeroData>();
+        if (times < 1 || times > GetMaxBatches(hero, row) || !data.Recipes.ContainsKey(row.ID)
+            || data.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType))
             return false;
         if (row.Materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
         foreach (var (item, count) in row.Materials) World.Get<Packs>().TryTake(hero, item, count * times);
-        owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
+        data.Recipes[row.ID] = new() { Start = Clocks.Now, Batches = times };
         return true;
     }
 
     void TakeProducts(Hero hero, AlchemyConfig row)
     {
-        var owned = hero.Saved<HeroData>();
-        if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
-        owned.Recipes[row.ID] = null;
+        var data = hero.Saved<HeroData>();
+        if (data.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Now < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
+        data.Recipes[row.ID] = null;
         int count = Enumerable.Range(0, brew.Batches).Sum(_ => RollYield(hero, row));
         AddExp(hero, row.AlchemyExp * brew.Batches);
         World.Get<Mail>().GiveOrMail(hero, row.AlchemItemID, count);
@@ -105,13 +108,14 @@ sealed class Alchemy : Feature
 
     void AddExp(Hero hero, int exp)
     {
-        var owned = hero.Saved<HeroData>();
-        int before = owned.Level;
-        owned.Exp += exp;
-        while (ServerTables<RefineStoveConfig>.Get(owned.Level + 1) is not null && ServerTables<RefineStoveConfig>.Get(owned.Level)!.Exp is var need
-            && owned.Exp >= need)
-            (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
-        if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
+        var data = hero.Saved<HeroData>();
+        int before = data.Level;
+        data.Exp += exp;
+        while (ServerTables<RefineStoveConfig>.Get(data.Level + 1) is not null
+            && ServerTables<RefineStoveConfig>.Get(data.Level)!.Exp is var neededExp
+            && data.Exp >= neededExp)
+            (data.Level, data.Exp) = (data.Level + 1, data.Exp - neededExp);
+        if (data.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>Recycles elixirs that have no effect on the hero any more. They give experience for the stove.</summary>
@@ -119,12 +123,12 @@ sealed class Alchemy : Feature
     {
         int exp = 0;
         if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Saved<HeroData>().Level + 1) is not null)
-            foreach (var (place, wanted) in (request.IndexList ?? []).Zip(request.RecycleCountList ?? []))
+            foreach (var (slot, requested) in (request.IndexList ?? []).Zip(request.RecycleCountList ?? []))
             {
-                if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.IsUsedUp(hero, stack.Item)) continue;
-                int count = Math.Min(wanted, stack.Count);
+                if (!Packs.GetPack(hero, PackType.Item).TryGetValue(slot, out var stack) || !Elixirs.IsUsedUp(hero, stack.Item)) continue;
+                int count = Math.Min(requested, stack.Count);
                 exp += count * (ServerTables<AttrFruitConfig>.Get(stack.Item)?.RecycleExp ?? 0);
-                if (count > 0) Packs.TakeFromPlace(hero, PackType.Item, place, count);
+                if (count > 0) Packs.TakeFromSlot(hero, PackType.Item, slot, count);
             }
         if (exp == 0) return;
         AddExp(hero, exp);
@@ -135,10 +139,10 @@ sealed class Alchemy : Feature
     static int RollYield(Hero hero, AlchemyConfig row)
     {
         if (row.AlchemType == (int)AlchemyType.Fairy
-            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.GetTotalPoints(hero)) is not { } luck)
+            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.GetTotalPoints(hero)) is not { } yieldRow)
             return 1;
-        int thrown = Chance.Int(0, FullChance);
-        foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
+        int roll = Chance.Int(0, FullChance);
+        foreach (var (chance, count) in yieldRow.Odds) if ((roll -= chance) < 0) return count;
         return 1;
     }
 

@@ -13,7 +13,7 @@ sealed class CompanionTreats : Feature
     static int GetUsed(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
 
     /// <summary>A random item that the hero could still use; 0 if there is none.</summary>
-    internal static int Any(Hero hero)
+    internal static int GetRandomItem(Hero hero)
     {
         var rows = kinds.Value.Where(row => row.UseLV <= hero.Level && GetUsed(hero, row.ID) < GetLimit(row.ID)).ToArray();
         return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].ID;
@@ -51,12 +51,12 @@ sealed class CompanionTreats : Feature
         return true;
     }
 
-    public override void AddAttributes(Hero hero, HeroAttributes sum) => Add(hero, sum, 0);
+    public override void AddAttributes(Hero hero, HeroAttributes sum) => AddAttributesOf(hero, sum, 0);
 
     internal static IReadOnlyDictionary<int, int> GetUsed(Hero hero) => hero.Saved<EatenCounts>().Counts;
 
     /// <summary>Adds the attributes from all used items, or from those of one item type if <c>type</c> isn't 0.</summary>
-    internal static void Add(Hero hero, HeroAttributes sum, int type)
+    internal static void AddAttributesOf(Hero hero, HeroAttributes sum, int type)
     {
         foreach (var (item, count) in hero.Saved<EatenCounts>().Counts)
             if (ServerTables<ItemConfig>.Get(item) is { } row && (type == 0 || row.Type == type))

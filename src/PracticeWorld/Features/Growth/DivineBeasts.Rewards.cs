@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 // Where equipment for divine beasts comes from: the first pieces by mail, later ones from dungeons and bosses.
@@ -9,7 +11,8 @@ sealed partial class DivineBeasts
     /// <summary>How many dungeons and bosses a day drop items for divine beasts.</summary>
     const int MaxDungeonsPerDay = 3, MaxBossesPerDay = 1;
 
-    sealed class DailyCounts { public int Dungeons, GreatOnes; }
+    sealed class DailyCounts { public int Dungeons;
+                               [JsonPropertyName("GreatOnes")] public int Bosses; }
 
     /// <summary>Item id of the equipment for a slot, from 0, in the given quality.</summary>
     static int GetEquipment(int index, int quality) => FirstEquipmentId + index * 10 + quality;
@@ -21,32 +24,34 @@ sealed partial class DivineBeasts
     void SendStartingItems(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;
-        var owned = hero.Saved<HeroData>();
-        if (!owned.Met) World.Get<Mail>()
+        var data = hero.Saved<HeroData>();
+        if (!data.GotFirstEquipment) World.Get<Mail>()
             .Send(hero, "Relics_Beast", Enumerable.Range(0, SlotCount).Select(static index => new Gift(GetEquipment(index, Blue))));
-        owned.Met = true;
-        if (owned.GotCushion || ServerTables<DogzConfig>.All.Count(row => HasFullSet(hero, row.ID)) < 3) return;
-        owned.GotCushion = true;
+        data.GotFirstEquipment = true;
+        if (data.GotExtraPlace || ServerTables<DogzConfig>.All.Count(row => HasFullSet(hero, row.ID)) < 3) return;
+        data.GotExtraPlace = true;
         World.Get<Mail>().Send(hero, "Relics_Cushion", [new(PlaceItemId)]);
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed is not (HeroActivity.WonDungeon or HeroActivity.FelledGreat or HeroActivity.FilledDay) || !Functions.IsOpen(hero, Function)) return;
-        var day = hero.SavedToday<DailyCounts>();
-        Gift[] found = deed switch
+        if (activity is not (HeroActivity.WonDungeon or HeroActivity.KilledBoss or HeroActivity.ReachedFullPoints)
+            || !Functions.IsOpen(hero, Function))
+            return;
+        var counts = hero.SavedToday<DailyCounts>();
+        Gift[] found = activity switch
         {
-            HeroActivity.WonDungeon when day.Dungeons++ < MaxDungeonsPerDay => [new(GetRandomEquipment(Blue)), new(SmallUpgradeItem, 3)],
-            HeroActivity.FelledGreat when day.GreatOnes++ < MaxBossesPerDay =>
-                [new(GetRandomEquipment(Purple)), new(MediumUpgradeItem, 2), .. Rare(hero)],
-            HeroActivity.FilledDay => [new(SmallUpgradeItem), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(LargeUpgradeItem)] : []],
+            HeroActivity.WonDungeon when counts.Dungeons++ < MaxDungeonsPerDay => [new(GetRandomEquipment(Blue)), new(SmallUpgradeItem, 3)],
+            HeroActivity.KilledBoss when counts.Bosses++ < MaxBossesPerDay =>
+                [new(GetRandomEquipment(Purple)), new(MediumUpgradeItem, 2), .. RollRareEquipment(hero)],
+            HeroActivity.ReachedFullPoints => [new(SmallUpgradeItem), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(LargeUpgradeItem)] : []],
             _ => [],
         };
         if (found.Length > 0) World.Get<Mail>().GiveOrMail(hero, found);
     }
 
     /// <summary>About every other day an orange piece, and a red one once a week.</summary>
-    static IEnumerable<Gift> Rare(Hero hero)
+    static IEnumerable<Gift> RollRareEquipment(Hero hero)
     {
         if (hero.Level >= OrangeMinLevel && Chance.Int(0, 2) == 0) yield return new(GetRandomEquipment(Orange));
         if (hero.Level >= RedMinLevel && Chance.Int(0, 7) == 0) yield return new(GetRandomEquipment(Red));
@@ -64,16 +69,16 @@ sealed partial class DivineBeasts
         if (days == 0) return;
         var found = new Dictionary<int, int> { [Red] = CountDaysSince(RedMinLevel) / 7, [Orange] = CountDaysSince(OrangeMinLevel) / 2,
             [Purple] = days, [Blue] = SlotCount + MaxDungeonsPerDay * days };
-        var owned = hero.Saved<HeroData>();
-        owned.Met = true;
+        var data = hero.Saved<HeroData>();
+        data.GotFirstEquipment = true;
         foreach (var beast in ServerTables<DogzConfig>.All.Reverse())
         {
-            if (owned.Helping.Count == GetMaxDeployed(hero)) break;
-            if (ChooseEquipment(beast, found) is not { } gifts) continue;
+            if (data.DeployedBeasts.Count == GetMaxDeployed(hero)) break;
+            if (ChooseEquipment(beast, found) is not { } qualities) continue;
             for (int i = 0; i < SlotCount; i++)
-                SetExp(GetAllEquipment(hero)[(beast.ID - 1) * SlotCount + i] = new() { Item = GetEquipment(i, gifts[i]) },
+                SetExp(GetAllEquipment(hero)[(beast.ID - 1) * SlotCount + i] = new() { Item = GetEquipment(i, qualities[i]) },
                     days * ExpPerDay / (SlotCount * GetMaxDeployed(hero)));
-            owned.Helping.Add(beast.ID);
+            data.DeployedBeasts.Add(beast.ID);
         }
     }
 
@@ -85,15 +90,16 @@ sealed partial class DivineBeasts
     /// </summary>
     static int[]? ChooseEquipment(DogzConfig beast, Dictionary<int, int> found)
     {
-        var rest = new Dictionary<int, int>(found);
-        var gifts = new int[SlotCount];
+        var remaining = new Dictionary<int, int>(found);
+        var qualities = new int[SlotCount];
         for (int i = 0; i < SlotCount; i++)
         {
-            gifts[i] = Enumerable.Range(Blue, Red - Blue + 1).FirstOrDefault(quality => quality >= beast.GetMinQuality(i) && rest[quality] > 0);
-            if (gifts[i] == 0) return null;
-            rest[gifts[i]]--;
+            qualities[i] = Enumerable.Range(Blue, Red - Blue + 1)
+                .FirstOrDefault(quality => quality >= beast.GetMinQuality(i) && remaining[quality] > 0);
+            if (qualities[i] == 0) return null;
+            remaining[qualities[i]]--;
         }
-        foreach (var (quality, left) in rest) found[quality] = left;
-        return gifts;
+        foreach (var (quality, left) in remaining) found[quality] = left;
+        return qualities;
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -10,21 +12,22 @@ sealed partial class DivineBeasts : Feature
 
     sealed class HeroData
     {
-        /// <summary>How many additional beasts can be deployed because the player has bought a place.</summary>
+        /// <summary>How many additional beasts the player has paid to deploy.</summary>
         public int Places;
-        public HashSet<int> Helping = [];
-        public bool Met, GotCushion;
+        [JsonPropertyName("Helping")] public HashSet<int> DeployedBeasts = [];
+        [JsonPropertyName("Met")] public bool GotFirstEquipment;
+        [JsonPropertyName("GotCushion")] public bool GotExtraPlace;
     }
 
     static readonly Lazy<FuncConfigConfig> settings = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
-    static readonly Lazy<int[]> places = new(static () => ReadNumbers(settings.Value.Numerical1)),
+    static readonly Lazy<int[]> placeLimits = new(static () => ReadNumbers(settings.Value.Numerical1)),
         prices = new(static () => ReadNumbers(settings.Value.Numerical3));
     static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(settings.Value.Numerical4) ?? []);
     static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> upgradeRows = new(static () =>
         ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
 
     static int[] ReadNumbers(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-    static int GetMaxDeployed(Hero hero) => places.Value[0] + hero.Saved<HeroData>().Places;
+    static int GetMaxDeployed(Hero hero) => placeLimits.Value[0] + hero.Saved<HeroData>().Places;
     static int PlaceItemId => Numbers.ReadOr<int>(settings.Value.Numerical2);
 
     static SortedDictionary<int, ItemStack> GetAllEquipment(Hero hero) => Packs.GetPack(hero, PackType.DogzEquip);
@@ -32,18 +35,18 @@ sealed partial class DivineBeasts : Feature
         GetAllEquipment(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
     static bool HasFullSet(Hero hero, int beast) => GetEquipmentOf(hero, beast).Count() == DogzConfig.SlotCount;
     internal static IEnumerable<DogzConfig> GetDeployed(Hero hero) =>
-        ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
+        ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().DeployedBeasts.Contains(row.ID));
     internal static IEnumerable<int> GetSkills(Hero hero) => GetDeployed(hero).SelectMany(static row => row.HelpBattleSkills);
 
     /// <summary>Level and experience of a piece, or null if it was never upgraded.</summary>
-    static (int Level, int Care)? GetUpgrade(ItemStack gift) =>
-        ConfigParse.Analysis(gift.Data)?.GetValueOrDefault(ItemUseDataKey.dogzEquipPlus) is [var level, var care, ..] ? (level, care) : null;
+    static (int Level, int Exp)? GetUpgrade(ItemStack piece) =>
+        ConfigParse.Analysis(piece.Data)?.GetValueOrDefault(ItemUseDataKey.dogzEquipPlus) is [var level, var exp, ..] ? (level, exp) : null;
 
-    static void SetExp(ItemStack gift, int care)
+    static void SetExp(ItemStack piece, int exp)
     {
-        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor),
-            at => upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
-        gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
+        int level = DogzEquipPlusConfig.GetLevel(exp, levels.Value.GetValueOrDefault(piece.Row.ItemColor),
+            nextLevel => upgradeRows.Value.GetValueOrDefault((piece.Row.EquipPlace, nextLevel)));
+        piece.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{exp}]}}";
     }
 
     public override void OnLogin(Hero hero)
@@ -60,21 +63,21 @@ sealed partial class DivineBeasts : Feature
     static void SendPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Saved<HeroData>().Places });
     static void SendState(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
     {
-        DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Deployed : (byte)0,
+        DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().DeployedBeasts.Contains(beast) ? Deployed : (byte)0,
     });
 
     void Answer(Hero hero, CA5C0_tagCMDogzEquipItem request)
     {
         if (ServerTables<DogzConfig>.Get(request.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
-        var things = Packs.GetPack(hero, PackType.DogzItem);
-        foreach (int at in request.EquipIndexList ?? [])
+        var items = Packs.GetPack(hero, PackType.DogzItem);
+        foreach (int slot in request.EquipIndexList ?? [])
         {
-            if (!things.TryGetValue(at, out var gift) || !beast.CanWear(gift.Row)) continue;
-            int grid = DogzConfig.GetGrid(beast.ID, gift.Row.EquipPlace);
-            if (GetAllEquipment(hero).TryGetValue(grid, out var before)) things[at] = before; else things.Remove(at);
-            GetAllEquipment(hero)[grid] = gift;
-            Packs.SendPlace(hero, PackType.DogzItem, at);
-            Packs.SendPlace(hero, PackType.DogzEquip, grid);
+            if (!items.TryGetValue(slot, out var piece) || !beast.CanWear(piece.Row)) continue;
+            int grid = DogzConfig.GetGrid(beast.ID, piece.Row.EquipPlace);
+            if (GetAllEquipment(hero).TryGetValue(grid, out var oldPiece)) items[slot] = oldPiece; else items.Remove(slot);
+            GetAllEquipment(hero)[grid] = piece;
+            Packs.SendSlot(hero, PackType.DogzItem, slot);
+            Packs.SendSlot(hero, PackType.DogzEquip, grid);
         }
         OnEquipmentChanged(hero);
     }
@@ -87,55 +90,55 @@ sealed partial class DivineBeasts : Feature
         if (grids.Length == 0 || !World.Get<Packs>().HasRoom(hero, grids.Length, PackType.DogzItem)) return;
         foreach (int grid in grids)
         {
-            GetAllEquipment(hero).Remove(grid, out var gift);
-            Packs.SendPlace(hero, PackType.DogzEquip, grid);
-            Packs.PutItem(hero, PackType.DogzItem, gift!);
+            GetAllEquipment(hero).Remove(grid, out var piece);
+            Packs.SendSlot(hero, PackType.DogzEquip, grid);
+            Packs.PutItem(hero, PackType.DogzItem, piece!);
         }
-        if (hero.Saved<HeroData>().Helping.Remove(request.DogzID)) SendState(hero, request.DogzID);
+        if (hero.Saved<HeroData>().DeployedBeasts.Remove(request.DogzID)) SendState(hero, request.DogzID);
         OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange request)
     {
-        var helping = hero.Saved<HeroData>().Helping;
-        bool comes = request.BatteState == Deployed;
-        if (comes && (!HasFullSet(hero, request.DogzID) || helping.Count >= GetMaxDeployed(hero))
-            || !(comes ? helping.Add(request.DogzID) : helping.Remove(request.DogzID))) return;
+        var deployed = hero.Saved<HeroData>().DeployedBeasts;
+        bool isDeploying = request.BatteState == Deployed;
+        if (isDeploying && (!HasFullSet(hero, request.DogzID) || deployed.Count >= GetMaxDeployed(hero))
+            || !(isDeploying ? deployed.Add(request.DogzID) : deployed.Remove(request.DogzID))) return;
         SendState(hero, request.DogzID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount request)
     {
-        var owned = hero.Saved<HeroData>();
-        if (GetMaxDeployed(hero) >= places.Value[1]
-            || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
-        owned.Places++;
+        var data = hero.Saved<HeroData>();
+        if (GetMaxDeployed(hero) >= placeLimits.Value[1]
+            || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, data.Places))) return;
+        data.Places++;
         SendPlaces(hero);
     }
 
     void Answer(Hero hero, CA5C4_tagCMDogzEquipPlus request)
     {
-        var things = Packs.GetPack(hero, PackType.DogzItem);
-        var spent = (request.IndexList ?? []).Zip(request.IndexUseCountList
-            ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
-        bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
-            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count
-                && EnhancementGain.HasExperience(thing.Row));
-        bool grows = GetAllEquipment(hero).TryGetValue(request.EquipIndex, out var gift)
-            && (GetUpgrade(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
-        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, GetUpgrade(things[one.At])?.Care))
+        var items = Packs.GetPack(hero, PackType.DogzItem);
+        var materials = (request.IndexList ?? []).Zip(request.IndexUseCountList
+            ?? [], static (slot, count) => (At: (int)slot, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
+        bool areAvailable = materials.Length > 0 && materials.DistinctBy(static one => one.At).Count() == materials.Length
+            && Array.TrueForAll(materials, one => one.Count > 0 && items.TryGetValue(one.At, out var item) && item.Count >= one.Count
+                && EnhancementGain.HasExperience(item.Row));
+        bool canUpgrade = GetAllEquipment(hero).TryGetValue(request.EquipIndex, out var piece)
+            && (GetUpgrade(piece)?.Level ?? 0) < levels.Value.GetValueOrDefault(piece.Row.ItemColor);
+        var sum = areAvailable ? materials.Select(one => EnhancementGain.Calculate(items[one.At].Row, one.Count, GetUpgrade(items[one.At])?.Exp))
             .Aggregate(static (one, other) => one + other) : default;
-        bool doubles = request.IsDouble == 1;
-        bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
-        if (done)
+        bool isDouble = request.IsDouble == 1;
+        bool isDone = areAvailable && canUpgrade && (!isDouble || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
+        if (isDone)
         {
-            foreach (var (at, count) in spent) Packs.TakeFromPlace(hero, PackType.DogzItem, at, count);
-            SetExp(gift!, (GetUpgrade(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
-            Packs.SendPlace(hero, PackType.DogzEquip, request.EquipIndex);
+            foreach (var (slot, count) in materials) Packs.TakeFromSlot(hero, PackType.DogzItem, slot, count);
+            SetExp(piece!, (GetUpgrade(piece!)?.Exp ?? 0) + (isDouble ? sum.DoubleProficiency : sum.SingleProficiency));
+            Packs.SendSlot(hero, PackType.DogzEquip, request.EquipIndex);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
-        hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = done ? (byte)1 : (byte)0 });
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = isDone ? (byte)1 : (byte)0 });
     }
 
     void OnEquipmentChanged(Hero hero)
@@ -150,10 +153,10 @@ sealed partial class DivineBeasts : Feature
         foreach (var beast in GetDeployed(hero))
         {
             foreach (var (type, value) in beast.BaseAttrTypes.Zip(beast.BaseAttrValues)) sum.Add(type, value);
-            foreach (var gift in GetEquipmentOf(hero, beast.ID))
+            foreach (var piece in GetEquipmentOf(hero, beast.ID))
             {
-                foreach (var (effect, value) in gift.Row.Effects) if (beast.BaseAttrTypes.Contains(effect)) sum.Add(effect, value);
-                if (GetUpgrade(gift) is var (level, _) && upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, level)) is { } step)
+                foreach (var (effect, value) in piece.Row.Effects) if (beast.BaseAttrTypes.Contains(effect)) sum.Add(effect, value);
+                if (GetUpgrade(piece) is var (level, _) && upgradeRows.Value.GetValueOrDefault((piece.Row.EquipPlace, level)) is { } step)
                     foreach (var (type, value) in step.attType.Zip(step.attValue)) sum.Add(type, value);
             }
         }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -7,18 +9,20 @@ sealed class Elixirs : Feature
 {
     const int Function = FuncIds.Gems, RootPointEffect = 200, Properties = 1000;
 
-    sealed class ElixirUse { public int Count, Added, Raised; }
+    sealed class ElixirUse { public int Count;
+                             [JsonPropertyName("Added")] public int ExtraLimit;
+                             [JsonPropertyName("Raised")] public int Increases; }
     sealed class HeroData { public Dictionary<int, ElixirUse> Items = []; }
 
     static ElixirUse GetUse(Hero hero, int item) =>
-        hero.Saved<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Saved<HeroData>().Items[item] = new();
+        hero.Saved<HeroData>().Items.TryGetValue(item, out var use) ? use : hero.Saved<HeroData>().Items[item] = new();
     static AttrFruitConfig? GetRow(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
-    static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.GetRealm(hero)) + GetUse(hero, row.ID).Added;
+    static int GetLimit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.GetRealm(hero)) + GetUse(hero, row.ID).ExtraLimit;
 
     /// <summary>True if the hero can't use this elixir any more, not even after raising his realm or its limit.</summary>
     internal static bool IsUsedUp(Hero hero, int item) =>
-        GetRow(item) is { } row && GetUse(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
-        && row.GetNextIncrease(eaten.Raised) is null
+        GetRow(item) is { } row && GetUse(hero, item) is var use && use.Count >= GetLimit(hero, row)
+        && row.GetNextIncrease(use.Increases) is null
         && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero)
             && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
 
@@ -29,17 +33,17 @@ sealed class Elixirs : Feature
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt
         {
             ItemID = (uint)item, EatCnt = (ushort)GetUse(hero, item).Count,
-            ItemAddCnt = (uint)GetUse(hero, item).Added, ItemBreakCnt = (uint)GetUse(hero, item).Raised,
+            ItemAddCnt = (uint)GetUse(hero, item).ExtraLimit, ItemBreakCnt = (uint)GetUse(hero, item).Increases,
         })],
     });
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (GetRow(stack.Item) is not { } row) return false;
-        count = Math.Min(count, Limit(hero, row) - GetUse(hero, row.ID).Count);
+        count = Math.Min(count, GetLimit(hero, row) - GetUse(hero, row.ID).Count);
         if (count <= 0) return false;
         GetUse(hero, row.ID).Count += count;
-        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPointEffect) World.Get<ReikiRoots>().Grant(hero, value * count);
+        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPointEffect) World.Get<ReikiRoots>().AddPoints(hero, value * count);
         SendCounts(hero, row.ID);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
@@ -48,18 +52,18 @@ sealed class Elixirs : Feature
     void Answer(Hero hero, CA317_tagCMAddFruitUseLimit request)
     {
         if (GetRow((int)request.ItemID) is not { } row) return;
-        var eaten = GetUse(hero, row.ID);
-        if (eaten.Count < Limit(hero, row) || row.GetNextIncrease(eaten.Raised) is not { } next) return;
-        int spoon = ServerTables.Number("AlchemyOverLimit");
-        if (!World.Get<Packs>().TryTake(hero, spoon, next.Cost)) return;
-        (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
+        var use = GetUse(hero, row.ID);
+        if (use.Count < GetLimit(hero, row) || row.GetNextIncrease(use.Increases) is not { } next) return;
+        int limitItem = ServerTables.Number("AlchemyOverLimit");
+        if (!World.Get<Packs>().TryTake(hero, limitItem, next.Cost)) return;
+        (use.Increases, use.ExtraLimit) = (use.Increases + 1, use.ExtraLimit + next.Times);
         SendCounts(hero, row.ID);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (item, eaten) in hero.Saved<HeroData>().Items)
+        foreach (var (item, use) in hero.Saved<HeroData>().Items)
             foreach (var (effect, value) in ServerTables<ItemConfig>.Get(item)?.Effects ?? [])
-                if (effect is > 0 and < Properties and not RootPointEffect) sum.Add(effect, value * eaten.Count);
+                if (effect is > 0 and < Properties and not RootPointEffect) sum.Add(effect, value * use.Count);
     }
 }

@@ -1,15 +1,18 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Expert forms of skills. They are unlocked by reiki roots, and one form of each skill can be in use.</summary>
 sealed class ExpertSkills : Feature
 {
-    const int Function = FuncIds.SkillForms;
+    const int Function = FuncIds.ExpertSkills;
     const byte UnlockAction = 0, ChooseAction = 1;
     const int MarksEffect = 1130, MaxMarks = 3;
     const double MarkSeconds = 10;
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
 
-    sealed class HeroData { public Dictionary<int, int> Woken = [], Chosen = []; }
+    sealed class HeroData { [JsonPropertyName("Woken")] public Dictionary<int, int> FormLevels = [];
+                            [JsonPropertyName("Chosen")] public Dictionary<int, int> FormsInUse = []; }
 
     /// <summary>Number of marks that each hero has collected with his skills, and when they expire.</summary>
     readonly Dictionary<uint, (int Count, double Until)> marks = [];
@@ -23,33 +26,33 @@ sealed class ExpertSkills : Feature
         ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
     /// <summary>Called when the hero has reset his roots: locks forms whose requirements he no longer meets.</summary>
-    internal void Check(Hero hero)
+    internal void LockForms(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
-        var fallen = new HashSet<int>();
-        foreach (var (form, woken) in owned.Woken.ToArray())
+        var data = hero.Saved<HeroData>();
+        var changedSkills = new HashSet<int>();
+        foreach (var (form, unlockedLevel) in data.FormLevels.ToArray())
         {
-            int level = woken;
+            int level = unlockedLevel;
             while (level > 0 && !HasRequiredRoot(hero, ServerTables<SkillConfig>.Get(form + level - 1)!)) level--;
-            if (level == woken) continue;
-            owned.Woken[form] = level;
+            if (level == unlockedLevel) continue;
+            data.FormLevels[form] = level;
             int skill = ServerTables<TreasureSkillConfig>.Get(form)!.limitSkillId;
-            if (level == 0 && owned.Chosen.GetValueOrDefault(skill) == form) owned.Chosen.Remove(skill);
-            fallen.Add(skill);
+            if (level == 0 && data.FormsInUse.GetValueOrDefault(skill) == form) data.FormsInUse.Remove(skill);
+            changedSkills.Add(skill);
         }
-        if (fallen.Count > 0) SendForms(hero, fallen);
+        if (changedSkills.Count > 0) SendForms(hero, changedSkills);
     }
 
     static void SendForms(Hero hero, IEnumerable<int> kinds)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         hero.Send(new HA309_tagMCSkillElementInfo
         {
             InfoList = [.. kinds.Select(kind => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
             {
-                MainSkillID = (uint)kind, ElementSkillID = (uint)owned.Chosen.GetValueOrDefault(kind),
-                ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id))
-                    .Select(form => ToRecord(form.id, owned.Woken[form.id]))],
+                MainSkillID = (uint)kind, ElementSkillID = (uint)data.FormsInUse.GetValueOrDefault(kind),
+                ActiveSkill = [.. forms.Value[kind].Where(form => data.FormLevels.ContainsKey(form.id))
+                    .Select(form => ToRecord(form.id, data.FormLevels[form.id]))],
             })],
         });
     }
@@ -60,40 +63,41 @@ sealed class ExpertSkills : Feature
     void Answer(Hero hero, CA516_tagCMSelectSkillElement request)
     {
         int id = (int)request.SkillTypeID;
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         if (ServerTables<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
         if (!World.Get<Skills>().HasLearned(hero, form.limitSkillId)) return;
-        int woken = owned.Woken.GetValueOrDefault(id);
+        int unlockedLevel = data.FormLevels.GetValueOrDefault(id);
         if (request.DoType == UnlockAction)
         {
-            if (hero.Level < form.limitLevel || woken >= ServerTables<SkillConfig>.Get(id)!.SkillMaxLV) return;
-            var next = ServerTables<SkillConfig>.Get(id + woken)!;
+            if (hero.Level < form.limitLevel || unlockedLevel >= ServerTables<SkillConfig>.Get(id)!.SkillMaxLV) return;
+            var next = ServerTables<SkillConfig>.Get(id + unlockedLevel)!;
             if (!HasRequiredRoot(hero, next)) return;
-            owned.Woken[id] = woken + 1;
+            data.FormLevels[id] = unlockedLevel + 1;
         }
-        else if (request.DoType != ChooseAction || woken == 0) return;
-        else owned.Chosen[form.limitSkillId] = id;
+        else if (request.DoType != ChooseAction || unlockedLevel == 0) return;
+        else data.FormsInUse[form.limitSkillId] = id;
         SendForms(hero, [form.limitSkillId]);
     }
 
     /// <summary>The expert form of this skill that the hero uses, at its level, or null.</summary>
     internal static SkillConfig? GetForm(Hero hero, SkillConfig skill) =>
-        hero.Saved<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
-        ? ServerTables<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
+        hero.Saved<HeroData>() is var data && data.FormsInUse.TryGetValue(skill.SkillTypeID, out int form)
+        ? ServerTables<SkillConfig>.Get(form + data.FormLevels.GetValueOrDefault(form) - 1) : null;
 
     /// <summary>
     /// Some forms need marks: each hit with another skill adds one, and the form uses up three. Returns the damage factor of the skill.
     /// </summary>
-    internal float Mark(Hero hero, SkillConfig skill)
+    internal float ApplyMarks(Hero hero, SkillConfig skill)
     {
         if (GetForm(hero, skill) is { Effect1: MarksEffect } form)
         {
             if (GetMarks(hero) < MaxMarks) return 1;
             SetMarks(hero, 0);
-            return 1 + form.EffectValue11 / Whole;
+            return 1 + form.EffectValue11 / RatioUnit;
         }
-        bool feeds = hero.Saved<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: MarksEffect });
-        if (feeds && skill.FuncType == Skills.ActiveSkill) SetMarks(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
+        bool collectsMarks = hero.Saved<HeroData>().FormsInUse.Values.Any(static one =>
+            ServerTables<SkillConfig>.Get(one) is { Effect1: MarksEffect });
+        if (collectsMarks && skill.FuncType == Skills.ActiveSkill) SetMarks(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
         return 1;
     }
 

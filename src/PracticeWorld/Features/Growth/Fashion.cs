@@ -15,7 +15,7 @@ sealed class Fashion : Feature
         public int Level, Exp;
     }
 
-    static readonly Dictionary<int, int> places =
+    static readonly Dictionary<int, int> slotTypes =
         ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 })
             .ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
 
@@ -23,7 +23,7 @@ sealed class Fashion : Feature
     static int GetItemFor(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
 
     /// <summary>A random pattern of a piece that the hero can still add stars to; 0 if there is none.</summary>
-    internal static int Pattern(Hero hero)
+    internal static int GetRandomPattern(Hero hero)
     {
         var rows = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV
             && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
@@ -53,18 +53,18 @@ sealed class Fashion : Feature
     /// <summary>Decomposes patterns whose pieces have all stars.</summary>
     void Answer(Hero hero, CA520_tagCMCoatDecompose request)
     {
-        int gained = 0;
-        foreach (var (place, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
+        int gainedExp = 0;
+        foreach (var (slot, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
         {
-            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || stack.Item != item) continue;
-            FashionDressConfig[] made = [.. ServerTables<FashionDressConfig>.All.Where(piece => piece.UnlockItemID == stack.Item)];
-            if (made.Length == 0 || made.Any(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV)) continue;
-            gained += stack.Count * (stack.Row.EffectValueB1 > 0 ? stack.Row.EffectValueB1 : ExpPerPattern);
-            Packs.TakeFromPlace(hero, PackType.Item, place, stack.Count);
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(slot, out var stack) || stack.Item != item) continue;
+            FashionDressConfig[] pieces = [.. ServerTables<FashionDressConfig>.All.Where(piece => piece.UnlockItemID == stack.Item)];
+            if (pieces.Length == 0 || pieces.Any(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV)) continue;
+            gainedExp += stack.Count * (stack.Row.EffectValueB1 > 0 ? stack.Row.EffectValueB1 : ExpPerPattern);
+            Packs.TakeFromSlot(hero, PackType.Item, slot, stack.Count);
         }
-        if (gained == 0) return;
+        if (gainedExp == 0) return;
         var heroData = GetData(hero);
-        heroData.Exp += gained;
+        heroData.Exp += gainedExp;
         while (ServerTables<FashionDressCabinetConfig>.Get(heroData.Level + 1) is { } next && heroData.Exp >= next.NeedExp)
             (heroData.Level, heroData.Exp) = (heroData.Level + 1, heroData.Exp - next.NeedExp);
         SendPieces(hero, []);
@@ -74,19 +74,19 @@ sealed class Fashion : Feature
     /// <summary>Puts a piece of the wardrobe on, or takes it off.</summary>
     void Answer(Hero hero, C073D_tagCPackItemExchange request)
     {
-        var (from, to, worn) = ((PackType)request.SrcBackpack, (PackType)request.DesBackPack, Packs.GetPack(hero, PackType.Equip));
-        bool putsOn = from == PackType.InterimPack && to == PackType.Equip, takesOff = from == PackType.Equip && to == PackType.InterimPack;
-        int place = putsOn ? request.DestIndex : request.SrcIndex;
-        if (!putsOn && !takesOff || !places.TryGetValue(place, out int kind)) return;
-        if (takesOff && !worn.Remove(place)) return;
-        if (putsOn)
+        var (from, to, equipped) = ((PackType)request.SrcBackpack, (PackType)request.DesBackPack, Packs.GetPack(hero, PackType.Equip));
+        bool isEquipping = from == PackType.InterimPack && to == PackType.Equip, isUnequipping = from == PackType.Equip && to == PackType.InterimPack;
+        int slot = isEquipping ? request.DestIndex : request.SrcIndex;
+        if (!isEquipping && !isUnequipping || !slotTypes.TryGetValue(slot, out int slotType)) return;
+        if (isUnequipping && !equipped.Remove(slot)) return;
+        if (isEquipping)
         {
             if (ServerTables<FashionDressConfig>.Get(request.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0)
                 return;
-            if (ServerTables<ItemConfig>.Get(GetItemFor(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
-            worn[place] = new() { Item = thing.ID };
+            if (ServerTables<ItemConfig>.Get(GetItemFor(hero, piece)) is not { } item || item.EquipPlace != slotType) return;
+            equipped[slot] = new() { Item = item.ID };
         }
-        Packs.SendPlace(hero, PackType.Equip, place);
+        Packs.SendSlot(hero, PackType.Equip, slot);
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 

@@ -5,18 +5,18 @@ namespace PracticeWorld.Features;
 /// <summary>Sends the first patterns of a suit by mail when the hero has completed a task for it. Bosses drop further ones.</summary>
 sealed class FashionPatternGifts : Feature
 {
-    const int HatHuntSuit = 2, GroveSuit = 3, LetterSuit = 4, FullDaySuit = 5, Wall = 6, SaltRoadSuit = 7, WhiteEarSuit = 8, SideQuestSuit = 1;
+    const int HatHuntSuit = 2, GroveSuit = 3, LetterSuit = 4, FullDaySuit = 5, WallSuit = 6, SaltRoadSuit = 7, WhiteEarSuit = 8, SideQuestSuit = 1;
 
-    sealed record Maker(string Name, int RequiredCount, string Text);
+    sealed record GiftMail(string Name, int RequiredCount, string Text);
 
-    static readonly Dictionary<int, Maker> makers = new()
+    static readonly Dictionary<int, GiftMail> giftMails = new()
     {
         [SideQuestSuit] = new("Old Fisher Lao", 10, "Ten favours, and not one with a bill. I have a spare one of these. Sew it yourself, my hands smell of fish."),
         [HatHuntSuit] = new("Hatter Bo", 5, "Five hats back where they belong. Wear this on a Sunday. Any Sunday."),
         [GroveSuit] = new("Brim", 10, "You go through the grove at night as if it had been asked. Borrow this. Bring it back when you are tired of it."),
         [LetterSuit] = new("Ding", 30, "Thirty letters to nobody. Nobody says thank you, and sends this."),
         [FullDaySuit] = new("The Tea House", 10, "Ten full days. Whoever does that should sit down in something decent."),
-        [Wall] = new("The General", 5, "Five nights. The wall still stands, and so do you. Parade is at noon."),
+        [WallSuit] = new("The General", 5, "Five nights. The wall still stands, and so do you. Parade is at noon."),
         [SaltRoadSuit] = new("The Pedlar", 1, "Somebody who has seen the Salt Road needs shade. This is shade."),
         [WhiteEarSuit] = new("Brother Nod", 7, "Seven days of listening. Now keep them warm."),
     };
@@ -33,39 +33,43 @@ sealed class FashionPatternGifts : Feature
     internal static int GetSuit(FashionDressConfig piece) => piece.CoatID % 100;
     internal static bool HasSuit(Hero hero, FashionDressConfig piece) => hero.Saved<HeroData>().Sent.Contains(GetSuit(piece));
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        int suit = deed switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit, HeroActivity.FilledDay =>
+        int suit = activity switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit,
+            HeroActivity.ReachedFullPoints =>
             FullDaySuit, _ => 0 };
         if (suit > 0) Count(hero, suit, times);
         if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit)
-            && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= makers[SideQuestSuit].RequiredCount)
+            && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= giftMails[SideQuestSuit].RequiredCount)
             Send(hero, SideQuestSuit);
     }
 
     /// <summary>Called when the hero has won a dungeon.</summary>
-    internal void OnDungeonWon(Hero hero, int map) { if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? HatHuntSuit : Wall); }
+    internal void OnDungeonWon(Hero hero, int map)
+    {
+        if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? HatHuntSuit : WallSuit);
+    }
 
     public override void OnMapEntered(Hero hero)
     {
         if (hero.MapID == MapIds.SaltRoad) Count(hero, SaltRoadSuit);
-        if (hero.MapID != MapIds.WhiteEar || !ClockChanges.IsNewDay(hero.Saved<HeroData>().Listened, Clocks.Device.Date)) return;
-        hero.Saved<HeroData>().Listened = Clocks.Device.Date;
+        if (hero.MapID != MapIds.WhiteEar || !ClockChanges.IsNewDay(hero.Saved<HeroData>().Listened, Clocks.Now.Date)) return;
+        hero.Saved<HeroData>().Listened = Clocks.Now.Date;
         Count(hero, WhiteEarSuit);
     }
 
     void Count(Hero hero, int suit, int times = 1)
     {
-        var earned = hero.Saved<HeroData>();
-        if (earned.Sent.Contains(suit)) return;
-        earned.Counts[suit] = earned.Counts.GetValueOrDefault(suit) + times;
-        if (earned.Counts[suit] >= makers[suit].RequiredCount) Send(hero, suit);
+        var data = hero.Saved<HeroData>();
+        if (data.Sent.Contains(suit)) return;
+        data.Counts[suit] = data.Counts.GetValueOrDefault(suit) + times;
+        if (data.Counts[suit] >= giftMails[suit].RequiredCount) Send(hero, suit);
     }
 
     void Send(Hero hero, int suit)
     {
         hero.Saved<HeroData>().Sent.Add(suit);
-        World.Get<Mail>().Write(hero, makers[suit].Name, "A pattern", makers[suit].Text,
+        World.Get<Mail>().Write(hero, giftMails[suit].Name, "A pattern", giftMails[suit].Text,
             ServerTables<FashionDressConfig>.All.Where(piece => GetSuit(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
     }
 }

@@ -16,9 +16,9 @@ sealed class GodWeapons : Feature
             .ToDictionary(static same => same.Key, static same => same.OrderBy(static row => row.Lv).ToArray()));
 
     static GodWeaponConfig? GetRow(int type, int level) => rows.Value.GetValueOrDefault(type)?.FirstOrDefault(row => row.Lv == level);
-    static Tool GetTool(Hero hero, int type) =>
+    static Tool GetOrCreateTool(Hero hero, int type) =>
         hero.Saved<HeroData>().Tools.TryGetValue(type, out var tool) ? tool : hero.Saved<HeroData>().Tools[type] = new();
-    static JToken? Cell(string key, int column) =>
+    static JToken? GetSetting(string key, int column) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row
             ? RecordReading.TryParse(column switch { 1 => row.Numerical1, 2 => row.Numerical2, _ => row.Numerical3 }) : null;
 
@@ -27,8 +27,8 @@ sealed class GodWeapons : Feature
     {
         if (hero.StartLevel <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
         int exp = (int)((StartingProgress.GetDaysToReach(hero.Level) - StartingProgress.GetDaysToReach(open.LimitLV)) * 20 * ExpPerItem);
-        int[] own = [.. rows.Value.Keys.Where(type => CanUnlock(hero, type))];
-        foreach (int type in own) AddExp(GetTool(hero, type), type, Math.Max(exp / own.Length, GetRow(type, 0)?.NeedExp ?? 0));
+        int[] unlocked = [.. rows.Value.Keys.Where(type => CanUnlock(hero, type))];
+        foreach (int type in unlocked) AddExp(GetOrCreateTool(hero, type), type, Math.Max(exp / unlocked.Length, GetRow(type, 0)?.NeedExp ?? 0));
     }
 
     public override void OnLogin(Hero hero) => SendTools(hero, rows.Value.Keys);
@@ -37,24 +37,25 @@ sealed class GodWeapons : Feature
     {
         WeaponInfoList = [.. types.Select(type => new HA31D_tagMCGodWeaponLVList.tagMCGodWeaponLVInfo
         {
-            WeaponType = (byte)type, WeaponLV = (ushort)GetTool(hero, type).Level, WeaponExp = (uint)GetTool(hero, type).Exp,
+            WeaponType = (byte)type, WeaponLV = (ushort)GetOrCreateTool(hero, type).Level, WeaponExp = (uint)GetOrCreateTool(hero, type).Exp,
         })],
     });
 
     static bool HasUnlockCondition(int type) =>
-        Cell("GodWeaponActive", 2)?[$"{type}"] is not null || Cell("GodWeaponActive", 3)?[$"{type}"] is not null;
+        GetSetting("GodWeaponActive", 2)?[$"{type}"] is not null || GetSetting("GodWeaponActive", 3)?[$"{type}"] is not null;
 
     /// <summary>A tool is unlocked either by the levels of other tools or by the hero's level.</summary>
     static bool CanUnlock(Hero hero, int type) => !HasUnlockCondition(type)
-        || Cell("GodWeaponActive", 2)?[$"{type}"] is JArray asked && asked.All(one => GetTool(hero, (int)one[0]!).Level >= (int)one[1]!)
-        || Cell("GodWeaponActive", 3)?[$"{type}"] is { } level && hero.Level >= (int)level;
+        || GetSetting("GodWeaponActive", 2)?[$"{type}"] is JArray requiredLevels
+        && requiredLevels.All(one => GetOrCreateTool(hero, (int)one[0]!).Level >= (int)one[1]!)
+        || GetSetting("GodWeaponActive", 3)?[$"{type}"] is { } level && hero.Level >= (int)level;
 
     void Answer(Hero hero, CA556_tagCMGodWeaponActivate request)
     {
         int type = (int)request.WeaponType;
-        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || !HasUnlockCondition(type) || GetTool(hero, type).Level > 0
+        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || !HasUnlockCondition(type) || GetOrCreateTool(hero, type).Level > 0
             || !CanUnlock(hero, type)) return;
-        GetTool(hero, type).Level = 1;
+        GetOrCreateTool(hero, type).Level = 1;
         OnChanged(hero, type);
     }
 
@@ -62,33 +63,33 @@ sealed class GodWeapons : Feature
     {
         int type = (int)request.WeaponType, item = (int)request.ItemID;
         if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || request.ItemCount == 0
-            || GetTool(hero, type) is not { } tool) return;
+            || GetOrCreateTool(hero, type) is not { } tool) return;
         if (tool.Level == 0 && HasUnlockCondition(type) || GetRow(type, tool.Level + 1) is null) return;
         int before = tool.Level;
         if (request.IsAutoBuy != 0)
         {
-            if (Cell("GodMagicExp", 1)?[$"{type}"] is not JArray price) return;
-            int blows = LimitCount(tool, type, request.ItemCount, (int)price[1]);
-            if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)((int)price[0] * blows))) return;
-            AddExp(tool, type, (int)price[1] * blows);
+            if (GetSetting("GodMagicExp", 1)?[$"{type}"] is not JArray price) return;
+            int upgradeCount = LimitCount(tool, type, request.ItemCount, (int)price[1]);
+            if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)((int)price[0] * upgradeCount))) return;
+            AddExp(tool, type, (int)price[1] * upgradeCount);
         }
         else
         {
-            var eats = ServerTables<FuncConfigConfig>.Get($"GodWeapon{type}")?.Numerical1.Split('|') ?? [];
-            int gives = ServerTables<ItemConfig>.Get(item)?.EffectValueA1 ?? 0, count = LimitCount(tool, type, request.ItemCount, gives);
-            if (!eats.Contains($"{item}") || !World.Get<Packs>().TryTake(hero, item, count)) return;
-            AddExp(tool, type, gives * count);
+            var acceptedItems = ServerTables<FuncConfigConfig>.Get($"GodWeapon{type}")?.Numerical1.Split('|') ?? [];
+            int expPerItem = ServerTables<ItemConfig>.Get(item)?.EffectValueA1 ?? 0, count = LimitCount(tool, type, request.ItemCount, expPerItem);
+            if (!acceptedItems.Contains($"{item}") || !World.Get<Packs>().TryTake(hero, item, count)) return;
+            AddExp(tool, type, expPerItem * count);
         }
         OnChanged(hero, type);
         if (tool.Level - before > 1) Notices.Send(hero, "GetGodWeapon", rows.Value[type][0].Name, $"{Math.Min(3, tool.Level - before)}");
     }
 
     /// <summary>Limits the number of items to what the tool needs for its highest level, so that none are wasted.</summary>
-    static int LimitCount(Tool tool, int type, int count, int gives)
+    static int LimitCount(Tool tool, int type, int count, int expPerItem)
     {
-        int lacks = rows.Value[type].Where(row => row.Lv >= tool.Level && GetRow(type, row.Lv + 1) is not null)
+        int missingExp = rows.Value[type].Where(row => row.Lv >= tool.Level && GetRow(type, row.Lv + 1) is not null)
             .Sum(static row => row.NeedExp) - tool.Exp;
-        return gives <= 0 ? count : Math.Min(count, (lacks + gives - 1) / gives);
+        return expPerItem <= 0 ? count : Math.Min(count, (missingExp + expPerItem - 1) / expPerItem);
     }
 
     void OnChanged(Hero hero, int type)

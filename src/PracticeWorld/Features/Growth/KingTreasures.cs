@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Treasures from arena seasons. The season reward gives the treasure in a certain grade, and only equipped ones have an effect.</summary>
@@ -6,14 +8,14 @@ sealed class KingTreasures : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Grades = [];
-        public HashSet<int> Worn = [];
+        [JsonPropertyName("Worn")] public HashSet<int> Equipped = [];
     }
 
     static FuncConfigConfig? Settings => ServerTables<FuncConfigConfig>.Get("MagicWeaponOfKing");
     static int MaxEquipped => Numbers.ReadOr<int>(Settings?.Numerical2);
     static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Settings?.Numerical1) ?? [];
 
-    internal static bool IsWorn(Hero hero, int treasure) => hero.Saved<HeroData>().Worn.Contains(treasure);
+    internal static bool IsEquipped(Hero hero, int treasure) => hero.Saved<HeroData>().Equipped.Contains(treasure);
     /// <summary>Grade of the hero's treasure for this season; 0 if he has none.</summary>
     internal static int GetGrade(Hero hero, int season) =>
         hero.Saved<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
@@ -27,7 +29,7 @@ sealed class KingTreasures : Feature
         var grades = hero.Saved<HeroData>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
         CrossServerArena.SendPastSeasons(hero);
-        World.Get<Treasures>().Win(hero, treasure);
+        World.Get<Treasures>().AddTreasure(hero, treasure);
         return true;
     }
 
@@ -35,8 +37,8 @@ sealed class KingTreasures : Feature
     {
         var (treasure, heroData) = ((int)request.MWID, hero.Saved<HeroData>());
         if (!heroData.Grades.ContainsKey(treasure) || request.State == 1
-            && (heroData.Worn.Count >= MaxEquipped || !heroData.Worn.Add(treasure))) return;
-        if (request.State == 0) heroData.Worn.Remove(treasure);
+            && (heroData.Equipped.Count >= MaxEquipped || !heroData.Equipped.Add(treasure))) return;
+        if (request.State == 0) heroData.Equipped.Remove(treasure);
         Treasures.SendTreasures(hero, [treasure]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -44,9 +46,9 @@ sealed class KingTreasures : Feature
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         var heroData = hero.Saved<HeroData>();
-        var worn = ServerTables<KingTreasureConfig>.All.Where(row => heroData.Worn.Contains(row.MWID)
+        var equippedRows = ServerTables<KingTreasureConfig>.All.Where(row => heroData.Equipped.Contains(row.MWID)
             && heroData.Grades.GetValueOrDefault(row.MWID) == row.LV);
-        foreach (var row in worn)
+        foreach (var row in equippedRows)
             foreach (var (property, value) in row.Attributes) sum.Add(property, value);
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -5,12 +7,12 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Mounts : Feature
 {
-    internal const int Function = FuncIds.Riding;
+    internal const int Function = FuncIds.Mounts;
     const int FirstMount = 1, ChosenByLevel = 1, ChosenByMount = 2;
 
     internal sealed class HeroData
     {
-        public int Step = 1;
+        [JsonPropertyName("Step")] public int Level = 1;
         /// <summary>Items that were fed since the last level.</summary>
         public int Eaten;
         /// <summary>One bit for each unlocked mount.</summary>
@@ -20,20 +22,20 @@ sealed class Mounts : Feature
     readonly HashSet<uint> riders = [];
     internal bool IsRiding(Hero hero) => riders.Contains(hero.ID);
 
-    static int Place { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
+    static int MountSlot { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
     static (int Item, int[][] AttributesPerItem) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
         ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])])
             : default;
 
-    internal static IEnumerable<int> All(Hero hero) =>
-        ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
+    internal static IEnumerable<int> GetUnlocked(Hero hero) =>
+        ServerTables<HorseSkinPlusConfig>.All.Where(skin => IsUnlocked(hero, skin.ID)).Select(static skin => skin.HorseID);
     static HeroData GetData(Hero hero) => hero.Saved<HeroData>();
-    static bool Has(Hero hero, int skin) => (GetData(hero).Has & 1u << skin) != 0;
-    internal static int GetLevel(Hero hero) => GetData(hero).Step;
-    static HorseLVUpConfig GetLevelRow(Hero hero) => ServerTables<HorseLVUpConfig>.Get(GetData(hero).Step)!;
+    static bool IsUnlocked(Hero hero, int skin) => (GetData(hero).Has & 1u << skin) != 0;
+    internal static int GetLevel(Hero hero) => GetData(hero).Level;
+    static HorseLVUpConfig GetLevelRow(Hero hero) => ServerTables<HorseLVUpConfig>.Get(GetData(hero).Level)!;
     internal static HorseConfig? GetCurrentMount(Hero hero) =>
-        Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var thing)
-            ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
+        Packs.GetPack(hero, PackType.Equip).TryGetValue(MountSlot, out var item)
+            ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == item.Item) : null;
 
     /// <summary>A hero who starts at a higher level has the mounts that others have unlocked by then, and has fed them.</summary>
     public override void OnHeroCreated(Hero hero)
@@ -43,27 +45,27 @@ sealed class Mounts : Feature
             if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level)
                 GetData(hero).Has |= 1u << skin.ID;
         AddFood(GetData(hero), (int)(StartingProgress.GetDaysToReach(hero.Level) * StartingProgress.FeedPerDay));
-        Wear(hero, GetLevelRow(hero).HorseID);
+        SetCurrentMount(hero, GetLevelRow(hero).HorseID);
     }
 
     /// <summary>The quest in which the hero gets his first mount, and its step in which the player chooses to ride it.</summary>
     static readonly (int Quest, int Step) firstRide = (1013, 2);
     const string QuestTask = "ride";
 
-    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task)
     {
-        if (what.GetValueOrDefault("use") != QuestTask) return false;
+        if (task.GetValueOrDefault("use") != QuestTask) return false;
         OnLevelUp(hero);
-        return Has(hero, FirstMount) && GetCurrentMount(hero) is null;
+        return IsUnlocked(hero, FirstMount) && GetCurrentMount(hero) is null;
     }
 
     /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        int reached = hero.StartLevel > 1 ? 1 : Quests.GetMainQuest(hero).CompareTo(firstRide);
-        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || reached < 0) return;
+        int questOrder = hero.StartLevel > 1 ? 1 : Quests.GetMainQuest(hero).CompareTo(firstRide);
+        if (!Functions.IsOpen(hero, Function) || IsUnlocked(hero, FirstMount) || questOrder < 0) return;
         GetData(hero).Has |= 1u << FirstMount;
-        if (reached > 0) Wear(hero, FirstMount);
+        if (questOrder > 0) SetCurrentMount(hero, FirstMount);
         if (hero.IsInWorld) SendState(hero);
     }
 
@@ -74,25 +76,26 @@ sealed class Mounts : Feature
     }
 
     static void SendState(Hero hero) =>
-        hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Step, EatItemCount = (uint)GetData(hero).Eaten,
+        hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Level, EatItemCount = (uint)GetData(hero).Eaten,
             SkinPlusState = GetData(hero).Has });
 
-    void Wear(Hero hero, int mount)
+    void SetCurrentMount(Hero hero, int mount)
     {
         if (ServerTables<HorseConfig>.Get(mount) is not { } row) return;
-        Packs.GetPack(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
-        Packs.SendPlace(hero, PackType.Equip, Place);
+        Packs.GetPack(hero, PackType.Equip)[MountSlot] = new() { Item = row.ItemID };
+        Packs.SendSlot(hero, PackType.Equip, MountSlot);
         if (hero.IsInWorld) World.Get<Packs>().OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, CA501_tagPlayerActivateHorse request)
     {
-        if (ServerTables<HorseSkinPlusConfig>.Get((int)request.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function))
+        if (ServerTables<HorseSkinPlusConfig>.Get((int)request.HorseID) is not { } skin || IsUnlocked(hero, skin.ID)
+            || !Functions.IsOpen(hero, Function))
             return;
         if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount
             || !World.Get<Packs>().TryTake(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
         GetData(hero).Has |= 1u << skin.ID;
-        Wear(hero, mount.HorseID);
+        SetCurrentMount(hero, mount.HorseID);
         OnChanged(hero);
     }
 
@@ -105,10 +108,10 @@ sealed class Mounts : Feature
     void Answer(Hero hero, CA502_tagPlayerChooseHorse request)
     {
         if (GetData(hero).Has == 0) return;
-        if (request.ChooseType == ChosenByLevel && request.LVID >= 1 && request.LVID <= GetData(hero).Step
-            && ServerTables<HorseLVUpConfig>.Get(request.LVID) is { } step) Wear(hero, step.HorseID);
-        if (request.ChooseType == ChosenByMount && Has(hero, request.LVID) && ServerTables<HorseSkinPlusConfig>.Get(request.LVID) is { } skin)
-            Wear(hero, skin.HorseID);
+        if (request.ChooseType == ChosenByLevel && request.LVID >= 1 && request.LVID <= GetData(hero).Level
+            && ServerTables<HorseLVUpConfig>.Get(request.LVID) is { } step) SetCurrentMount(hero, step.HorseID);
+        if (request.ChooseType == ChosenByMount && IsUnlocked(hero, request.LVID) && ServerTables<HorseSkinPlusConfig>.Get(request.LVID) is { } skin)
+            SetCurrentMount(hero, skin.HorseID);
         if (GetCurrentMount(hero) is not null) World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
 
@@ -116,43 +119,43 @@ sealed class Mounts : Feature
     void Answer(Hero hero, CA527_tagCMHorseUp request)
     {
         var (heroData, step, packs) = (GetData(hero), GetLevelRow(hero), World.Get<Packs>());
-        int count = Math.Min(request.UseItemCnt, step.NeedEatCount - heroData.Eaten), held = Packs.Count(hero, FeedItem.Item);
+        int count = Math.Min(request.UseItemCnt, step.NeedEatCount - heroData.Eaten), owned = Packs.Count(hero, FeedItem.Item);
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
-        int bought = Math.Max(0, count - held);
-        if (bought > 0 && (request.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
-        var (before, from) = (step.HorseID, heroData.Step);
+        int missing = Math.Max(0, count - owned);
+        if (missing > 0 && (request.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(missing * FeedItemPrice)))) return;
+        var (before, from) = (step.HorseID, heroData.Level);
         AddFood(heroData, count);
-        World.ReportActivity(hero, HeroActivity.RaisedMount, heroData.Step - from);
+        World.ReportActivity(hero, HeroActivity.RaisedMount, heroData.Level - from);
         World.ReportActivity(hero, HeroActivity.Fed, count);
         SendState(hero);
-        packs.TryTake(hero, FeedItem.Item, count - bought);
+        packs.TryTake(hero, FeedItem.Item, count - missing);
         // A new level can bring a new mount. The hero switches to it only if he rides the one of his old level.
-        if (GetLevelRow(hero).HorseID != before && GetCurrentMount(hero)?.HorseID == before) Wear(hero, GetLevelRow(hero).HorseID);
+        if (GetLevelRow(hero).HorseID != before && GetCurrentMount(hero)?.HorseID == before) SetCurrentMount(hero, GetLevelRow(hero).HorseID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item
+    static int FeedItemPrice => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item
         && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
 
     static void AddFood(HeroData heroData, int count)
     {
         heroData.Eaten += count;
-        while (ServerTables<HorseLVUpConfig>.Get(heroData.Step) is { NeedEatCount: > 0 and var needs } && heroData.Eaten >= needs)
-            (heroData.Step, heroData.Eaten) = (heroData.Step + 1, heroData.Eaten - needs);
-        if (ServerTables<HorseLVUpConfig>.Get(heroData.Step)?.NeedEatCount == 0) heroData.Eaten = 0;
+        while (ServerTables<HorseLVUpConfig>.Get(heroData.Level) is { NeedEatCount: > 0 and var neededFood } && heroData.Eaten >= neededFood)
+            (heroData.Level, heroData.Eaten) = (heroData.Level + 1, heroData.Eaten - neededFood);
+        if (ServerTables<HorseLVUpConfig>.Get(heroData.Level)?.NeedEatCount == 0) heroData.Eaten = 0;
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (GetData(hero) is not { Has: > 0 } heroData) return;
-        int eaten = heroData.Eaten;
-        foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= heroData.Step))
+        int feedCount = heroData.Eaten;
+        foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= heroData.Level))
         {
-            if (step.HorseLV < heroData.Step) eaten += step.NeedEatCount;
+            if (step.HorseLV < heroData.Level) feedCount += step.NeedEatCount;
             foreach (var (property, value) in step.LVAttrType.Zip(step.LVAttrValue)) sum.Add(property, value);
         }
-        foreach (var pair in FeedItem.AttributesPerItem) sum.Add(pair[0], pair[1] * eaten);
-        foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)))
+        foreach (var pair in FeedItem.AttributesPerItem) sum.Add(pair[0], pair[1] * feedCount);
+        foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => IsUnlocked(hero, skin.ID)))
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
     }
 
@@ -160,9 +163,9 @@ sealed class Mounts : Feature
 
     void Answer(Hero hero, C0309_tagCRideHorse request)
     {
-        bool up = request.Ride == 1;
-        if (up && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
-        if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
+        bool isMounting = request.Ride == 1;
+        if (isMounting && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
+        if (!isMounting) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
         var record = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = request.Ride };
         foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(record);
     }

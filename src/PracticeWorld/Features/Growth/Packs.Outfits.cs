@@ -11,9 +11,9 @@ public sealed partial class Packs
     {
         var pieces = hero.Level > 1 && hero.StartLevel > 1 ? GetBestPieces(hero)
             : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
-        var worn = new SortedDictionary<int, ItemStack>();
-        foreach (var piece in pieces) if (GetEquipSlot(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
-        return worn;
+        var equipment = new SortedDictionary<int, ItemStack>();
+        foreach (var piece in pieces) if (GetEquipSlot(piece) is >= 0 and var slot) equipment[slot] = new() { Item = piece.ID };
+        return equipment;
     }
 
     /// <summary>For each slot of each set, the best piece that shops sell.</summary>

@@ -7,7 +7,7 @@ sealed class PassiveEffects : Feature
     /// Skill effect that raises an attribute by a share. Two attribute numbers stand for something else: 0 for experience, 133 for loot.
     /// </summary>
     const int RaiseEffect = 3103, Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
-    const int Whole = 10000;
+    const int RatioUnit = 10000;
 
     // Must run after all features that add to the attributes, because it adds shares of their total.
     protected override int Order => 90;
@@ -17,7 +17,7 @@ sealed class PassiveEffects : Feature
         if (Mounts.GetCurrentMount(hero) is { } mount)
             foreach (var row in ServerTables<HorseUpConfig>.All.Where(row => row.HorseID == mount.HorseID && row.SkillID.Length > 0))
                 yield return row.SkillID[0];
-        foreach (int skill in Pets.Out(hero)?.Skills ?? []) yield return skill;
+        foreach (int skill in Pets.GetActivePet(hero)?.Skills ?? []) yield return skill;
         foreach (int skill in GodWeapons.GetSkills(hero)) yield return skill;
         foreach (int skill in Treasures.GetSkills(hero)) yield return skill;
         foreach (int skill in Runes.GetSkills(hero)) yield return skill;
@@ -32,15 +32,15 @@ sealed class PassiveEffects : Feature
     internal int GetExpBonus(Hero hero) => GetShare(hero, Experience);
 
     /// <summary>Running speed in the client's unit.</summary>
-    internal uint GetSpeed(Hero hero) => (uint)(BaseSpeed * (Whole + GetShare(hero, SpeedAttribute)) / Whole);
+    internal uint GetSpeed(Hero hero) => (uint)(BaseSpeed * (RatioUnit + GetShare(hero, SpeedAttribute)) / RatioUnit);
 
     /// <summary>True if this monster's loot is doubled by chance.</summary>
-    internal bool RollDoubleLoot(Hero hero) => Chance.Int(0, Whole) < GetShare(hero, LootAttribute);
+    internal bool RollDoubleLoot(Hero hero) => Chance.Int(0, RatioUnit) < GetShare(hero, LootAttribute);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate,
             HeroAttributes.Dodge])
-            sum.Add(attribute, (int)(sum[attribute] * (long)GetShare(hero, attribute) / Whole));
+            sum.Add(attribute, (int)(sum[attribute] * (long)GetShare(hero, attribute) / RatioUnit));
     }
 }

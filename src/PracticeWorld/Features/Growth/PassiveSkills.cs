@@ -16,28 +16,28 @@ sealed class PassiveSkills : Feature
     const int FirstSlotLevel = 8;
 
     internal static IEnumerable<int> GetEquipped(Hero hero) =>
-        hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
+        hero.Saved<EquippedSkills>() is var equipped ? equipped.Skills[equipped.Page].Where(static skill => skill > 0) : [];
 
-    static bool IsOpen(Hero hero, int hole) =>
-        quests.Value.TryGetValue(hole, out int quest) ? Quests.GetQuests(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;
+    static bool IsOpen(Hero hero, int slot) =>
+        quests.Value.TryGetValue(slot, out int quest) ? Quests.GetQuests(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;
 
     public override void OnLogin(Hero hero)
     {
-        var laid = hero.Saved<EquippedSkills>();
+        var equipped = hero.Saved<EquippedSkills>();
         hero.Send(new HB406_tagMCPassiveSet
         {
-            PassiveSkills = [.. laid.Skills.Select(static page =>
+            PassiveSkills = [.. equipped.Skills.Select(static page =>
                 new HB406_tagMCPassiveSet.tagPassiveSkill { SkillIDList = [.. page.Select(static skill => (uint)skill)] })],
         });
-        hero.Send(new HB407_tagMCPassivePage { Page = (byte)laid.Page });
+        hero.Send(new HB407_tagMCPassivePage { Page = (byte)equipped.Page });
         SendUnlockedSlots(hero);
     }
 
     /// <summary>Sends one bit for each slot that a quest has unlocked. The client reads it from the quest values.</summary>
     internal void SendUnlockedSlots(Hero hero)
     {
-        uint open = (uint)quests.Value.Where(one => Quests.GetQuests(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
-        hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });
+        uint unlockedBits = (uint)quests.Value.Where(one => Quests.GetQuests(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
+        hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = unlockedBits });
     }
 
     void Answer(Hero hero, CB407_tagCMPassiveSet request)

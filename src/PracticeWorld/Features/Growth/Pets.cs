@@ -20,11 +20,11 @@ sealed class Pets : Feature
     /// <summary>One pet, read from the data of its item.</summary>
     internal readonly record struct Pet(int Kind, int Class, int Exp, bool IsActive)
     {
-        internal static Pet Read(ItemStack thing)
+        internal static Pet Read(ItemStack stack)
         {
-            var data = ConfigParse.Analysis(thing.Data) ?? [];
+            var data = ConfigParse.Analysis(stack.Data) ?? [];
             int First(int key) => data.GetValueOrDefault(key) is [var first, ..] ? first : 0;
-            return new(thing.Item, First(ItemUseDataKey.pet_ClassLV) + 1, First(208), First(ItemUseDataKey.pet_State) == 1);
+            return new(stack.Item, First(ItemUseDataKey.pet_ClassLV) + 1, First(208), First(ItemUseDataKey.pet_State) == 1);
         }
 
         internal PetInfoConfig Row => ServerTables<PetInfoConfig>.Get(Kind)!;
@@ -34,14 +34,14 @@ sealed class Pets : Feature
         internal string Text => $"{{'200':[{Kind}],{SkillText}'202':[{Class - 1}],'204':[{(IsActive ? 1 : 0)}],'208':[{Exp}]}}";
     }
 
-    internal static IEnumerable<Pet> All(Hero hero) => Packs.GetPack(hero, PackType.PetPack).Values.Select(Pet.Read);
-    internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.IsActive).Select(static pet => (Pet?)pet).FirstOrDefault();
+    internal static IEnumerable<Pet> GetPets(Hero hero) => Packs.GetPack(hero, PackType.PetPack).Values.Select(Pet.Read);
+    internal static Pet? GetActivePet(Hero hero) => GetPets(hero).Where(static pet => pet.IsActive).Select(static pet => (Pet?)pet).FirstOrDefault();
     static PetClassCostConfig? GetRankRow(Pet pet) =>
         ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
     /// <summary>Additional attack of the active pet, from the ranks of all pets.</summary>
-    internal static int GetAttack(Hero hero) => All(hero).Sum(static pet => GetRankRow(pet)?.AtkAdd ?? 0);
+    internal static int GetAttack(Hero hero) => GetPets(hero).Sum(static pet => GetRankRow(pet)?.AtkAdd ?? 0);
 
-    static (int Item, int Gives) FeedItem { get; } =
+    static (int Item, int ExpPerItem) FeedItem { get; } =
         ServerTables<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
 
     /// <summary>A hero who starts at a higher level has the pets that others have unlocked by then, and has fed them equally.</summary>
@@ -55,7 +55,7 @@ sealed class Pets : Feature
         [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != FirstPet && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
     /// <summary>Experience that each pet has received by then, the first one included.</summary>
     static int GetStartExp(int level) =>
-        (int)(StartingProgress.GetDaysToReach(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
+        (int)(StartingProgress.GetDaysToReach(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.ExpPerItem;
 
     public override void OnLogin(Hero hero)
     {
@@ -66,37 +66,37 @@ sealed class Pets : Feature
     /// <summary>Gives the first pet when its quest is done.</summary>
     internal void GiveFirstPet(Hero hero)
     {
-        if (!Quests.GetQuests(hero).Done.Contains(FirstPetQuest) || All(hero).Any(static pet => pet.Kind == FirstPet)) return;
-        Add(hero, AddExp(new(FirstPet, 1, 0, Out(hero) is null), hero.StartLevel > 1 ? GetStartExp(hero.StartLevel) : 0));
+        if (!Quests.GetQuests(hero).Done.Contains(FirstPetQuest) || GetPets(hero).Any(static pet => pet.Kind == FirstPet)) return;
+        Add(hero, AddExp(new(FirstPet, 1, 0, GetActivePet(hero) is null), hero.StartLevel > 1 ? GetStartExp(hero.StartLevel) : 0));
     }
 
     void Add(Hero hero, Pet pet)
     {
         World.Get<Packs>().TryAdd(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
         if (!hero.IsInWorld) return;
-        if (pet.IsActive) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        if (pet.IsActive) ShowToPlayers(hero, [.. World.HeroesOn(Place.Of(hero))]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA702_tagCMActivatePet request)
     {
         if (ServerTables<PetInfoConfig>.Get((int)request.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
-        if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().TryTake(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
-        Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
+        if (GetPets(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().TryTake(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
+        Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, GetActivePet(hero) is null));
     }
 
     void Answer(Hero hero, CA704_tagCMPetClassUP request)
     {
-        if (!Packs.GetPack(hero, PackType.PetPack).TryGetValue(request.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
-        var pet = Pet.Read(thing);
+        if (!Packs.GetPack(hero, PackType.PetPack).TryGetValue(request.PetItemIndex, out var stack) || !Functions.IsOpen(hero, Function)) return;
+        var pet = Pet.Read(stack);
         if (pet.Class >= pet.Row.MaxRank || GetRankRow(pet) is not { } rank) return;
-        int count = Math.Min(request.UseItemCnt, (rank.UpNeedExp - pet.Exp + FeedItem.Gives - 1) / FeedItem.Gives);
+        int count = Math.Min(request.UseItemCnt, (rank.UpNeedExp - pet.Exp + FeedItem.ExpPerItem - 1) / FeedItem.ExpPerItem);
         if (count <= 0 || !World.Get<Packs>().TryTake(hero, FeedItem.Item, count)) return;
-        var grown = AddExp(pet, count * FeedItem.Gives);
-        thing.Data = grown.Text;
-        World.ReportActivity(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
+        var upgraded = AddExp(pet, count * FeedItem.ExpPerItem);
+        stack.Data = upgraded.Text;
+        World.ReportActivity(hero, HeroActivity.RaisedPet, upgraded.Class - pet.Class);
         World.ReportActivity(hero, HeroActivity.Fed, count);
-        Packs.SendPlace(hero, PackType.PetPack, request.PetItemIndex);
+        Packs.SendSlot(hero, PackType.PetPack, request.PetItemIndex);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -114,14 +114,14 @@ sealed class Pets : Feature
         var all = Packs.GetPack(hero, PackType.PetPack);
         if (request.State != 1 || !all.TryGetValue((int)request.PetID, out var chosen) || Pet.Read(chosen) is var next
             && (next.IsActive || next.Class < next.Row.UseNeedRank)) return;
-        foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
+        foreach (var (slot, stack) in all.OrderBy(one => one.Value == chosen).ToArray())
         {
-            var pet = Pet.Read(thing);
-            if (thing != chosen && !pet.IsActive) continue;
-            thing.Data = (pet with { IsActive = thing == chosen }).Text;
-            Packs.SendPlace(hero, PackType.PetPack, place);
+            var pet = Pet.Read(stack);
+            if (stack != chosen && !pet.IsActive) continue;
+            stack.Data = (pet with { IsActive = stack == chosen }).Text;
+            Packs.SendSlot(hero, PackType.PetPack, slot);
         }
-        Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        ShowToPlayers(hero, [.. World.HeroesOn(Place.Of(hero))]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -130,24 +130,24 @@ sealed class Pets : Feature
     {
         activePets.Remove(hero.ID);
         var others = World.HeroesOn(Place.Of(hero)).Where(one => one != hero).ToArray();
-        Appear(hero, others);
+        ShowToPlayers(hero, others);
         foreach (var other in others) if (activePets.TryGetValue(other.ID, out var pet)) Show(hero, pet);
     }
 
-    void Appear(Hero hero, Hero[] to)
+    void ShowToPlayers(Hero hero, Hero[] viewers)
     {
-        if (Out(hero) is null) return;
-        float learned = GetAttack(hero) / Math.Max(1f, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Attack]);
-        var pet = activePets[hero.ID] = new(hero.ID * IdFactor + 1, hero, DamageFactor + learned, SecondsPerAttack);
-        foreach (var one in to) Show(one, pet);
+        if (GetActivePet(hero) is null) return;
+        float attackShare = GetAttack(hero) / Math.Max(1f, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Attack]);
+        var pet = activePets[hero.ID] = new(hero.ID * IdFactor + 1, hero, DamageFactor + attackShare, SecondsPerAttack);
+        foreach (var one in viewers) Show(one, pet);
     }
 
-    static void Show(Hero to, Companion pet)
+    static void Show(Hero viewer, Companion pet)
     {
-        if (Out(pet.Master) is { } own)
-            to.Send(new H0435_tagPetAppear
+        if (GetActivePet(pet.Master) is { } activePet)
+            viewer.Send(new H0435_tagPetAppear
             {
-                PetID = pet.ID, NPCID = (uint)own.Kind, PlayerID = pet.Master.ID, PosX = pet.Position.CellX, PosY = pet.Position.CellY,
+                PetID = pet.ID, NPCID = (uint)activePet.Kind, PlayerID = pet.Master.ID, PosX = pet.Position.CellX, PosY = pet.Position.CellY,
             });
     }
 

@@ -20,17 +20,17 @@ sealed class Realms : Feature
 
     static HeroData GetData(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         // Heroes of older saves have no realm yet, so it is calculated from their level.
-        if (owned.Realm == 0) (owned.Realm, owned.Since) = (GetRealmAtLevel(hero, int.MaxValue), Clocks.Device);
-        if (ClockChanges.IsFromWrongClock(owned.Since.Date, Clocks.Device.Date)) owned.Since = Clocks.Device;
-        return owned;
+        if (data.Realm == 0) (data.Realm, data.Since) = (GetRealmAtLevel(hero, int.MaxValue), Clocks.Now);
+        if (ClockChanges.IsFromWrongClock(data.Since.Date, Clocks.Now.Date)) data.Since = Clocks.Now;
+        return data;
     }
 
-    static int GetRealmAtLevel(Hero hero, int most)
+    static int GetRealmAtLevel(Hero hero, int maxRealm)
     {
         int realm = 1;
-        while (realm < most && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
+        while (realm < maxRealm && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var neededLevel } && hero.Level >= neededLevel
             && ServerTables<RealmConfig>.Get(realm + 1) is not null) realm++;
         return realm;
     }
@@ -53,9 +53,9 @@ sealed class Realms : Feature
 
     internal void SetRealm(Hero hero, int realm)
     {
-        var owned = GetData(hero);
-        (owned.Pool, owned.Since) = (GetPool(hero), Clocks.Device);
-        (owned.Realm, owned.Won) = (realm, false);
+        var data = GetData(hero);
+        (data.Pool, data.Since) = (GetPool(hero), Clocks.Now);
+        (data.Realm, data.Won) = (realm, false);
         hero.SendValue(PlayerDataType.RealmLevel, (uint)realm);
         World.Get<HeroHealth>().SendAttributes(hero);
         SendBossState(hero);
@@ -66,23 +66,23 @@ sealed class Realms : Feature
 
     void Answer(Hero hero, CA523_tagCMRealmLVUp request)
     {
-        var owned = GetData(hero);
-        if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(owned.Realm) is not { } realm) return;
-        bool isLast = ServerTables<RealmConfig>.Get(owned.Realm + 1) is null;
-        if (realm.CheckLevelUp(isLast, hero.Level, owned.Won, () => HasRequiredEquipment(hero, realm)) == 0) SetRealm(hero, owned.Realm + 1);
+        var data = GetData(hero);
+        if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(data.Realm) is not { } realm) return;
+        bool isLast = ServerTables<RealmConfig>.Get(data.Realm + 1) is null;
+        if (realm.CheckLevelUp(isLast, hero.Level, data.Won, () => HasRequiredEquipment(hero, realm)) == 0) SetRealm(hero, data.Realm + 1);
     }
 
     static bool HasRequiredEquipment(Hero hero, RealmConfig realm)
     {
-        if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var asked)) return true;
-        var worn = Packs.GetPack(hero, PackType.Equip);
-        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.SlotCount).All(place => worn.Any(one =>
-            one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
-            && asked.IsMetBy(one.Value.Row, EquipStars.GetStars(hero, one.Key, one.Value))));
+        if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var condition)) return true;
+        var equipped = Packs.GetPack(hero, PackType.Equip);
+        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.SlotCount).All(slotType => equipped.Any(one =>
+            one.Value.Row.LV == condition.level && one.Value.Row.EquipPlace == slotType
+            && condition.IsMetBy(one.Value.Row, EquipStars.GetStars(hero, one.Key, one.Value))));
     }
 
     /// <summary>NPC id of the boss that the hero must defeat for the next realm; 0 if there is none.</summary>
-    internal static int GetBoss(Hero hero) => GetData(hero) is { Won: false } owned && ServerTables<RealmConfig>.Get(owned.Realm) is { } realm
+    internal static int GetBoss(Hero hero) => GetData(hero) is { Won: false } data && ServerTables<RealmConfig>.Get(data.Realm) is { } realm
         && Functions.IsOpen(hero, Function) ? realm.BossID : 0;
 
     internal void OnBossDefeated(Hero hero)
@@ -93,22 +93,22 @@ sealed class Realms : Feature
 
     static long GetPool(Hero hero)
     {
-        var owned = GetData(hero);
-        return Vexal.UI.RealmModel.CalculatePool(ServerTables<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
+        var data = GetData(hero);
+        return Vexal.UI.RealmModel.CalculatePool(ServerTables<RealmConfig>.Get(data.Realm), data.Pool, data.Since, Clocks.Now, 0, 0);
     }
 
     static void SendPool(Hero hero)
     {
-        var owned = GetData(hero);
-        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.ToTimestamp(owned.Since), CurExp = (uint)owned.Pool });
+        var data = GetData(hero);
+        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.ToTimestamp(data.Since), CurExp = (uint)data.Pool });
     }
 
     void Answer(Hero hero, CA521_tagCMTakeOutRealmExp request)
     {
         long pool = GetPool(hero);
         if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;
-        var owned = GetData(hero);
-        (owned.Pool, owned.Since) = (0, Clocks.Device);
+        var data = GetData(hero);
+        (data.Pool, data.Since) = (0, Clocks.Now);
         World.Get<Experience>().AddExp(hero, (uint)pool);
         SendPool(hero);
     }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Reiki roots in five elements. Levels give points; the player distributes them and can reset all of them.</summary>
@@ -7,7 +9,7 @@ sealed class ReikiRoots : Feature
 
     sealed class HeroData
     {
-        public Dictionary<int, int> Put = [];
+        [JsonPropertyName("Put")] public Dictionary<int, int> Points = [];
         /// <summary>Points from elixirs.</summary>
         public int Extra;
         /// <summary>True when the points of a hero who started at a higher level were distributed.</summary>
@@ -18,19 +20,19 @@ sealed class ReikiRoots : Feature
     static int GetSetting(string key, int cell) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
-    internal static int GetPoints(Hero hero, int root) => GetData(hero).Put.GetValueOrDefault(root);
+    internal static int GetPoints(Hero hero, int root) => GetData(hero).Points.GetValueOrDefault(root);
     internal static int GetTotalPoints(Hero hero)
     {
         int levels = Math.Max(0, hero.Level - GetSetting("LVUPAddPoint", 1) + 1);
-        int more = (Titles.Has(hero, GetSetting("TitleAddPoint", 1)) ? GetSetting("TitleAddPoint", 2) : 0)
+        int extraPerLevel = (Titles.Has(hero, GetSetting("TitleAddPoint", 1)) ? GetSetting("TitleAddPoint", 2) : 0)
             + (Treasures.Has(hero, GetSetting("FabaoAddPoint", 1)) ? GetSetting("FabaoAddPoint", 2) : 0);
-        return levels * (GetSetting("LVUPAddPoint", 2) + more) + hero.Saved<HeroData>().Extra;
+        return levels * (GetSetting("LVUPAddPoint", 2) + extraPerLevel) + hero.Saved<HeroData>().Extra;
     }
 
-    static int Free(Hero hero) => Math.Max(0, GetTotalPoints(hero) - GetData(hero).Put.Values.Sum());
+    static int GetFreePoints(Hero hero) => Math.Max(0, GetTotalPoints(hero) - GetData(hero).Points.Values.Sum());
 
     /// <summary>Adds points from an elixir.</summary>
-    internal void Grant(Hero hero, int points)
+    internal void AddPoints(Hero hero, int points)
     {
         hero.Saved<HeroData>().Extra += points;
         SendFreePoints(hero);
@@ -39,23 +41,23 @@ sealed class ReikiRoots : Feature
     /// <summary>The hero's data. For a hero who started at a higher level, most points are distributed as the client recommends it.</summary>
     static HeroData GetData(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
-        if (owned.Begun) return owned;
-        owned.Begun = true;
+        var data = hero.Saved<HeroData>();
+        if (data.Begun) return data;
+        data.Begun = true;
         var shares = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
-        if (hero.StartLevel <= 1 || shares is null) return owned;
+        if (hero.StartLevel <= 1 || shares is null) return data;
         var weights = shares.Select(static one => (Root: (int)one[0]!, Weight: (int)one[1]!)).ToArray();
-        int given = GetTotalPoints(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
-        foreach (var (root, weight) in weights) owned.Put[root] = given * weight / whole;
-        return owned;
+        int pointsToSpend = GetTotalPoints(hero) * 9 / 10, weightSum = weights.Sum(static one => one.Weight);
+        foreach (var (root, weight) in weights) data.Points[root] = pointsToSpend * weight / weightSum;
+        return data;
     }
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)GetFreePoints(hero);
 
     public override void OnLogin(Hero hero) => SendRoots(hero);
     public override void OnLevelUp(Hero hero) => SendFreePoints(hero);
 
-    internal static void SendFreePoints(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
+    internal static void SendFreePoints(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)GetFreePoints(hero));
 
     /// <summary>The points must come before the root values, because the client calculates the increase from both.</summary>
     static void SendRoots(Hero hero)
@@ -70,17 +72,17 @@ sealed class ReikiRoots : Feature
 
     void Answer(Hero hero, CB206_tagCMAddPoint request)
     {
-        var gifts = (request.PointAttrIDList ?? []).Zip(request.PointValueList ?? []).ToArray();
-        long sum = gifts.Sum(static one => (long)one.Second);
-        if (sum == 0 || sum > Free(hero) || gifts.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
-        foreach (var (root, points) in gifts) GetData(hero).Put[root] = GetPoints(hero, root) + (int)points;
+        var increases = (request.PointAttrIDList ?? []).Zip(request.PointValueList ?? []).ToArray();
+        long sum = increases.Sum(static one => (long)one.Second);
+        if (sum == 0 || sum > GetFreePoints(hero) || increases.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
+        foreach (var (root, points) in increases) GetData(hero).Points[root] = GetPoints(hero, root) + (int)points;
         OnChanged(hero);
     }
 
     /// <summary>Resets all points. It is free up to a certain level, and costs an item after that.</summary>
     void Answer(Hero hero, CB207_tagCMResetAttrPoint request)
     {
-        if (GetData(hero).Put.Values.Sum() == 0) return;
+        if (GetData(hero).Points.Values.Sum() == 0) return;
         if (hero.Level >= GetSetting("LimitAddPoint", 1))
         {
             int[] items = [.. ServerTables.Text("LimitAddPoint", 4).Split('|')
@@ -89,14 +91,14 @@ sealed class ReikiRoots : Feature
             if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().TryTake(hero, item, 1))
                 return;
         }
-        GetData(hero).Put.Clear();
+        GetData(hero).Points.Clear();
         OnChanged(hero);
     }
 
     void OnChanged(Hero hero)
     {
         SendRoots(hero);
-        World.Get<ExpertSkills>().Check(hero);
+        World.Get<ExpertSkills>().LockForms(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

@@ -16,7 +16,7 @@ sealed class Runes : Feature
     }
 
     /// <summary>Mails with a rune that the hero gets at certain levels.</summary>
-    static readonly (int Level, string Letter, int Thing)[] letters =
+    static readonly (int Level, string MailTemplate, int Item)[] levelGifts =
         [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
 
     static readonly Lazy<RuneRules> rules =
@@ -30,7 +30,7 @@ sealed class Runes : Feature
 
     static uint GetOpenSlots(Hero hero) =>
         Rules.GetOpenHoles(RuneTower.GetHighestFloor(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
-    static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (GetOpenSlots(hero) >> hole & 1) == 1;
+    static bool IsOpen(Hero hero, int slot) => slot is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (GetOpenSlots(hero) >> slot & 1) == 1;
 
     internal static int GetTotalLevel(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
 
@@ -51,8 +51,9 @@ sealed class Runes : Feature
 
     public override void OnLevelUp(Hero hero)
     {
-        foreach (var (level, letter, thing) in letters)
-            if (hero.Level >= level && hero.Saved<ReadLetters>().Letters.Add(thing)) World.Get<Mail>().Send(hero, letter, [new(thing)], hero.Name);
+        foreach (var (level, mailTemplate, item) in levelGifts)
+            if (hero.Level >= level && hero.Saved<ReadLetters>().Letters.Add(item))
+                World.Get<Mail>().Send(hero, mailTemplate, [new(item)], hero.Name);
     }
 
     sealed class ReadLetters { public HashSet<int> Letters = []; }
@@ -84,49 +85,49 @@ sealed class Runes : Feature
         }
     }
 
-    void Equip(Hero hero, int place, int hole)
+    void Equip(Hero hero, int packSlot, int slot)
     {
-        if (!IsOpen(hero, hole) || !VirtualPacks.GetPack(hero, PackType.RunePack).TryGetValue(place, out uint rune)
+        if (!IsOpen(hero, slot) || !VirtualPacks.GetPack(hero, PackType.RunePack).TryGetValue(packSlot, out uint rune)
             || ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
-            || Rules.CheckFit(GetEquipped(hero), row.ID, hole, RuneTower.GetHighestFloor(hero), out _) != RuneFit.Fits) return;
-        VirtualPacks.RemovePlaces(hero, PackType.RunePack, place);
-        ReturnToPack(hero, hole);
-        hero.Saved<HeroData>().Holes[hole] = rune;
+            || Rules.CheckFit(GetEquipped(hero), row.ID, slot, RuneTower.GetHighestFloor(hero), out _) != RuneFit.Fits) return;
+        VirtualPacks.RemoveSlots(hero, PackType.RunePack, packSlot);
+        ReturnToPack(hero, slot);
+        hero.Saved<HeroData>().Holes[slot] = rune;
         OnChanged(hero);
     }
 
-    void Unequip(Hero hero, int hole)
+    void Unequip(Hero hero, int slot)
     {
-        if (!IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] == 0) return;
-        if (VirtualPacks.GetFreePlaces(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
-        ReturnToPack(hero, hole);
+        if (!IsOpen(hero, slot) || hero.Saved<HeroData>().Holes[slot] == 0) return;
+        if (VirtualPacks.GetFreeSlots(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
+        ReturnToPack(hero, slot);
         OnChanged(hero);
     }
 
-    static void ReturnToPack(Hero hero, int hole)
+    static void ReturnToPack(Hero hero, int slot)
     {
-        var holes = hero.Saved<HeroData>().Holes;
-        if (holes[hole] != 0) VirtualPacks.SendPlaces(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, holes[hole]));
-        holes[hole] = 0;
+        var slots = hero.Saved<HeroData>().Holes;
+        if (slots[slot] != 0) VirtualPacks.SendSlots(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, slots[slot]));
+        slots[slot] = 0;
     }
 
     void Answer(Hero hero, CA565_tagCMRuneUp request)
     {
-        int hole = request.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || request.PlaceType != InSlot || !IsOpen(hero, hole)
-            || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
+        int slot = request.PlaceIndex;
+        if (!Functions.IsOpen(hero, Function) || request.PlaceType != InSlot || !IsOpen(hero, slot)
+            || hero.Saved<HeroData>().Holes[slot] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune));
         if (Rules.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Rules.GetLevelUpCost(item, level))) return;
-        hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(item, level + 1, RuneItem.GetSource(rune));
+        hero.Saved<HeroData>().Holes[slot] = RuneItem.CreateData(item, level + 1, RuneItem.GetSource(rune));
         OnChanged(hero);
     }
 
     void Answer(Hero hero, CA513_tagCMUnlockRuneHole request)
     {
-        var asks = Rules.Conditions[RuneRules.SpecialHole];
+        var condition = Rules.Conditions[RuneRules.SpecialHole];
         if (request.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function)
-            || hero.Level < asks.playerLevel
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
+            || hero.Level < condition.playerLevel
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)condition.diamond)) return;
         hero.Saved<HeroData>().Bought = true;
         SendRunes(hero);
     }
@@ -134,16 +135,17 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA566_tagCMRuneDecompose request)
     {
         var pack = VirtualPacks.GetPack(hero, PackType.RunePack);
-        int[] places = [.. (request.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MaxPerRequest)];
-        if (places.Length == 0 || !Functions.IsOpen(hero, Function)) return;
+        int[] packSlots = [.. (request.PlaceIndexList ?? []).Select(static packSlot => (int)packSlot).Distinct().Where(pack.ContainsKey)
+            .Take(MaxPerRequest)];
+        if (packSlots.Length == 0 || !Functions.IsOpen(hero, Function)) return;
         var (essence, magic) = (0f, 0);
-        foreach (uint rune in places.Select(place => pack[place]))
+        foreach (uint rune in packSlots.Select(packSlot => pack[packSlot]))
         {
             int item = VirtualPackItem.GetItemId(rune);
             essence += Rules.GetEssence(item, VirtualPackItem.GetLevel(rune), forComposing: false);
             magic += Rules.GetReturnedMagicEssence(ServerTables<RuneComposeConfig>.Get(item), RuneItem.GetSource(rune));
         }
-        VirtualPacks.RemovePlaces(hero, PackType.RunePack, places);
+        VirtualPacks.RemoveSlots(hero, PackType.RunePack, packSlots);
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence);
         if (magic > 0) World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic);
     }
@@ -154,58 +156,62 @@ sealed class Runes : Feature
         if (!Functions.IsOpen(hero, Function)
             || ServerTables<RuneComposeConfig>.Get((int)request.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
             || Rules.GetRow(recipe.TagItemID)?.TowerID > RuneTower.GetHighestFloor(hero)
-            || request is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
-        var (first, second) = (FindRune(hero, packA, placeA), FindRune(hero, packB, placeB));
+            || request is not { PackList: [var packA, var packB], IndexList: [var slotA, var slotB] } || (packA, slotA) == (packB, slotB)) return;
+        var (first, second) = (FindRune(hero, packA, slotA), FindRune(hero, packB, slotB));
         if (VirtualPackItem.GetItemId(first) != a || VirtualPackItem.GetItemId(second) != b) return;
-        if (packA == InSlot && packB == InSlot && VirtualPacks.GetFreePlaces(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
+        if (packA == InSlot && packB == InSlot && VirtualPacks.GetFreeSlots(hero, PackType.RunePack) < 1)
+        {
+            Notices.Send(hero, "RunePackFull");
+            return;
+        }
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
-        Remove(hero, packA, placeA);
-        Remove(hero, packB, placeB);
+        Remove(hero, packA, slotA);
+        Remove(hero, packB, slotB);
         float essence = ((uint[])[first, second]).Sum(static rune =>
             Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
-        uint made = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
-        VirtualPacks.SendPlaces(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, made));
+        uint newRune = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
+        VirtualPacks.SendSlots(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, newRune));
         OnChanged(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }
 
-    static uint FindRune(Hero hero, byte pack, byte place) => pack switch
+    static uint FindRune(Hero hero, byte pack, byte slot) => pack switch
     {
-        InPack => VirtualPacks.GetPack(hero, PackType.RunePack).GetValueOrDefault(place),
-        InSlot => hero.Saved<HeroData>().Holes.ElementAtOrDefault(place),
+        InPack => VirtualPacks.GetPack(hero, PackType.RunePack).GetValueOrDefault(slot),
+        InSlot => hero.Saved<HeroData>().Holes.ElementAtOrDefault(slot),
         _ => 0,
     };
 
-    static void Remove(Hero hero, byte pack, byte place)
+    static void Remove(Hero hero, byte pack, byte slot)
     {
-        if (pack == InSlot) hero.Saved<HeroData>().Holes[place] = 0; else VirtualPacks.RemovePlaces(hero, PackType.RunePack, place);
+        if (pack == InSlot) hero.Saved<HeroData>().Holes[slot] = 0; else VirtualPacks.RemoveSlots(hero, PackType.RunePack, slot);
     }
 
     /// <summary>A random rune from a rune chest, of those whose tower floor the hero has cleared if possible. Null for other items.</summary>
     internal static int? OpenChest(Hero hero, int box)
     {
-        var may = Rules.GetBoxContent(box);
-        int[] free = [.. may.Where(rune => Rules.GetRow(rune)?.TowerID <= RuneTower.GetHighestFloor(hero))];
-        if (free.Length > 0) may = free;
-        return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
+        var candidates = Rules.GetBoxContent(box);
+        int[] unlocked = [.. candidates.Where(rune => Rules.GetRow(rune)?.TowerID <= RuneTower.GetHighestFloor(hero))];
+        if (unlocked.Length > 0) candidates = unlocked;
+        return candidates.Length == 0 ? null : candidates[Chance.Int(0, candidates.Length)];
     }
 
     /// <summary>A hero who starts at a higher level has cleared as many tower floors as others, and has runes in his slots.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.StartLevel <= 1 || !Functions.IsOpen(hero, Function)) return;
-        int passed = RuneTower.GetHighestFloor(hero), quality = 1 + GetTower(passed) / 2;
-        int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed
+        int highestFloor = RuneTower.GetHighestFloor(hero), quality = 1 + GetTower(highestFloor) / 2;
+        int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= highestFloor
             && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
         float essence = RuneTower.EstimateEssence(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
-        for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
+        for (int slot = 0; slot < RuneRules.SpecialHole; slot++)
             foreach (int rune in found)
             {
-                if (!IsOpen(hero, hole) || Rules.CheckFit(GetEquipped(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
-                hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(rune, Rules.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
+                if (!IsOpen(hero, slot) || Rules.CheckFit(GetEquipped(hero), rune, slot, highestFloor, out _) != RuneFit.Fits) continue;
+                hero.Saved<HeroData>().Holes[slot] = RuneItem.CreateData(rune, Rules.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
                 break;
             }
-        foreach (var (level, _, thing) in letters) if (hero.StartLevel > level) hero.Saved<ReadLetters>().Letters.Add(thing);
+        foreach (var (level, _, item) in levelGifts) if (hero.StartLevel > level) hero.Saved<ReadLetters>().Letters.Add(item);
     }
 
     static int GetTower(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;

@@ -7,8 +7,8 @@ sealed partial class Skills
 {
     internal const int RaisingFunction = FuncIds.RaisingSkills;
     /// <summary>The item that raises skills. The hero gets the first few for free.</summary>
-    internal const int Page = 89001;
-    const int CrestFunction = FuncIds.Crests, FreeRaisingItems = 4;
+    internal const int RaisingItem = 89001;
+    const int CrestFunction = FuncIds.SablecrestSkills, FreeRaisingItems = 4;
     /// <summary>
     /// Passive skill effects: shields, a stronger fourth attack, healing at low health, shorter cooldowns, healing by kills, and higher
     /// attributes.
@@ -23,12 +23,12 @@ sealed partial class Skills
     {
         int kind = request.SkillID;
         if (World.Get<Talents>().Learn(hero, kind) || TryUnlockCrest(hero, kind) || !Functions.IsOpen(hero, RaisingFunction)) return;
-        if (!GetBaseSkills(hero).Any(row => row.SkillID == kind && row.FuncType == ActiveSkill) || GetSkillRow(hero, kind) is not { } now
-            || now.SkillLV >= now.SkillMaxLV) return;
-        var next = ServerTables<SkillConfig>.Get(now.SkillID + 1)!;
+        if (!GetBaseSkills(hero).Any(row => row.SkillID == kind && row.FuncType == ActiveSkill) || GetSkillRow(hero, kind) is not { } current
+            || current.SkillLV >= current.SkillMaxLV) return;
+        var next = ServerTables<SkillConfig>.Get(current.SkillID + 1)!;
         if (!World.Get<Packs>().TryTake(hero, next.ExAttr4, next.ExAttr5)) return;
         GetLevels(hero)[kind] = next.SkillLV;
-        SendSkill(hero, now.SkillID, next.SkillID);
+        SendSkill(hero, current.SkillID, next.SkillID);
     }
 
     /// <summary>Unlocks a crest skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
@@ -37,9 +37,10 @@ sealed partial class Skills
         var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3)
             .FirstOrDefault(one => one.Skill == skill);
         if (rule.Skill == 0) return false;
-        var worn = Packs.GetPack(hero, PackType.Equip).Values;
-        bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
-        if (!ready || !Functions.IsOpen(hero, CrestFunction) || ServerTables<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
+        var equipped = Packs.GetPack(hero, PackType.Equip).Values;
+        bool isWearingSet = rule.Asked.equipPlaces.TrueForAll(slotType =>
+            equipped.Any(piece => piece.Row.EquipPlace == slotType && piece.Row.LV >= rule.Asked.level));
+        if (!isWearingSet || !Functions.IsOpen(hero, CrestFunction) || ServerTables<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
             || !hero.Saved<UnlockedCrests>().Crests.Add(skill)) return true;
         SendSkill(hero, 0, skill);
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -56,6 +57,6 @@ sealed partial class Skills
             .Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>The sum of a passive effect, in ten-thousandths.</summary>
-    internal static int Passive(Hero hero, int effect) =>
+    internal static int GetPassiveEffect(Hero hero, int effect) =>
         GetPassiveSkills(hero).Where(row => row.Effect1 == effect).Sum(row => effect == LowHealthHealEffect ? row.EffectValue12 : row.EffectValue11);
 }

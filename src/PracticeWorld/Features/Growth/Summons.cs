@@ -11,23 +11,23 @@ sealed class Summons : Feature
         internal Hero Master => Companion.Master;
     }
 
-    readonly List<Summon> all = [];
-    uint last = ObjectIds.Summons.First;
+    readonly List<Summon> summons = [];
+    uint lastObjectId = ObjectIds.Summons.First;
 
     internal void SummonHelper(Hero hero, SkillConfig skill, int kind)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
-        foreach (var old in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(old);
+        foreach (var old in summons.Where(one => one.Master == hero).ToArray()) RemoveSummon(old);
         var effects = SkillConfig.GetSkillEffectValue(skill);
-        int at = Array.IndexOf(effects.effects, DamageEffect);
-        var helper = new Summon(new(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, 1), Clocks.ExactReal
+        int index = Array.IndexOf(effects.effects, DamageEffect);
+        var helper = new Summon(new(++lastObjectId, hero, index < 0 ? 0.6f : effects.valueGroups[index].value1 / 10000f, 1), Clocks.ExactReal
             + skill.LastTime6 / 1000.0);
-        all.Add(helper);
-        var place = helper.Companion.Position;
+        summons.Add(helper);
+        var position = helper.Companion.Position;
         foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0408_tagPlayerSummonNPCAppear
             {
-                PlayerID = hero.ID, ObjID = helper.ID, NPCID = (uint)kind, PosX = place.CellX, PosY = place.CellY, HP = (uint)row.DHP,
+                PlayerID = hero.ID, ObjID = helper.ID, NPCID = (uint)kind, PosX = position.CellX, PosY = position.CellY, HP = (uint)row.DHP,
                 MaxHP = (uint)row.DHP,
                 Speed = 100, LV = hero.Level, OwnerName = hero.Name,
             });
@@ -35,16 +35,19 @@ sealed class Summons : Feature
 
     void RemoveSummon(Summon helper)
     {
-        all.Remove(helper);
+        summons.Remove(helper);
         foreach (var hero in World.HeroesOn(Place.Of(helper.Master))) hero.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
     }
 
-    public override void OnDisconnected(Hero hero) { foreach (var summon in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(summon); }
+    public override void OnDisconnected(Hero hero)
+    {
+        foreach (var summon in summons.Where(one => one.Master == hero).ToArray()) RemoveSummon(summon);
+    }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var summon in all.ToArray()) if (now >= summon.EndsAt) RemoveSummon(summon);
+        foreach (var summon in summons.ToArray()) if (now >= summon.EndsAt) RemoveSummon(summon);
         else summon.Companion.Update(World, (float)seconds, now);
     }
 }

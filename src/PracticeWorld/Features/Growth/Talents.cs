@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed class Talents : Feature
 {
     const int Function = FuncIds.Talents, Active = 1;
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
 
     sealed class TalentLevels { public Dictionary<int, int> Levels = []; }
 
@@ -14,7 +14,7 @@ sealed class Talents : Feature
     protected override int Order => 100;
 
     static int FirstLevel => ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV;
-    static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Saved<TalentLevels>().Levels.Values.Sum());
+    static int GetFreePoints(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Saved<TalentLevels>().Levels.Values.Sum());
     internal static IEnumerable<int> GetSkillIds(Hero hero) => hero.Saved<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
 
     public override void OnLogin(Hero hero)
@@ -23,7 +23,7 @@ sealed class Talents : Feature
         SendPoints(hero);
     }
 
-    static void SendPoints(Hero hero) => hero.SendValue(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)Free(hero));
+    static void SendPoints(Hero hero) => hero.SendValue(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)GetFreePoints(hero));
 
     public override void OnLevelUp(Hero hero) => SendPoints(hero);
 
@@ -32,12 +32,12 @@ sealed class Talents : Feature
     {
         if (ServerTables<TalentConfig>.Get(talent) is not { } row) return false;
         var levels = hero.Saved<TalentLevels>().Levels;
-        int now = levels.GetValueOrDefault(talent);
+        int level = levels.GetValueOrDefault(talent);
         var first = ServerTables<SkillConfig>.Get(talent)!;
-        if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
-            || !MeetsConditions(hero, row, ServerTables<SkillConfig>.Get(talent + now)!)) return true;
-        levels[talent] = now + 1;
-        World.Get<Skills>().SendSkill(hero, now > 0 ? talent + now - 1 : 0, talent + now);
+        if (first.UseType != 1 << hero.Job || level >= first.SkillMaxLV || GetFreePoints(hero) < 1
+            || !MeetsConditions(hero, row, ServerTables<SkillConfig>.Get(talent + level)!)) return true;
+        levels[talent] = level + 1;
+        World.Get<Skills>().SendSkill(hero, level > 0 ? talent + level - 1 : 0, talent + level);
         SendPoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
@@ -46,8 +46,8 @@ sealed class Talents : Feature
     static bool MeetsConditions(Hero hero, TalentConfig row, SkillConfig next)
     {
         var levels = hero.Saved<TalentLevels>().Levels;
-        int way = TalentHelper.RequireTalentSeries(next);
-        int spent = levels.Where(one => ServerTables<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
+        int series = TalentHelper.RequireTalentSeries(next);
+        int spent = levels.Where(one => ServerTables<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, series))
             .Sum(static one => one.Value);
         return spent >= TalentHelper.RequireTalentSeriesPoint(next)
             && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
@@ -62,17 +62,17 @@ sealed class Talents : Feature
         bool paid = World.Get<Packs>().TryTake(hero, int.Parse(price.Numerical1), 1)
             || World.Get<Wallet>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
         if (!paid) return;
-        int[] gone = [.. GetSkillIds(hero)];
+        int[] oldSkills = [.. GetSkillIds(hero)];
         levels.Clear();
-        foreach (int skill in gone) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });
+        foreach (int skill in oldSkills) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });
         SendPoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var more in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect)
+        foreach (var effects in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect)
             .GroupBy(static row => row.EffectValue11))
-            sum.Add(more.Key, (int)(sum[more.Key] * (long)more.Sum(static row => row.EffectValue13) / (int)Whole));
+            sum.Add(effects.Key, (int)(sum[effects.Key] * (long)effects.Sum(static row => row.EffectValue13) / (int)RatioUnit));
     }
 }

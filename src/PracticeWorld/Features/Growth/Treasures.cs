@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
@@ -8,6 +9,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Treasures : Feature
 {
+    /// <summary>Treasure ids.</summary>
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
     internal const int Calendar = 304;
     const int KettleLevel = 55, Abacus = 303;
@@ -15,7 +17,8 @@ sealed class Treasures : Feature
     const int DemonCategory = 2, FirstEquipmentTreasure = 305, BitsPerNumber = 31;
     const byte EquipmentRewardType = 6;
 
-    internal sealed class TreasureProgress { public int Level, Passed; }
+    internal sealed class TreasureProgress { public int Level;
+                                             [JsonPropertyName("Passed")] public int DefeatedBosses; }
 
     sealed class HeroData
     {
@@ -23,8 +26,8 @@ sealed class Treasures : Feature
         /// <summary>Rewards that were claimed for wearing certain equipment.</summary>
         public HashSet<int> Shown = [];
         /// <summary>Level of the abacus treasure, which raises damage to monsters, and its experience since the last level.</summary>
-        public int Strike = 1;
-        public long Counted;
+        [JsonPropertyName("Strike")] public int AbacusLevel = 1;
+        [JsonPropertyName("Counted")] public long AbacusExp;
     }
 
     readonly HashSet<uint> abacusWatchers = [];
@@ -36,7 +39,8 @@ sealed class Treasures : Feature
     internal static IEnumerable<KeyValuePair<int, int>> CountByCategory(Hero hero) =>
         hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
-    internal static int GetDefeatedBosses(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
+    internal static int GetDefeatedBosses(Hero hero, int treasure) =>
+        hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.DefeatedBosses ?? 0;
     static TreasureUpConfig? GetRow(int treasure, int level) =>
         ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
@@ -56,16 +60,16 @@ sealed class Treasures : Feature
     {
         InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo
         {
-            MWID = (uint)id, LV = (byte)GetProgress(hero, id).Level, FBPassLV = (byte)GetProgress(hero, id).Passed,
-            IsWear = (byte)(KingTreasures.IsWorn(hero, id) ? 1 : 0),
+            MWID = (uint)id, LV = (byte)GetProgress(hero, id).Level, FBPassLV = (byte)GetProgress(hero, id).DefeatedBosses,
+            IsWear = (byte)(KingTreasures.IsEquipped(hero, id) ? 1 : 0),
         })],
     });
 
     static void SendClaimedRewards(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
     {
-        RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / BitsPerNumber).Select(static some =>
-            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key,
-                Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % BitsPerNumber) })],
+        RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / BitsPerNumber).Select(static group =>
+            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)group.Key,
+                Record = group.Aggregate(0u, static (sum, id) => sum | 1u << id % BitsPerNumber) })],
     });
 
     public override void OnLevelUp(Hero hero) => AddByLevelAndVip(hero);
@@ -73,13 +77,13 @@ sealed class Treasures : Feature
     /// <summary>Adds treasures that come with the hero's level or VIP rank.</summary>
     internal void AddByLevelAndVip(Hero hero)
     {
-        if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
+        if (hero.Level >= KettleLevel && !Has(hero, Kettle)) AddTreasure(hero, Kettle);
         foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
-            if (Vip.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
+            if (Vip.Rank(hero) >= rank && !Has(hero, treasure)) AddTreasure(hero, treasure);
     }
 
     /// <summary>Adds a treasure or raises its level. Its skill is sent first, because the client shows the skill's name with the treasure.</summary>
-    internal void Win(Hero hero, int treasure, int level = 1)
+    internal void AddTreasure(Hero hero, int treasure, int level = 1)
     {
         GetProgress(hero, treasure).Level = level;
         if (!hero.IsInWorld) return;
@@ -105,10 +109,10 @@ sealed class Treasures : Feature
     internal int CountDefeatedBoss(Hero hero, int line)
     {
         if (GetTreasureOfLine(line) is not { } row) return 0;
-        int gone = GetProgress(hero, row.ID).Passed = Math.Min(GetDefeatedBosses(hero, row.ID) + 1, GetBossCount(row.ID));
-        if (gone == GetBossCount(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else SendTreasures(hero, [row.ID]);
+        int defeatedBosses = GetProgress(hero, row.ID).DefeatedBosses = Math.Min(GetDefeatedBosses(hero, row.ID) + 1, GetBossCount(row.ID));
+        if (defeatedBosses == GetBossCount(row.ID) && !Has(hero, row.ID)) AddTreasure(hero, row.ID); else SendTreasures(hero, [row.ID]);
         World.Get<HeroHealth>().SendAttributes(hero);
-        return gone;
+        return defeatedBosses;
     }
 
     /// <summary>True if the hero has the previous treasure and the required level.</summary>
@@ -132,9 +136,9 @@ sealed class Treasures : Feature
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon request)
     {
         int treasure = (int)request.MWID;
-        TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= FirstEquipmentTreasure && asked.Length > 0 && !Has(hero, treasure)
-            && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
+        TreasureFindHostConfig[] rewards = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
+        if (treasure >= FirstEquipmentTreasure && rewards.Length > 0 && !Has(hero, treasure)
+            && rewards.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) AddTreasure(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
@@ -148,12 +152,14 @@ sealed class Treasures : Feature
         SendClaimedRewards(hero);
     }
 
-    static bool HasEquipment(Hero hero, HostEquipment asked) => Packs.GetPack(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
+    static bool HasEquipment(Hero hero, HostEquipment equipment) =>
+        Packs.GetPack(hero, PackType.Equip).Values.Any(piece => equipment.Fits(piece.Row));
 
     /// <summary>Raises the kettle to its second level when all of its achievements are done.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp request)
     {
-        if (request.MWID == Kettle && GetProgress(hero, Kettle).Level == 1 && Achievements.HasClaimedAllFor(hero, Kettle)) Win(hero, Kettle, 2);
+        if (request.MWID == Kettle && GetProgress(hero, Kettle).Level == 1 && Achievements.HasClaimedAllFor(hero, Kettle))
+            AddTreasure(hero, Kettle, 2);
     }
 
     void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch request)
@@ -164,20 +170,20 @@ sealed class Treasures : Feature
     }
 
     static void SendAbacus(Hero hero) =>
-        hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike,
-            KillLVExp = (uint)hero.Saved<HeroData>().Counted });
+        hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().AbacusLevel,
+            KillLVExp = (uint)hero.Saved<HeroData>().AbacusExp });
 
     /// <summary>Killed monsters raise the level of the abacus.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;
-        var (heroData, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().Strike);
-        heroData.Counted += beast.SP;
-        while (ServerTables<VIPKillNPCConfig>.Get(heroData.Strike + 1) is not null
-            && ServerTables<VIPKillNPCConfig>.Get(heroData.Strike) is { NeedExp: > 0 and var needs } && heroData.Counted >= needs)
-            (heroData.Strike, heroData.Counted) = (heroData.Strike + 1, heroData.Counted - needs);
-        if (heroData.Strike > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
-        if (heroData.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
+        if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } monster) return;
+        var (heroData, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().AbacusLevel);
+        heroData.AbacusExp += monster.SP;
+        while (ServerTables<VIPKillNPCConfig>.Get(heroData.AbacusLevel + 1) is not null
+            && ServerTables<VIPKillNPCConfig>.Get(heroData.AbacusLevel) is { NeedExp: > 0 and var neededExp } && heroData.AbacusExp >= neededExp)
+            (heroData.AbacusLevel, heroData.AbacusExp) = (heroData.AbacusLevel + 1, heroData.AbacusExp - neededExp);
+        if (heroData.AbacusLevel > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
+        if (heroData.AbacusLevel > before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void OnDisconnected(Hero hero) => abacusWatchers.Remove(hero.ID);
@@ -189,10 +195,10 @@ sealed class Treasures : Feature
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level
                 && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in step.Attributes) sum.Add(property, value);
-            foreach (var floor in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.Passed))
+            foreach (var floor in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.DefeatedBosses))
                 foreach (var (property, value) in floor.Attributes) sum.Add(property, value);
         }
-        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike)
-            sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);
+        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().AbacusLevel) is { } abacusRow)
+            sum.Add(HeroAttributes.MonsterDamage, abacusRow.MinAtk);
     }
 }

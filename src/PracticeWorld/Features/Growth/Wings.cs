@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class Wings : Feature
 {
     internal const int Function = FuncIds.Wings;
-    const int WingsItemType = 113, Place = 0;
+    const int WingsItemType = 113, WingsSlot = 0;
 
     static int GetExp(ItemStack wings) =>
         ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
@@ -19,25 +19,25 @@ sealed class Wings : Feature
             && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;
         var wings = new ItemStack { Item = best.ID };
-        if (Functions.IsOpen(hero, Function)) wings.Data = Text([], GetPhase(wings)!.EXPupper / 2);
-        Packs.GetPack(hero, PackType.Equip)[Place] = wings;
+        if (Functions.IsOpen(hero, Function)) wings.Data = CreateData([], GetPhase(wings)!.EXPupper / 2);
+        Packs.GetPack(hero, PackType.Equip)[WingsSlot] = wings;
     }
 
     const string QuestTask = "wings";
 
     /// <summary>A quest asks the hero to wear wings. If he has none any more, he gets new ones.</summary>
-    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task)
     {
-        if (what.GetValueOrDefault("use") != QuestTask || IsWorn(hero)) return false;
+        if (task.GetValueOrDefault("use") != QuestTask || IsWorn(hero)) return false;
         var items = Packs.GetPack(hero, PackType.Item).Values.Concat(Packs.GetPack(hero, PackType.Warehouse).Values)
-            .Concat(hero.Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things));
+            .Concat(hero.Saved<Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items));
         if (!items.Any(static one => one.Row.Type == WingsItemType)) World.Get<Mail>().GiveOrMail(hero, FirstWings);
         return true;
     }
 
     const int FirstWings = 1821;
 
-    static bool IsWorn(Hero hero) => Packs.GetPack(hero, PackType.Equip).ContainsKey(Place);
+    static bool IsWorn(Hero hero) => Packs.GetPack(hero, PackType.Equip).ContainsKey(WingsSlot);
 
     internal void OnEquipmentChanged(Hero hero) { if (IsWorn(hero)) World.Get<Quests>().OnTaskDone(hero, "use", QuestTask); }
 
@@ -47,22 +47,22 @@ sealed class Wings : Feature
     /// </summary>
     void Answer(Hero hero, CA32E_tagCMWingUp request)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn)
-            || GetPhase(worn) is not { } phase) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(WingsSlot, out var wings)
+            || GetPhase(wings) is not { } phase) return;
         foreach (byte index in request.WingIndexList ?? [])
         {
-            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (WingsItemType or 39 or 52)
-                || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
-            if (GetExp(worn) >= phase.EXPupper) break;
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var item) || item.Row.Type is not (WingsItemType or 39 or 52)
+                || ServerTables<WingRefineExpConfig>.Get(item.Item) is not { } row) continue;
+            if (GetExp(wings) >= phase.EXPupper) break;
             int count = 0;
-            int gives = GetInheritedExp(food, worn);
-            for (; count == 0 || count < food.Count && GetExp(worn) + gives < phase.EXPupper; count++)
-                gives += row.GetExp(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
-            var materials = ReadMaterials(worn);
-            materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
-            Packs.TakeFromPlace(hero, PackType.Item, index, count);
-            worn.Data = Text(materials, Math.Min(phase.EXPupper, GetExp(worn) + gives));
-            Packs.SendPlace(hero, PackType.Equip, Place);
+            int gainedExp = GetInheritedExp(item, wings);
+            for (; count == 0 || count < item.Count && GetExp(wings) + gainedExp < phase.EXPupper; count++)
+                gainedExp += row.GetExp(wings.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
+            var materials = ReadMaterials(wings);
+            materials[item.Item] = materials.GetValueOrDefault(item.Item) + count;
+            Packs.TakeFromSlot(hero, PackType.Item, index, count);
+            wings.Data = CreateData(materials, Math.Min(phase.EXPupper, GetExp(wings) + gainedExp));
+            Packs.SendSlot(hero, PackType.Equip, WingsSlot);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
     }
@@ -73,12 +73,12 @@ sealed class Wings : Feature
     /// <summary>
     /// Wings that are made from old ones keep their upgrades. Otherwise they would be weaker than the old ones. Null if this item isn't wings.
     /// </summary>
-    internal static ItemStack? MakeFrom(IEnumerable<ItemStack> pieces, int item)
+    internal static ItemStack? CreateFromOld(IEnumerable<ItemStack> pieces, int item)
     {
         var wings = new ItemStack { Item = item };
         if (GetPhase(wings) is not { } phase || wings.Row.Type != WingsItemType
             || pieces.FirstOrDefault(static piece => piece.Row.Type == WingsItemType) is not { } old) return null;
-        wings.Data = Text(ReadMaterials(old), Math.Min(phase.EXPupper, GetInheritedExp(old, wings)));
+        wings.Data = CreateData(ReadMaterials(old), Math.Min(phase.EXPupper, GetInheritedExp(old, wings)));
         return wings;
     }
 
@@ -90,14 +90,14 @@ sealed class Wings : Feature
             .ToDictionary(static one => one.First, static one => one.Second));
     }
 
-    static string Text(SortedDictionary<int, int> materials, int exp) =>
+    static string CreateData(SortedDictionary<int, int> materials, int exp) =>
         materials.Count == 0 ? $"{{'42':[{exp}]}}"
             : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn) || GetPhase(worn) is not { EXPupper: > 0 } phase) return;
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(WingsSlot, out var wings) || GetPhase(wings) is not { EXPupper: > 0 } phase) return;
         foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper)
-            ?? []) sum.Add(property, (int)(value * (long)GetExp(worn) / phase.EXPupper));
+            ?? []) sum.Add(property, (int)(value * (long)GetExp(wings) / phase.EXPupper));
     }
 }

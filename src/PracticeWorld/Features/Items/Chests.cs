@@ -15,7 +15,7 @@ sealed class Chests : Feature
         if (stack.Row.Type != ChestItemType || ServerTables<ChestsConfig>.Get(stack.Item) is not { } chest) return false;
         var packs = World.Get<Packs>();
         var found = GetChoices(hero, stack.Item) is { Count: > 0 } choices
-            ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
+            ? choices.TryGetValue((int)choice, out int countPerChest) ? [new((int)choice, countPerChest * count)] : []
             : Runes.OpenChest(hero, stack.Item) is not null
                 ? [.. Enumerable.Range(0, count).Select(_ => new ChestItem(Runes.OpenChest(hero, stack.Item)!.Value, 1))]
             : RollItems(stack.Item, count);
@@ -41,29 +41,29 @@ sealed class Chests : Feature
     /// <summary>Some random items of those that the chest can contain.</summary>
     static List<ChestItem> RollItems(int chest, int count)
     {
-        var sums = new OrderedDictionary<int, int>();
-        if (ServerTables<NewDropItemGroupConfig>.Get(chest)?.items is not { Length: > 0 } may) return [];
+        var counts = new OrderedDictionary<int, int>();
+        if (ServerTables<NewDropItemGroupConfig>.Get(chest)?.items is not { Length: > 0 } items) return [];
         for (int i = 0; i < count; i++)
-            foreach (var int2 in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, MinDifferentItems + Chance.Int(0, 2))))
-                sums[int2.x] = sums.GetValueOrDefault(int2.x) + Math.Max(1, int2.y);
-        return [.. sums.Select(static one => new ChestItem(one.Key, one.Value))];
+            foreach (var item in items.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(items.Length, MinDifferentItems + Chance.Int(0, 2))))
+                counts[item.x] = counts.GetValueOrDefault(item.x) + Math.Max(1, item.y);
+        return [.. counts.Select(static one => new ChestItem(one.Key, one.Value))];
     }
 
     /// <summary>Extends the time limit of an item.</summary>
     void Answer(Hero hero, CA307_tagCMItemRenew request)
     {
         var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(ServerTables<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
-        // The request names only a place, not the pack. If both packs have such an item there, it means the one that expires first, usually the
+        // The request names only a slot, not the pack. If both packs have such an item there, it means the one that expires first, usually the
         // worn one.
-        var (pack, guard) = new[] { PackType.Equip,
+        var (pack, expired) = new[] { PackType.Equip,
             PackType.Item }.Select(one => (one, Packs.GetPack(hero, one).GetValueOrDefault(request.ItemIndex)))
-            .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
+            .Where(one => one.Item2 is { } item && prices.ContainsKey(item.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
         // An item that was just extended has not expired.
-        if (guard is null || guard.Ends > Clocks.Device || prices[guard.Item] is not { Length: >= 3 } terms) return;
+        if (expired is null || expired.Ends > Clocks.Now || prices[expired.Item] is not { Length: >= 3 } renewal) return;
         var money = request.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
-        int price = terms[money == Money.Diamonds ? 1 : 2];
-        if (price <= 0 || ServerTables<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Wallet>().Pay(hero, money, (uint)price)) return;
-        (guard.Item, guard.Ends) = (renewed.ID, Clocks.Device.AddSeconds(renewed.ExpireTime));
-        Packs.SendPlace(hero, pack, request.ItemIndex);
+        int price = renewal[money == Money.Diamonds ? 1 : 2];
+        if (price <= 0 || ServerTables<ItemConfig>.Get(renewal[0]) is not { } renewed || !World.Get<Wallet>().Pay(hero, money, (uint)price)) return;
+        (expired.Item, expired.Ends) = (renewed.ID, Clocks.Now.AddSeconds(renewed.ExpireTime));
+        Packs.SendSlot(hero, pack, request.ItemIndex);
     }
 }

@@ -10,11 +10,12 @@ public sealed partial class Packs
     static readonly Lazy<int[][]> sharedLimits = new(static () =>
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("ShareUseCntItem")?.Numerical1)?.ToObject<int[][]>() ?? []);
 
-    static int UsesLeft(Hero hero, ItemConfig row)
+    static int GetUsesLeft(Hero hero, ItemConfig row)
     {
         if (row.MaxSkillCnt < 1) return int.MaxValue;
-        var (together, times) = (Array.Find(sharedLimits.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.SavedToday<DailyUses>().Times);
-        return Math.Max(0, row.MaxSkillCnt - together.Sum(item => times.GetValueOrDefault(item)));
+        var (itemsWithSharedLimit, times) =
+            (Array.Find(sharedLimits.Value, group => group.Contains(row.ID)) ?? [row.ID], hero.SavedToday<DailyUses>().Times);
+        return Math.Max(0, row.MaxSkillCnt - itemsWithSharedLimit.Sum(item => times.GetValueOrDefault(item)));
     }
 
     static void CountLimited(Hero hero, ItemConfig row, int count)

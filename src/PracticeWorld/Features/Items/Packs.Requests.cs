@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-// Requests of players for their packs. The items at the given places are always looked up.
+// Requests of players for their packs. The items in the given slots are always looked up.
 public sealed partial class Packs
 {
     const int LastSetSlot = 12;
 
-    static bool Has(Hero hero, PackType pack, int place, out ItemStack stack) => GetPack(hero, pack).TryGetValue(place, out stack!);
-    static bool Exists(Hero hero, PackType pack, int place) => place >= 0 && place < Size(hero, pack);
+    static bool TryGetStack(Hero hero, PackType pack, int slot, out ItemStack stack) => GetPack(hero, pack).TryGetValue(slot, out stack!);
+    static bool IsValidSlot(Hero hero, PackType pack, int slot) => slot >= 0 && slot < GetSize(hero, pack);
 
     /// <summary>The slot in which a piece is worn; below 0 if it can't be worn.</summary>
     internal static int GetEquipSlot(ItemConfig row)
@@ -19,30 +19,31 @@ public sealed partial class Packs
 
     void Answer(Hero hero, C0703_tagCEquipItem request)
     {
-        if (!Has(hero, PackType.Item, request.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var place)) return;
-        if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Ends < Clocks.Device) return;
+        if (!TryGetStack(hero, PackType.Item, request.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var slot)) return;
+        if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Ends < Clocks.Now) return;
         if (piece.Row.UseLV > hero.Level) { Notices.Send(hero, "Wear_Later", $"{piece.Row.UseLV}"); return; }
-        var (worn, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
-        worn.TryGetValue(place, out var before);
-        (worn[place], piece.Auctioned) = (piece, false);
-        if (before is null) bag.Remove(request.ItemIndex); else bag[request.ItemIndex] = before;
-        SendPlace(hero, PackType.Equip, place);
-        SendPlace(hero, PackType.Item, request.ItemIndex);
+        var (equipped, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
+        equipped.TryGetValue(slot, out var oldPiece);
+        (equipped[slot], piece.Auctioned) = (piece, false);
+        if (oldPiece is null) bag.Remove(request.ItemIndex); else bag[request.ItemIndex] = oldPiece;
+        SendSlot(hero, PackType.Equip, slot);
+        SendSlot(hero, PackType.Item, request.ItemIndex);
         OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, C0704_tagCUnEquipItem request)
     {
         // Mounts and fashion never go into the bag; other features manage them.
-        if (!Has(hero, PackType.Equip, request.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
+        if (!TryGetStack(hero, PackType.Equip, request.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
-        int place = Exists(hero, PackType.Item, request.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(request.PackIndex) ? request.PackIndex
-            : Free(hero, PackType.Item);
-        if (place < 0) { Notices.Send(hero, "BagFull"); return; }
+        int slot = IsValidSlot(hero, PackType.Item, request.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(request.PackIndex)
+            ? request.PackIndex
+            : FindFreeSlot(hero, PackType.Item);
+        if (slot < 0) { Notices.Send(hero, "BagFull"); return; }
         GetPack(hero, PackType.Equip).Remove(request.EquipIndex);
-        GetPack(hero, PackType.Item)[place] = piece;
-        SendPlace(hero, PackType.Item, place);
-        SendPlace(hero, PackType.Equip, request.EquipIndex);
+        GetPack(hero, PackType.Item)[slot] = piece;
+        SendSlot(hero, PackType.Item, slot);
+        SendSlot(hero, PackType.Equip, request.EquipIndex);
         OnEquipmentChanged(hero);
     }
 
@@ -70,55 +71,61 @@ public sealed partial class Packs
     void Answer(Hero hero, C0C02_tagCGetItemInWarehouse request) =>
         Transfer(hero, PackType.Warehouse, request.WarehouseIndex, PackType.Item, request.ItemIndex, request.Count);
 
-    /// <summary>Moves an item between bag and warehouse. If the wanted place has another item, any other place is used.</summary>
-    void Transfer(Hero hero, PackType from, int place, PackType to, int goal, int count)
+    /// <summary>Moves an item between bag and warehouse. If the wanted slot has another item, any other slot is used.</summary>
+    void Transfer(Hero hero, PackType from, int slot, PackType to, int targetSlot, int count)
     {
-        if (!Has(hero, from, place, out var stack)) return;
-        for (int left = Math.Min(count, stack.Count); left > 0; goal = -1)
+        if (!TryGetStack(hero, from, slot, out var stack)) return;
+        for (int left = Math.Min(count, stack.Count); left > 0; targetSlot = -1)
         {
-            if ((goal = FindPlace(hero, to, stack, goal)) < 0) { Notices.Send(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
-            int before = stack.Count;
-            Move(hero, from, place, to, goal, left);
-            if (!Has(hero, from, place, out var rest) || rest != stack) return;
-            left -= before - stack.Count;
+            if ((targetSlot = FindSlot(hero, to, stack, targetSlot)) < 0)
+            {
+                Notices.Send(hero, to == PackType.Item ? "BagFull" : "DepotFull");
+                return;
+            }
+            int oldCount = stack.Count;
+            Move(hero, from, slot, to, targetSlot, left);
+            if (!TryGetStack(hero, from, slot, out var rest) || rest != stack) return;
+            left -= oldCount - stack.Count;
         }
     }
 
-    /// <summary>The wanted place if possible, else a stack of the same item, else a free place; -1 if there is none.</summary>
-    static int FindPlace(Hero hero, PackType pack, ItemStack stack, int wanted)
+    /// <summary>The wanted slot if possible, else a stack of the same item, else a free slot; -1 if there is none.</summary>
+    static int FindSlot(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
-        bool HasSpaceAt(int place) =>
-            Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
-        return HasSpaceAt(wanted) ? wanted : GetPack(hero, pack).Keys.Where(HasSpaceAt).FirstOrDefault(Free(hero, pack));
+        bool HasSpaceAt(int slot) =>
+            TryGetStack(hero, pack, slot, out var existing) ? existing.CanStackWith(stack) && existing.Count < stack.Row.PackCount
+            : IsValidSlot(hero, pack, slot);
+        return HasSpaceAt(wanted) ? wanted : GetPack(hero, pack).Keys.Where(HasSpaceAt).FirstOrDefault(FindFreeSlot(hero, pack));
     }
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse request) => Send(hero, PackType.Warehouse);
 
-    /// <summary>Moves a stack to a free place, merges it with the same item, or swaps two stacks. A part of a stack needs a free place.</summary>
-    void Move(Hero hero, PackType from, int place, PackType to, int goal, int count)
+    /// <summary>Moves a stack to a free slot, merges it with the same item, or swaps two stacks. A part of a stack needs a free slot.</summary>
+    void Move(Hero hero, PackType from, int slot, PackType to, int targetSlot, int count)
     {
-        if (!Has(hero, from, place, out var stack) || !Exists(hero, to, goal) || from == to && place == goal || count <= 0) return;
+        if (!TryGetStack(hero, from, slot, out var stack) || !IsValidSlot(hero, to, targetSlot) || from == to && slot == targetSlot || count <= 0)
+            return;
         var (source, target) = (GetPack(hero, from), GetPack(hero, to));
         count = Math.Min(count, stack.Count);
-        if (!target.TryGetValue(goal, out var there))
+        if (!target.TryGetValue(targetSlot, out var targetStack))
         {
-            if (count == stack.Count) { source.Remove(place); target[goal] = stack; }
+            if (count == stack.Count) { source.Remove(slot); target[targetSlot] = stack; }
             else
             {
                 stack.Count -= count;
-                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
+                target[targetSlot] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
             }
         }
-        else if (there.CanStackWith(stack))
+        else if (targetStack.CanStackWith(stack))
         {
-            int more = Math.Min(count, Math.Max(1, stack.Row.PackCount) - there.Count);
-            (there.Count, stack.Count) = (there.Count + more, stack.Count - more);
-            if (stack.Count == 0) source.Remove(place);
+            int moved = Math.Min(count, Math.Max(1, stack.Row.PackCount) - targetStack.Count);
+            (targetStack.Count, stack.Count) = (targetStack.Count + moved, stack.Count - moved);
+            if (stack.Count == 0) source.Remove(slot);
         }
-        else if (count == stack.Count) (source[place], target[goal]) = (there, stack);
+        else if (count == stack.Count) (source[slot], target[targetSlot]) = (targetStack, stack);
         else return;
-        SendPlace(hero, from, place);
-        SendPlace(hero, to, goal);
+        SendSlot(hero, from, slot);
+        SendSlot(hero, to, targetSlot);
         // A quest may need an item that was in the warehouse.
         if (from != to) World.Get<Quests>().OnItemFound(hero, stack.Item);
     }
@@ -136,14 +143,14 @@ public sealed partial class Packs
             int most = Math.Max(1, stack.Row.PackCount);
             if (sorted is [.., var last] && last.CanStackWith(stack) && last.Count < most)
             {
-                int more = Math.Min(stack.Count, most - last.Count);
-                (last.Count, stack.Count) = (last.Count + more, stack.Count - more);
+                int moved = Math.Min(stack.Count, most - last.Count);
+                (last.Count, stack.Count) = (last.Count + moved, stack.Count - moved);
             }
             if (stack.Count > 0) sorted.Add(stack);
         }
         all.Clear();
-        for (int place = 0; place < sorted.Count; place++) all[place] = sorted[place];
-        hero.Send(new H0711_tagClearItemPack { PackIndex = request.Type, ItemEndIndex = (ushort)(Size(hero, pack) - 1) });
+        for (int slot = 0; slot < sorted.Count; slot++) all[slot] = sorted[slot];
+        hero.Send(new H0711_tagClearItemPack { PackIndex = request.Type, ItemEndIndex = (ushort)(GetSize(hero, pack) - 1) });
         Send(hero, pack);
         hero.Send(new H0316_tagPackResetOK { Type = request.Type });
     }
@@ -156,64 +163,64 @@ public sealed partial class Packs
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = 3, Result = 1 });
     }
 
-    void Sell(Hero hero, PackType pack, byte[] places)
+    void Sell(Hero hero, PackType pack, byte[] slots)
     {
         if (pack != PackType.Item) return;
         uint price = 0;
-        foreach (byte place in places)
+        foreach (byte slot in slots)
         {
-            if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
+            if (!TryGetStack(hero, pack, slot, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
             World.ReportActivity(hero, HeroActivity.Sold, stack.Count);
-            TakeFromPlace(hero, pack, place, stack.Count);
+            TakeFromSlot(hero, pack, slot, stack.Count);
         }
         if (price > 0) World.Get<Wallet>().Add(hero, Money.Copper, price);
     }
 
-    /// <summary>Unlocks more places. Each costs more items than the one before.</summary>
+    /// <summary>Unlocks more slots. Each costs more items than the one before.</summary>
     void Answer(Hero hero, C0741_tagCOpenPackCount request)
     {
         var pack = (PackType)request.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || ServerTables<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
-        var more = hero.Saved<HeroData>().More;
+        var moved = hero.Saved<HeroData>().ExtraSlots;
         int most = pack == PackType.Item ? GetCellCount("MaxBagCellCount", 100) : GetCellCount("MaxDepotCellCount", 160);
-        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(request.Count, most - Size(hero, pack)), price = 0;
+        int opened = moved.GetValueOrDefault(pack), wanted = Math.Min(request.Count, most - GetSize(hero, pack)), price = 0;
         for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
-        int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
-        if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
-        if (price > lacking) TryTake(hero, key, price - lacking);
-        more[pack] = opened + wanted;
-        hero.Send(new H0724_tagRolePackCanUseCount { PackType = request.PackType, CanUseCount = (ushort)Size(hero, pack) });
+        int unlockItem = Numbers.ReadOr<int>(rule.Numerical1), missing = Math.Max(0, price - Count(hero, unlockItem));
+        if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(missing * Numbers.ReadOr<int>(rule.Numerical3)))) return;
+        if (price > missing) TryTake(hero, unlockItem, price - missing);
+        moved[pack] = opened + wanted;
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = request.PackType, CanUseCount = (ushort)GetSize(hero, pack) });
     }
 
     void Answer(Hero hero, CA323_tagCMUseItems request)
     {
         int count = Math.Max(1, (int)request.UseCnt);
-        if (!Has(hero, PackType.Item, request.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
-            || stack.Ends < Clocks.Device) return;
-        if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
+        if (!TryGetStack(hero, PackType.Item, request.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
+            || stack.Ends < Clocks.Now) return;
+        if ((count = Math.Min(count, GetUsesLeft(hero, stack.Row))) == 0) return;
         if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, request.ExData))) return;
-        TakeFromPlace(hero, PackType.Item, request.ItemIndex, count);
+        TakeFromSlot(hero, PackType.Item, request.ItemIndex, count);
         CountUsed(hero, stack.Row, count);
         CountLimited(hero, stack.Row, count);
         hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = request.ItemIndex });
     }
 
-    void CountUsed(Hero hero, ItemConfig thing, int count)
+    void CountUsed(Hero hero, ItemConfig item, int count)
     {
-        const int chest = 81, dish = 8, heals = 3101;
-        if (thing.Type == chest) World.ReportActivity(hero, HeroActivity.OpenedChest, count);
-        else if (thing.Effect1 == heals) World.ReportActivity(hero, HeroActivity.Drank, count);
-        else if (thing.Type == dish && thing.AddSkill1 > 0) World.ReportActivity(hero, HeroActivity.Ate, count, thing.ID);
+        const int chest = 81, dish = 8, healEffect = 3101;
+        if (item.Type == chest) World.ReportActivity(hero, HeroActivity.OpenedChest, count);
+        else if (item.Effect1 == healEffect) World.ReportActivity(hero, HeroActivity.UsedPotion, count);
+        else if (item.Type == dish && item.AddSkill1 > 0) World.ReportActivity(hero, HeroActivity.AteDish, count, item.ID);
     }
 
     /// <summary>The client reports expired items. Only those that have really expired are removed.</summary>
     void Answer(Hero hero, CA308_tagCMItemTimeout request)
     {
         var pack = (PackType)request.PackType;
-        foreach (int place in GetPack(hero, pack).Where(one => (request.IsAll == 1 || one.Key == request.ItemIndex) && one.Value.Ends < Clocks.Device)
+        foreach (int slot in GetPack(hero, pack).Where(one => (request.IsAll == 1 || one.Key == request.ItemIndex) && one.Value.Ends < Clocks.Now)
             .Select(static one => one.Key).ToArray())
-            TakeFromPlace(hero, pack, place, GetPack(hero, pack)[place].Count);
+            TakeFromSlot(hero, pack, slot, GetPack(hero, pack)[slot].Count);
         if (pack == PackType.Equip) OnEquipmentChanged(hero);
     }
 }

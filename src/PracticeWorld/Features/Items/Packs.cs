@@ -1,7 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The hero's items, in packs of numbered places. Other features give and take items here; they handle item uses with <see
+/// The hero's items, in packs with numbered slots. Other features give and take items here; they handle item uses with <see
 /// cref="Feature.TryUseItem"/>. Requests of players are in Packs.Requests.cs.
 /// </summary>
 public sealed partial class Packs : Feature
@@ -10,8 +12,8 @@ public sealed partial class Packs : Feature
     sealed class HeroData
     {
         public Dictionary<PackType, SortedDictionary<int, ItemStack>> Packs = [];
-        /// <summary>Places that the player has unlocked in addition to the first ones.</summary>
-        public Dictionary<PackType, int> More = [];
+        /// <summary>Slots that the player has unlocked in addition to the first ones.</summary>
+        [JsonPropertyName("More")] public Dictionary<PackType, int> ExtraSlots = [];
     }
 
     protected override int Order => -40;
@@ -23,9 +25,9 @@ public sealed partial class Packs : Feature
         return all[pack] = pack == PackType.Equip ? CreateEquipment(hero) : [];
     }
 
-    static int GetCellCount(string tunable, int otherwise) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
+    static int GetCellCount(string setting, int fallback) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(setting)?.Numerical1, fallback);
 
-    internal static int Size(Hero hero, PackType pack) => hero.Saved<HeroData>().More.GetValueOrDefault(pack) + pack switch
+    internal static int GetSize(Hero hero, PackType pack) => hero.Saved<HeroData>().ExtraSlots.GetValueOrDefault(pack) + pack switch
     {
         PackType.Equip => 255,
         PackType.Item => GetCellCount("InitBagCellCount", 60),
@@ -45,19 +47,19 @@ public sealed partial class Packs : Feature
     /// <summary>Sends the size of the pack and all its items.</summary>
     internal static void Send(Hero hero, PackType pack)
     {
-        hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)Size(hero, pack) });
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)GetSize(hero, pack) });
         hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack,
             ItemInfo = [.. GetPack(hero, pack).Select(static one => ToRecord(one.Key, one.Value))] });
     }
 
-    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh ToRecord(int place, ItemStack stack) => new()
+    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh ToRecord(int slot, ItemStack stack) => new()
     {
-        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
-        RemainHour = Left(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
+        ItemPlace = (byte)slot, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+        RemainHour = GetSecondsLeft(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
     };
 
     /// <summary>Remaining time in seconds, at least 1; 0 for items without a time limit.</summary>
-    static uint Left(ItemStack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
+    static uint GetSecondsLeft(ItemStack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Now).TotalSeconds) : 0;
 
     /// <summary>The item's data. For items with a time limit it includes the time at which they were created.</summary>
     static string GetItemData(ItemStack stack)
@@ -67,15 +69,19 @@ public sealed partial class Packs : Feature
         return stack.Data is "" or "{}" ? $"{{{began}}}" : $"{stack.Data.TrimEnd('}')},{began}}}";
     }
 
-    /// <summary>Sends one place that has changed.</summary>
-    internal static void SendPlace(Hero hero, PackType pack, int place)
+    /// <summary>Sends one slot that has changed.</summary>
+    internal static void SendSlot(Hero hero, PackType pack, int slot)
     {
-        if (!GetPack(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
+        if (!GetPack(hero, pack).TryGetValue(slot, out var stack))
+        {
+            hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)slot });
+            return;
+        }
         hero.Send(new H0704_tagRolePackRefresh
         {
-            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count,
+            PackType = (byte)pack, ItemPlace = (byte)slot, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count,
             IsBind = (byte)(stack.Auctioned ? 1 : 0),
-            RemainHour = Left(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
+            RemainHour = GetSecondsLeft(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
         });
     }
 
@@ -84,69 +90,70 @@ public sealed partial class Packs : Feature
             ?? []);
 
     /// <summary>Items for divine beasts go to a pack of their own instead of the bag.</summary>
-    static PackType GetPackFor(int item, PackType asked) =>
-        asked == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && divineBeastItemTypes.Value.Contains(row.Type)
-            ? PackType.DogzItem : asked;
+    static PackType GetPackFor(int item, PackType requested) =>
+        requested == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && divineBeastItemTypes.Value.Contains(row.Type)
+            ? PackType.DogzItem : requested;
 
-    static int Free(Hero hero, PackType pack)
+    static int FindFreeSlot(Hero hero, PackType pack)
     {
         var taken = GetPack(hero, pack);
-        for (int place = 0; place < Size(hero, pack); place++) if (!taken.ContainsKey(place)) return place;
+        for (int slot = 0; slot < GetSize(hero, pack); slot++) if (!taken.ContainsKey(slot)) return slot;
         return -1;
     }
 
-    internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - GetPack(hero, pack).Count >= places;
+    internal bool HasRoom(Hero hero, int slots = 1, PackType pack = PackType.Item) => GetSize(hero, pack) - GetPack(hero, pack).Count >= slots;
 
     /// <summary>True if there is room for all these items together, each in the pack where it belongs.</summary>
-    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) =>
-        things.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
-        .All(some => some.Key.Own is { } packType ? VirtualPacks.GetFreePlaces(hero, packType) >= some.Sum(static one => one.Count)
-            : HasRoom(hero, some.Sum(static one => PlacesNeeded(one.Item, one.Count)), some.Key.Home));
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> items) =>
+        items.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
+        .All(group => group.Key.Own is { } packType ? VirtualPacks.GetFreeSlots(hero, packType) >= group.Sum(static one => one.Count)
+            : HasRoom(hero, group.Sum(static one => CountNeededSlots(one.Item, one.Count)), group.Key.Home));
 
-    /// <summary>The greatest number of free places that these items can need.</summary>
-    internal static int PlacesNeeded(int item, int count) =>
+    /// <summary>The greatest number of free slots that these items can need.</summary>
+    internal static int CountNeededSlots(int item, int count) =>
         Wallet.GetCurrency(item) is null && ServerTables<ItemConfig>.Get(item) is { } row
             ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
 
-    /// <summary>Gives all of the items or none. Stacks are filled first, then free places are used.</summary>
-    public bool TryAdd(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? like = null)
+    /// <summary>Gives all of the items or none. Stacks are filled first, then free slots are used.</summary>
+    public bool TryAdd(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? template = null)
     {
         if (ServerTables<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
         if (World.Get<Wallet>().TryAddItem(hero, item, count) || World.Get<KingTreasures>().TryAddTreasure(hero, item)) return true;
         if (pack == PackType.Item && VirtualPacks.GetPackFor(item) is { } packType) return VirtualPacks.TryAdd(hero, packType, item, count);
-        int most = Math.Max(1, row.PackCount);
+        int maxStack = Math.Max(1, row.PackCount);
         pack = GetPackFor(item, pack);
-        var (made, stacks) = (like ?? new ItemStack { Item = item }, GetPack(hero, pack));
-        bool whole = made.Count == count;
-        if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
-        var open = stacks.Where(one => one.Value.CanStackWith(made) && one.Value.Count < most).ToArray();
-        int rest = count - open.Sum(one => most - one.Value.Count);
-        if (rest > 0 && !HasRoom(hero, (rest + most - 1) / most, pack)) return false;
-        foreach (var (place, stack) in open)
+        var (newStack, stacks) = (template ?? new ItemStack { Item = item }, GetPack(hero, pack));
+        bool isWholeStack = newStack.Count == count;
+        if (row.ExpireTime > 0) newStack.Ends ??= Clocks.Now.AddSeconds(row.ExpireTime);
+        var openStacks = stacks.Where(one => one.Value.CanStackWith(newStack) && one.Value.Count < maxStack).ToArray();
+        int rest = count - openStacks.Sum(one => maxStack - one.Value.Count);
+        if (rest > 0 && !HasRoom(hero, (rest + maxStack - 1) / maxStack, pack)) return false;
+        foreach (var (slot, stack) in openStacks)
         {
-            int more = Math.Min(count, most - stack.Count);
-            if (more == 0) break;
-            (stack.Count, count) = (stack.Count + more, count - more);
-            hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
+            int added = Math.Min(count, maxStack - stack.Count);
+            if (added == 0) break;
+            (stack.Count, count) = (stack.Count + added, count - added);
+            hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)slot, ItemCount = (ushort)stack.Count });
         }
         while (count > 0)
         {
-            int place = Free(hero, pack), part = Math.Min(count, most);
-            var stack = stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
-            if (whole && part == made.Count) stack.Guid = made.Guid;
-            count -= part;
-            SendPlace(hero, pack, place);
+            int slot = FindFreeSlot(hero, pack), partCount = Math.Min(count, maxStack);
+            var stack = stacks[slot] = new() { Item = item, Count = partCount, Data = newStack.Data, Auctioned = newStack.Auctioned,
+                Ends = newStack.Ends };
+            if (isWholeStack && partCount == newStack.Count) stack.Guid = newStack.Guid;
+            count -= partCount;
+            SendSlot(hero, pack, slot);
         }
         if (pack == PackType.Item) World.Get<Quests>().OnItemFound(hero, item);
         return true;
     }
 
-    /// <summary>Puts an existing item into the first free place. The caller has checked that there is one.</summary>
-    internal static void PutItem(Hero hero, PackType pack, ItemStack thing)
+    /// <summary>Puts an existing item into the first free slot. The caller has checked that there is one.</summary>
+    internal static void PutItem(Hero hero, PackType pack, ItemStack stack)
     {
-        int place = Free(hero, pack);
-        GetPack(hero, pack)[place] = thing;
-        SendPlace(hero, pack, place);
+        int slot = FindFreeSlot(hero, pack);
+        GetPack(hero, pack)[slot] = stack;
+        SendSlot(hero, pack, slot);
     }
 
     public static int Count(Hero hero, int item, PackType pack = PackType.Item) =>
@@ -157,21 +164,21 @@ public sealed partial class Packs : Feature
     {
         pack = GetPackFor(item, pack);
         if (count <= 0 || Count(hero, item, pack) < count) return false;
-        foreach (int place in GetPack(hero, pack).Where(one => one.Value.Item == item).Select(one => one.Key).ToArray())
+        foreach (int slot in GetPack(hero, pack).Where(one => one.Value.Item == item).Select(one => one.Key).ToArray())
         {
-            int part = Math.Min(count, GetPack(hero, pack)[place].Count);
-            TakeFromPlace(hero, pack, place, part);
-            if ((count -= part) == 0) break;
+            int partCount = Math.Min(count, GetPack(hero, pack)[slot].Count);
+            TakeFromSlot(hero, pack, slot, partCount);
+            if ((count -= partCount) == 0) break;
         }
         return true;
     }
 
-    internal static void TakeFromPlace(Hero hero, PackType pack, int place, int count)
+    internal static void TakeFromSlot(Hero hero, PackType pack, int slot, int count)
     {
-        var stack = GetPack(hero, pack)[place];
+        var stack = GetPack(hero, pack)[slot];
         stack.Count -= count;
-        if (stack.Count <= 0) GetPack(hero, pack).Remove(place);
-        if (stack.Count <= 0) SendPlace(hero, pack, place);
-        else hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
+        if (stack.Count <= 0) GetPack(hero, pack).Remove(slot);
+        if (stack.Count <= 0) SendSlot(hero, pack, slot);
+        else hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)slot, ItemCount = (ushort)stack.Count });
     }
 }

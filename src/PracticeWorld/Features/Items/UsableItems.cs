@@ -52,7 +52,7 @@ sealed class ItemBuffs : Feature
 {
     /// <summary>Buff effect that adds experience, in hundredths of a percent.</summary>
     const int ExpEffect = 3104;
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
     const int Percent = 100;
 
     static readonly Lazy<int[]> itemBuffIds =
@@ -76,7 +76,7 @@ sealed class ItemBuffs : Feature
     internal IEnumerable<int> GetActive(Hero hero) => itemBuffIds.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
 
     Dictionary<int, double> GetRemaining(Hero hero) =>
-        GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+        GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().GetSecondsLeft(hero.ID, skill));
 
     /// <summary>Saves the active buffs of a hero who is in the world, in case the game is killed.</summary>
     internal void Note(Hero hero) => hero.Saved<RemainingBuffs>().Noted = GetRemaining(hero);
@@ -114,23 +114,23 @@ sealed class ItemBuffs : Feature
 
     internal bool TryAddBuff(Hero hero, int skill)
     {
-        var (all, row) = (World.Get<Statuses>(), ServerTables<SkillConfig>.Get(skill));
+        var (statuses, row) = (World.Get<Statuses>(), ServerTables<SkillConfig>.Get(skill));
         if (row is null) return false;
         int[] others = [.. ServerTables<SkillConfig>.All.Where(one =>
-            one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
+            one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && statuses.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
         if (others.Any(other => ServerTables<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) { Notices.Send(hero, "Blessing_Stronger"); return false; }
-        foreach (int other in others) all.Remove(hero.ID, other);
-        AddBuff(hero, skill, row.LastTime6 / 1000.0 + all.Left(hero.ID, skill));
+        foreach (int other in others) statuses.Remove(hero.ID, other);
+        AddBuff(hero, skill, row.LastTime6 / 1000.0 + statuses.GetSecondsLeft(hero.ID, skill));
         return true;
     }
 
     /// <summary>Experience from a monster with all bonuses: buffs, team, world level, VIP rank and campaigns.</summary>
     internal uint ApplyExpBonuses(Hero hero, int exp)
     {
-        int more = expBuffs.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)
+        int bonus = expBuffs.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)
             + World.Get<Dungeons>().GetExpBonus(hero) + World.Get<PassiveEffects>().GetExpBonus(hero) + World.Get<WorldLevel>().GetExpBonus(hero)
             + Vip.GetPrivilege(hero, (int)VipPrivilegeType.KillMonsterExpUp)
             + World.Get<Teams>().CountTeammatesNearby(hero) * MyTeam.ExpPercentPerMember * Percent;
-        return (uint)(exp * World.Get<MultipleExp>().GetExpFactor(hero) * (1 + more / Whole));
+        return (uint)(exp * World.Get<MultipleExp>().GetExpFactor(hero) * (1 + bonus / RatioUnit));
     }
 }

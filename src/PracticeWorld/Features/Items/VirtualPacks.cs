@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Packs for runes and souls. Each of these items has a place of its own and is stored as a single number (<see cref="VirtualPackItem"/>). They
+/// Packs for runes and souls. Each of these items has a slot of its own and is stored as a single number (<see cref="VirtualPackItem"/>). They
 /// are added with <see cref="Packs.TryAdd"/> like all other items.
 /// </summary>
 sealed class VirtualPacks : Feature
@@ -27,51 +27,51 @@ sealed class VirtualPacks : Feature
         return packs.TryGetValue(pack, out var found) ? found : packs[pack] = [];
     }
 
-    static int Size(PackType pack) =>
+    static int GetSize(PackType pack) =>
         Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(pack == PackType.RunePack ? "RunePackageNum" : "GatherSoulPackCount")?.Numerical1, 200);
 
-    internal static int GetFreePlaces(Hero hero, PackType pack) => Size(pack) - GetPack(hero, pack).Count;
+    internal static int GetFreeSlots(Hero hero, PackType pack) => GetSize(pack) - GetPack(hero, pack).Count;
 
     public override void OnLogin(Hero hero)
     {
         var bag = Packs.GetPack(hero, PackType.Item);
-        foreach (var (place, stack) in bag.ToArray())
-            if (GetPackFor(stack.Item) is { } packType && TryAdd(hero, packType, stack.Item, stack.Count)) bag.Remove(place);
-        foreach (var pack in allPacks) SendPlaces(hero, pack, GetPack(hero, pack).Keys);
+        foreach (var (slot, stack) in bag.ToArray())
+            if (GetPackFor(stack.Item) is { } packType && TryAdd(hero, packType, stack.Item, stack.Count)) bag.Remove(slot);
+        foreach (var pack in allPacks) SendSlots(hero, pack, GetPack(hero, pack).Keys);
     }
 
     /// <summary>Gives all of the items or none.</summary>
     internal static bool TryAdd(Hero hero, PackType pack, int item, int count)
     {
-        if (GetFreePlaces(hero, pack) < count) return false;
-        SendPlaces(hero, pack, Enumerable.Range(0, count)
+        if (GetFreeSlots(hero, pack) < count) return false;
+        SendSlots(hero, pack, Enumerable.Range(0, count)
             .Select(_ => PutItem(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound)
             : VirtualPackItem.Encode(item, 1)))
             .ToArray());
         return true;
     }
 
-    /// <summary>Puts an item into the first free place and returns that place. The caller has checked that there is one.</summary>
+    /// <summary>Puts an item into the first free slot and returns that slot. The caller has checked that there is one.</summary>
     internal static int PutItem(Hero hero, PackType pack, uint data)
     {
-        var places = GetPack(hero, pack);
-        int place = 0;
-        while (places.ContainsKey(place)) place++;
-        places[place] = data;
-        return place;
+        var items = GetPack(hero, pack);
+        int slot = 0;
+        while (items.ContainsKey(slot)) slot++;
+        items[slot] = data;
+        return slot;
     }
 
-    internal static void SendPlaces(Hero hero, PackType pack, params IEnumerable<int> places) => hero.Send(new HA204_tagMCVPackRefresh
+    internal static void SendSlots(Hero hero, PackType pack, params IEnumerable<int> slots) => hero.Send(new HA204_tagMCVPackRefresh
     {
-        PackType = (byte)pack, VPacklItemList = [.. places.Select(place => new HA204_tagMCVPackRefresh.tagMCVPackItem
+        PackType = (byte)pack, VPacklItemList = [.. slots.Select(slot => new HA204_tagMCVPackRefresh.tagMCVPackItem
         {
-            ItemPlace = (ushort)place, ItemData = GetPack(hero, pack)[place],
+            ItemPlace = (ushort)slot, ItemData = GetPack(hero, pack)[slot],
         })],
     });
 
-    internal static void RemovePlaces(Hero hero, PackType pack, params int[] places)
+    internal static void RemoveSlots(Hero hero, PackType pack, params int[] slots)
     {
-        foreach (int place in places) GetPack(hero, pack).Remove(place);
-        hero.Send(new HA205_tagMCVPackClear { PackType = (byte)pack, ItemPlaceList = [.. places.Select(static place => (ushort)place)] });
+        foreach (int slot in slots) GetPack(hero, pack).Remove(slot);
+        hero.Send(new HA205_tagMCVPackClear { PackType = (byte)pack, ItemPlaceList = [.. slots.Select(static slot => (ushort)slot)] });
     }
 }

@@ -5,20 +5,20 @@ namespace PracticeWorld.Features;
 /// <summary>Accounts with a password, and their real-name check. Both are kept in memory only, so that no password or identity is saved.</summary>
 sealed class AccountPages : Feature
 {
-    const string Good = "1", Bad = "0", Verified = "2";
+    const string Success = "1", Failure = "0", Verified = "2";
 
     readonly Dictionary<string, string> passwords = [], identities = [];
 
     [Page("/api.php/Index/register/normal")]
     string Register(WebServiceRequest request) => passwords.TryAdd(request["account"], request["password"])
-        ? CreateAnswer(Good, "", ("account", request["account"]), ("password", request["password"]))
-        : CreateAnswer(Bad, "用户名已经存在");
+        ? CreateAnswer(Success, "", ("account", request["account"]), ("password", request["password"]))
+        : CreateAnswer(Failure, "用户名已经存在");
 
     [Page("/api.php/Index/login")]
     string Login(WebServiceRequest request) => passwords.TryGetValue(request["account"], out var known) && known == request["password"]
-        ? CreateAnswer(Good, "", ("account", request["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"),
+        ? CreateAnswer(Success, "", ("account", request["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"),
             ("account_id", "1000"))
-        : CreateAnswer(Bad, "This account has another password.");
+        : CreateAnswer(Failure, "This account has another password.");
 
     /// <summary>Accepts every id number whose last four characters are not all the same.</summary>
     [Page("/api.php/Service/anti_mystery")]
@@ -26,15 +26,15 @@ sealed class AccountPages : Feature
     {
         var number = request["card_id"];
         if (number.Length < 4 || number[^4..].Distinct().Count() == 1)
-            return CreateAnswer(Bad, "Name and number do not belong together. Look at your papers again.");
+            return CreateAnswer(Failure, "Name and number do not belong together. Look at your papers again.");
         identities[request["account"]] = number;
-        return CreateAnswer(Good, "Thank you. Your age is known now.");
+        return CreateAnswer(Success, "Thank you. Your age is known now.");
     }
 
     [Page("/api.php/Service/check_mystery")]
-    string Check(WebServiceRequest request) =>
-    identities.TryGetValue(request["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number))
-        : CreateAnswer(Good, "", ("type", "0"), ("card_id", ""));
+    string GetIdentityState(WebServiceRequest request) =>
+    identities.TryGetValue(request["account"], out var number) ? CreateAnswer(Success, "", ("type", Verified), ("card_id", number))
+        : CreateAnswer(Success, "", ("type", "0"), ("card_id", ""));
 
     static string CreateAnswer(string errorcode, string errordesc, params (string Name, string Value)[] members)
     {

@@ -8,15 +8,16 @@ sealed class DeveloperCommands : Feature
     void Answer(Hero hero, C320C_tagCGMCMD line)
     {
         var words = UIHelper.ServerStringTrim(line.Cmd).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        bool isKnown = hero.MainSession?.Account is { } account && World.IsDeveloper(account.Name);
+        bool isDeveloper = hero.MainSession?.Account is { } account && World.IsDeveloper(account.Name);
         int[] numbers = [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))];
-        var answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], numbers) ? "Done." : "Nobody knows that word.";
+        var answer = !isDeveloper ? "That is for developers." : words.Length > 0 && Execute(hero, words[0], numbers)
+            ? "Done." : "Nobody knows that word.";
         hero.Send(new H3201_tagGMCmdAnswer { Answer = answer });
     }
 
-    bool Do(Hero hero, string what, int[] numbers)
+    bool Execute(Hero hero, string command, int[] numbers)
     {
-        switch (what, numbers)
+        switch (command, numbers)
         {
             case ("Give", [var item, ..]) when ServerTables<ItemConfig>.Get(item) is not null:
                 return World.Get<Packs>().TryAdd(hero, item, Math.Clamp(numbers.ElementAtOrDefault(1), 1, MaxItems));

@@ -42,10 +42,10 @@ sealed class Functions : Feature
     static void SendFunctions(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
     {
         var taken = hero.Saved<TakenGifts>().Taken;
-        foreach (var some in rows.Chunk(byte.MaxValue))
+        foreach (var chunk in rows.Chunk(byte.MaxValue))
             hero.Send(new HA302_tagMCFuncOpenStateList
             {
-                FuncStateList = [.. some.Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
+                FuncStateList = [.. chunk.Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
                 {
                     FuncID = (byte)row.FuncId, State = hero.Level >= row.LimitLV ? Open : Closed, AwardState = taken.Contains(row.FuncId)
                     ? Taken : default,

@@ -27,7 +27,7 @@ sealed class Login : Feature
             other.Kick(LoggedInElsewhere);
             World.OnSessionEnded(other);
         }
-        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !CrossServer.IsOnCrossServer(called)))
+        if (session.Server == ServerType.CrossSever && (account.Hero is not { } accountHero || !CrossServer.IsOnCrossServer(accountHero)))
         {
             session.Close();
             return;
@@ -57,21 +57,21 @@ sealed class Login : Feature
             session.Send(new H0105_tagCreateRoleFail());
             return;
         }
-        var made = account.Hero = new()
+        var newHero = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = request.Job, Created = Clocks.Device, MapID = MapIds.Village,
+            ID = World.Accounts.NewID(), Name = name, Job = request.Job, Created = Clocks.Now, MapID = MapIds.Village,
             X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
-        made.StartLevel = made.Level = GetStartLevel(account.Name);
-        World.ForEachFeature(feature => feature.OnHeroCreated(made));
+        newHero.StartLevel = newHero.Level = GetStartLevel(account.Name);
+        World.ForEachFeature(feature => feature.OnHeroCreated(newHero));
         World.Save();
-        session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
-        SendInfo(session, made);
+        session.Send(new H0132_tagCreateRoleSucess { PlayerID = newHero.ID, PlayerName = newHero.Name });
+        SendInfo(session, newHero);
     }
 
     /// <summary>Accounts with a name like "ann@120" create their heroes at that level. This is for tests and screenshots.</summary>
     static ushort GetStartLevel(string account) =>
-        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level)
+        account.LastIndexOf('@') is >= 0 and var atIndex && ushort.TryParse(account.AsSpan(atIndex + 1), out ushort level)
             ? Math.Clamp(level, (ushort)1, MaxLevel) : (ushort)1;
 
     void Answer(Session session, C0108_tagCRoleLoginAsk request)
@@ -89,8 +89,8 @@ sealed class Login : Feature
     void LeaveSpawnPoint(Hero hero)
     {
         if (CrossServer.IsOnCrossServer(hero) || Place.Of(hero) != Place.SpawnPoint(hero.MapID)) return;
-        var free = World.Get<ArrivalPlaces>().FindFree(hero, Place.Of(hero));
-        (hero.X, hero.Y) = (free.CellX, free.CellY);
+        var freePosition = World.Get<ArrivalPlaces>().FindFree(hero, Place.Of(hero));
+        (hero.X, hero.Y) = (freePosition.CellX, freePosition.CellY);
     }
 
     /// <summary>
@@ -98,19 +98,19 @@ sealed class Login : Feature
     /// </summary>
     void SendHero(Session session, Hero hero)
     {
-        bool atHome = session.Server == ServerType.Main;
+        bool isMainServer = session.Server == ServerType.Main;
         hero.IsInWorld = false;
-        if (!atHome) World.Get<CrossServer>().ConfirmArrival(session, hero);
+        if (!isMainServer) World.Get<CrossServer>().ConfirmArrival(session, hero);
         // If the hero is on the cross-server, the client gets the place to which he will return, because it takes his home map from this record.
-        var place = atHome && CrossServer.IsOnCrossServer(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
+        var position = isMainServer && CrossServer.IsOnCrossServer(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
-            MapID = place.Map, PosX = place.CellX, PosY = place.CellY,
+            MapID = position.Map, PosX = position.CellX, PosY = position.CellY,
         };
         World.ForEachFeature(feature => feature.FillRecord(hero, record));
         session.Send(record);
-        if (atHome) World.ForEachFeature(feature => feature.OnLogin(hero)); else World.Get<HeroHealth>().OnLogin(hero);
+        if (isMainServer) World.ForEachFeature(feature => feature.OnLogin(hero)); else World.Get<HeroHealth>().OnLogin(hero);
         session.Send(new H0109_tagServerPrepareOK());
     }
 
@@ -130,12 +130,12 @@ sealed class Login : Feature
         if (hero.MainSession is not { } home) return;
         if (CrossServer.IsOnCrossServer(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
-        bool stays = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
+        bool isSameMap = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
         // Inside an instance the place must be exact, for example at the start of a duel.
-        if (!stays || to.InstanceId == 0) to = World.Get<ArrivalPlaces>().FindFree(hero, to);
+        if (!isSameMap || to.InstanceId == 0) to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         hero.InstanceId = to.InstanceId;
-        if (stays)
+        if (isSameMap)
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
             World.Get<HeroMovement>().OnMapEntered(hero);

@@ -10,7 +10,7 @@ sealed class ServerLists : Feature
 
     const int Running = 1, ThisServer = 1;
 
-    public override void OnMapEntered(Hero hero) => hero.Saved<LastPlayed>().Last = Clocks.Device;
+    public override void OnMapEntered(Hero hero) => hero.Saved<LastPlayed>().Last = Clocks.Now;
 
     /// <summary>Returns the addresses of the server lists.</summary>
     [Page("/server_list/")]
@@ -19,7 +19,7 @@ sealed class ServerLists : Feature
     [Page("/common")]
     string GetCommonList(WebServiceRequest question)
     {
-        var today = Clocks.Device.Date;
+        var today = Clocks.Now.Date;
         return RecordReading.Write(new ServerInfoCommon
         {
             common =

@@ -7,17 +7,17 @@ sealed class ServerTime : Feature
 {
     /// <summary>Time in seconds as the client counts it.</summary>
     internal static uint ToTimestamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
-    internal static uint Now => ToTimestamp(Clocks.Device);
+    internal static uint Now => ToTimestamp(Clocks.Now);
 
     protected override int Order => -50;
 
-    DateTime today = Clocks.Device.Date;
+    DateTime today = Clocks.Now.Date;
 
     /// <summary>Calls <see cref="Feature.OnNewDay"/> for all online heroes at midnight.</summary>
     public override void OnUpdate(double seconds)
     {
-        if (Clocks.Device.Date == today) return;
-        today = Clocks.Device.Date;
+        if (Clocks.Now.Date == today) return;
+        today = Clocks.Now.Date;
         foreach (var hero in World.OnlineHeroes.ToArray()) World.ForEachFeature(feature => feature.OnNewDay(hero));
     }
 
@@ -32,7 +32,7 @@ sealed class ServerTime : Feature
 
     void SendDay(Hero hero)
     {
-        DateTime now = Clocks.Device, opened = World.Accounts.Opened;
+        DateTime now = Clocks.Now, opened = World.Accounts.Opened;
         hero.Send(new HA005_tagOpenServerDay
         {
             Day = (ushort)Math.Max(0, (now.Date - opened.Date).Days),
@@ -44,7 +44,7 @@ sealed class ServerTime : Feature
 
     void Answer(Session session, CA002_tagClientRequestServerTime request)
     {
-        var now = Clocks.Device;
+        var now = Clocks.Now;
         session.Send(new HA004_tagServerDateTime
         {
             Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute,

@@ -14,21 +14,21 @@ static class BossFamiliarity
     const int MaxReductions = 4;
 
     /// <summary>Factor for the damage of this boss to the hero.</summary>
-    internal static float GetDamageFactor(Hero hero, int beast) =>
-        1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
+    internal static float GetDamageFactor(Hero hero, int bossNpcId) =>
+        1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(bossNpcId));
 
-    internal static void CountDefeat(Hero hero, int beast)
+    internal static void CountDefeat(Hero hero, int bossNpcId)
     {
-        if (ServerTables<NPCConfig>.Get(beast) is not { IsBoss: > 0 }) return;
-        var falls = hero.SavedToday<Defeats>();
-        (falls.Times[beast], falls.Last) = (falls.Times.GetValueOrDefault(beast) + 1, beast);
+        if (ServerTables<NPCConfig>.Get(bossNpcId) is not { IsBoss: > 0 }) return;
+        var defeats = hero.SavedToday<Defeats>();
+        (defeats.Times[bossNpcId], defeats.Last) = (defeats.Times.GetValueOrDefault(bossNpcId) + 1, bossNpcId);
     }
 
     /// <summary>Informs the hero after his revival that the boss will do less damage.</summary>
     internal static void SendNotice(Hero hero)
     {
-        var falls = hero.SavedToday<Defeats>();
-        if (falls.Last != 0) Notices.Send(hero, "Life_Wary", $"{falls.Last}");
-        falls.Last = 0;
+        var defeats = hero.SavedToday<Defeats>();
+        if (defeats.Last != 0) Notices.Send(hero, "Life_Wary", $"{defeats.Last}");
+        defeats.Last = 0;
     }
 }

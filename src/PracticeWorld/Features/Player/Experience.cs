@@ -1,5 +1,6 @@
 namespace PracticeWorld.Features;
 
+/// <summary>The hero's experience, and his rise to the next level.</summary>
 public sealed class Experience : Feature
 {
     const byte FromMonsters = 0;
@@ -13,17 +14,17 @@ public sealed class Experience : Feature
     {
         // Some dungeons give no experience, and the client would show a message about 0.
         if (exp == 0) return;
-        var learned = hero.Saved<HeroExp>();
+        var heroExp = hero.Saved<HeroExp>();
         // At the highest level the experience is only added up.
-        learned.Exp += Math.Min(exp, uint.MaxValue - learned.Exp);
+        heroExp.Exp += Math.Min(exp, uint.MaxValue - heroExp.Exp);
         hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = source });
-        bool grown = false;
-        while (ServerTables<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)
+        bool hasNewLevel = false;
+        while (ServerTables<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && heroExp.Exp >= level.EXP2)
         {
-            (learned.Exp, hero.Level, grown) = (learned.Exp - (uint)level.EXP2, (ushort)(hero.Level + 1), true);
+            (heroExp.Exp, hero.Level, hasNewLevel) = (heroExp.Exp - (uint)level.EXP2, (ushort)(hero.Level + 1), true);
             hero.SendValue(PlayerDataType.LV, hero.Level);
         }
-        hero.SendValue(PlayerDataType.TotalExp, learned.Exp);
-        if (grown) World.ForEachFeature(feature => feature.OnLevelUp(hero));
+        hero.SendValue(PlayerDataType.TotalExp, heroExp.Exp);
+        if (hasNewLevel) World.ForEachFeature(feature => feature.OnLevelUp(hero));
     }
 }

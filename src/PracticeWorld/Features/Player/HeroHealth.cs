@@ -13,7 +13,7 @@ public sealed class HeroHealth : Feature
     sealed class FreeRevivals { public int Times; }
 
     /// <summary>Seconds without damage until the hero heals by himself. Then 1/25 of his maximum health is restored each second.</summary>
-    const double Pause = 6;
+    const double SecondsBeforeHealing = 6;
     const uint HealDivisor = 25;
 
     /// <summary>Interval in seconds for the recovery attribute, which also heals during a fight.</summary>
@@ -22,16 +22,17 @@ public sealed class HeroHealth : Feature
     /// <summary>Interval in seconds at which heroes are checked, because it takes long to add up their attributes.</summary>
     const double HealingInterval = 0.2;
 
-    double untilHealing;
+    double secondsToHealing;
     readonly Dictionary<uint, double> healsAt = [], damagedAt = [], recoversAt = [];
     /// <summary>When the hero was last hurt.</summary>
     internal double LastDamagedAt(Hero hero) => damagedAt.GetValueOrDefault(hero.ID);
     /// <summary>Damage reduction by a skill as a share, and when it ends.</summary>
     readonly Dictionary<uint, (float Share, double Until)> shields = [];
 
-    internal void Guard(Hero hero, float share, double seconds) => shields[hero.ID] = (share, Clocks.ExactReal + seconds);
-    internal float GetDamageFactor(Hero hero) => (shields.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - Skills.Passive(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().GetDefenceFactor(hero);
+    internal void AddShield(Hero hero, float share, double seconds) => shields[hero.ID] = (share, Clocks.ExactReal + seconds);
+    internal float GetDamageFactor(Hero hero) =>
+        (shields.TryGetValue(hero.ID, out var shield) && Clocks.ExactReal < shield.Until ? 1 - shield.Share : 1)
+        * (1 - Skills.GetPassiveEffect(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().GetDefenceFactor(hero);
 
     sealed class HealthData
     {
@@ -58,9 +59,9 @@ public sealed class HeroHealth : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
-        var body = hero.Saved<HealthData>();
-        body.Health = Math.Min(body.Health, MaxHealth(hero));
-        record.HP = body.Health;
+        var healthData = hero.Saved<HealthData>();
+        healthData.Health = Math.Min(healthData.Health, MaxHealth(hero));
+        record.HP = healthData.Health;
     }
 
     public override void OnLogin(Hero hero) => SendAttributes(hero);
@@ -68,11 +69,11 @@ public sealed class HeroHealth : Feature
     /// <summary>Sends all attributes. Call this whenever one of them has changed.</summary>
     internal void SendAttributes(Hero hero)
     {
-        var (sum, body) = (GetAttributes(hero), hero.Saved<HealthData>());
+        var (sum, healthData) = (GetAttributes(hero), hero.Saved<HealthData>());
         int attack = sum[HeroAttributes.Attack];
-        body.Health = Math.Min(body.Health, (uint)sum[HeroAttributes.Health]);
+        healthData.Health = Math.Min(healthData.Health, (uint)sum[HeroAttributes.Health]);
         // Maximum health first, because the client warns when the health falls below a share of it.
-        SendAttributes(hero, (PlayerDataType.MaxHP, (uint)sum[HeroAttributes.Health]), (PlayerDataType.HP, body.Health),
+        SendAttributes(hero, (PlayerDataType.MaxHP, (uint)sum[HeroAttributes.Health]), (PlayerDataType.HP, healthData.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)),
             (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
             (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]),
@@ -105,17 +106,17 @@ public sealed class HeroHealth : Feature
 
     public override void OnUpdate(double seconds)
     {
-        if ((untilHealing -= seconds) > 0) return;
-        untilHealing = HealingInterval;
+        if ((secondsToHealing -= seconds) > 0) return;
+        secondsToHealing = HealingInterval;
         foreach (var hero in World.Heroes)
         {
-            var body = hero.Saved<HealthData>();
-            uint most = MaxHealth(hero);
-            if (body.Dead || body.Health >= most) continue;
-            ApplyRecovery(hero, most);
+            var healthData = hero.Saved<HealthData>();
+            uint maxHealth = MaxHealth(hero);
+            if (healthData.Dead || healthData.Health >= maxHealth) continue;
+            ApplyRecovery(hero, maxHealth);
             if (!IsDue(healsAt, hero, 1)) continue;
-            body.Health = Math.Min(most, body.Health + most / HealDivisor);
-            hero.SendValue(PlayerDataType.HP, body.Health);
+            healthData.Health = Math.Min(maxHealth, healthData.Health + maxHealth / HealDivisor);
+            hero.SendValue(PlayerDataType.HP, healthData.Health);
         }
     }
 
@@ -128,19 +129,19 @@ public sealed class HeroHealth : Feature
         return true;
     }
 
-    void ApplyRecovery(Hero hero, uint most)
+    void ApplyRecovery(Hero hero, uint maxHealth)
     {
         if (!IsDue(recoversAt, hero, RecoveryInterval)) return;
-        if (GetAttributes(hero).GetShare(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
+        if (GetAttributes(hero).GetShare(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(maxHealth * share));
     }
 
     /// <summary>Restores health, for example by a potion or a skill.</summary>
     public void Heal(Hero hero, uint health)
     {
-        var body = hero.Saved<HealthData>();
-        if (body.Dead) return;
-        body.Health = Math.Min(MaxHealth(hero), body.Health + health);
-        hero.SendValue(PlayerDataType.HP, body.Health);
+        var healthData = hero.Saved<HealthData>();
+        if (healthData.Dead) return;
+        healthData.Health = Math.Min(MaxHealth(hero), healthData.Health + health);
+        hero.SendValue(PlayerDataType.HP, healthData.Health);
     }
 
     const int LowHealthDivisor = 3;
@@ -148,8 +149,8 @@ public sealed class HeroHealth : Feature
     /// <summary>Heals a hero with low health when he hits a monster.</summary>
     internal void HealWhenWeak(Hero hero, int share)
     {
-        uint most = MaxHealth(hero);
-        if (hero.Saved<HealthData>().Health < most / LowHealthDivisor) Heal(hero, (uint)(most * (long)share / 10000));
+        uint maxHealth = MaxHealth(hero);
+        if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000));
     }
 
     public bool IsDead(Hero hero) => hero.Saved<HealthData>().Dead;
@@ -157,22 +158,22 @@ public sealed class HeroHealth : Feature
     internal bool HasFullHealth(Hero hero) => GetHealth(hero) >= MaxHealth(hero);
 
     /// <summary>Damage of one hit by the hero against this defence. One hit in eight is critical, more with the attribute for it.</summary>
-    internal uint RollDamage(Hero hero, int defence, out bool hard, bool atBeast = false)
+    internal uint RollDamage(Hero hero, int defence, out bool isCritical, bool isMonster = false)
     {
-        var strength = GetAttributes(hero);
-        hard = Chance.Int(0, 8) == 0 || strength.Roll(HeroAttributes.CriticalChance);
-        if (strength.Roll(HeroAttributes.PiercingChance)) defence /= 2;
-        int whole = strength[HeroAttributes.Attack] + (atBeast ? strength[HeroAttributes.MonsterDamage] : 0),
-            attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
-        return (uint)Math.Max(1, hard ? attack * (2 + strength.GetShare(HeroAttributes.CriticalDamage)) : attack);
+        var attributes = GetAttributes(hero);
+        isCritical = Chance.Int(0, 8) == 0 || attributes.Roll(HeroAttributes.CriticalChance);
+        if (attributes.Roll(HeroAttributes.PiercingChance)) defence /= 2;
+        int fullAttack = attributes[HeroAttributes.Attack] + (isMonster ? attributes[HeroAttributes.MonsterDamage] : 0),
+            attack = Math.Max(fullAttack / 20, fullAttack * Chance.Int(90, 111) / 100 - defence);
+        return (uint)Math.Max(1, isCritical ? attack * (2 + attributes.GetShare(HeroAttributes.CriticalDamage)) : attack);
     }
 
     /// <summary>
     /// Damage that the hero takes from a hit. His defence reduces it by a number and his shields by a share, but at least a twentieth always
     /// remains.
     /// </summary>
-    internal uint ReduceDamage(Hero hero, int blow, int greatest) =>
-        (uint)Math.Max(1, Math.Max(greatest / 20, blow - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero)
+    internal uint ReduceDamage(Hero hero, int damage, int maxDamage) =>
+        (uint)Math.Max(1, Math.Max(maxDamage / 20, damage - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero)
             ? 0.5f : 1));
 
     /// <summary>True if the hero blocks half of a hit by chance.</summary>
@@ -186,48 +187,48 @@ public sealed class HeroHealth : Feature
     }
 
     /// <summary>Takes health, and kills the hero if none is left. Returns whether he is dead.</summary>
-    /// <param name="byWhom">Name of the simulated player who did the damage.</param>
-    public bool Damage(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0, string? byWhom = null)
+    /// <param name="killerName">Name of the simulated player who did the damage.</param>
+    public bool Damage(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0, string? killerName = null)
     {
-        var body = hero.Saved<HealthData>();
-        if (body.Dead) return false;
-        (healsAt[hero.ID], damagedAt[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
-        body.Health -= Math.Min(damage, body.Health);
-        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc, byPlayer?.Name ?? byWhom);
-        SendAttributes(hero, (PlayerDataType.HP, body.Health));
-        return body.Dead;
+        var healthData = hero.Saved<HealthData>();
+        if (healthData.Dead) return false;
+        (healsAt[hero.ID], damagedAt[hero.ID]) = (Clocks.ExactReal + SecondsBeforeHealing, Clocks.ExactReal);
+        healthData.Health -= Math.Min(damage, healthData.Health);
+        if (healthData.Health == 0) Kill(hero, healthData, byPlayer, byNpc, byPlayer?.Name ?? killerName);
+        SendAttributes(hero, (PlayerDataType.HP, healthData.Health));
+        return healthData.Dead;
     }
 
     /// <summary>The notice with the killer's name must come before the record of the death.</summary>
-    void Kill(Hero hero, HealthData body, Hero? byPlayer, int byNpc, string? name)
+    void Kill(Hero hero, HealthData healthData, Hero? byPlayer, int byNpc, string? name)
     {
-        (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
+        (healthData.Dead, healthData.KilledByPlayer, healthData.Died) = (true, byPlayer is not null, Clocks.Now);
         if (name is null && byNpc == 0) Notices.Send(hero, "Life_Fell");
         else hero.Send(new H0212_tagNotifyCode
         {
             Msg = name is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
-            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = Notices.Whole(name) }],
+            Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = Notices.KeepSpaces(name) }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
         if (byPlayer is not null && hero.InstanceId == 0) World.Get<Friends>().AddEnemy(hero, byPlayer.ID);
         BossFamiliarity.CountDefeat(hero, byNpc);
-        World.ReportActivity(hero, HeroActivity.FellOver);
+        World.ReportActivity(hero, HeroActivity.Died);
     }
 
     /// <summary>Shows the death to all players nearby.</summary>
     void SendDeath(Hero hero, uint killer)
     {
-        var body = hero.Saved<HealthData>();
+        var healthData = hero.Saved<HealthData>();
         SendToNearby(hero, new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
-        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = ServerTime.ToTimestamp(body.Died) });
+        if (healthData.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = ServerTime.ToTimestamp(healthData.Died) });
     }
 
     void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
     void Answer(Hero hero, C0305_tagCCliectReborn request)
     {
-        var body = hero.Saved<HealthData>();
-        if (!body.Dead) return;
+        var healthData = hero.Saved<HealthData>();
+        if (!healthData.Dead) return;
         if (request.Type != AtSafePlace)
         {
             if (!TryPayRevival(hero, request.Type)) return;
@@ -242,7 +243,7 @@ public sealed class HeroHealth : Feature
     }
 
     /// <summary>Pays for a revival on the spot. VIP ranks have some free revivals a day.</summary>
-    bool TryPayRevival(Hero hero, byte how)
+    bool TryPayRevival(Hero hero, byte type)
     {
         const int price = 2;
         int left = Vip.GetPrivilege(hero, (int)VipPrivilegeType.Undead) - hero.SavedToday<FreeRevivals>().Times;
@@ -253,7 +254,7 @@ public sealed class HeroHealth : Feature
             return true;
         }
         int[] rules = ConfigParse.GetMultipleStr<int>(ServerTables<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
-        bool paid = how switch
+        bool paid = type switch
         {
             ForCharm => World.Get<Packs>().TryTake(hero, PlayerDeadModel.RevivalCharmItemId),
             ForDiamonds => World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
@@ -268,15 +269,15 @@ public sealed class HeroHealth : Feature
     /// <summary>Revives a disconnected hero, without informing anybody.</summary>
     internal static void ReviveOffline(Hero hero)
     {
-        var body = hero.Saved<HealthData>();
-        if (body.Dead) (body.Dead, body.Health) = (false, uint.MaxValue);
+        var healthData = hero.Saved<HealthData>();
+        if (healthData.Dead) (healthData.Dead, healthData.Health) = (false, uint.MaxValue);
     }
 
-    void ReviveWith(Hero hero, byte how)
+    void ReviveWith(Hero hero, byte type)
     {
-        var body = hero.Saved<HealthData>();
-        (body.Dead, body.Health) = (false, MaxHealth(hero));
-        SendToNearby(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
-        SendAttributes(hero, (PlayerDataType.HP, body.Health));
+        var healthData = hero.Saved<HealthData>();
+        (healthData.Dead, healthData.Health) = (false, MaxHealth(hero));
+        SendToNearby(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = type, PosX = hero.X, PosY = hero.Y });
+        SendAttributes(hero, (PlayerDataType.HP, healthData.Health));
     }
 }

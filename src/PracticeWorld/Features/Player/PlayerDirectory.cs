@@ -22,10 +22,10 @@ sealed class PlayerDirectory : Feature
         new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline,
             hero.MapID) { Hero = hero };
 
-    static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero seenBy)
+    static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero viewer)
     {
-        ushort level = DungeonAssist.GetLevel(traveller.ID, seenBy);
-        return new(traveller.ID, traveller.Name, traveller.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
+        ushort level = DungeonAssist.GetLevel(traveller.ID, viewer);
+        return new(traveller.ID, traveller.Name, traveller.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, viewer.MapID);
     }
 
     static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) =>
@@ -35,32 +35,32 @@ sealed class PlayerDirectory : Feature
         new(member.Id, member.Name, member.Job, member.Level, GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level),
             !Guilds.IsOffline(member), 0);
 
-    internal IEnumerable<PersonInfo> GetAll(Hero seenBy) =>
-        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, seenBy)))
+    internal IEnumerable<PersonInfo> GetAll(Hero viewer) =>
+        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, viewer)))
             .Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
-            .Concat(World.Get<Guilds>().All.SelectMany(static house => house.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
+            .Concat(World.Get<Guilds>().All.SelectMany(static guild => guild.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
 
     /// <summary>Null if no player has this id.</summary>
-    internal PersonInfo? Find(uint id, Hero seenBy)
+    internal PersonInfo? Find(uint id, Hero viewer)
     {
-        foreach (var personInfo in GetAll(seenBy)) if (personInfo.ID == id) return personInfo;
+        foreach (var personInfo in GetAll(viewer)) if (personInfo.ID == id) return personInfo;
         return FairyLeague.GetNpcCaptain(id);
     }
 
     /// <summary>Current fighting power. For real players it includes all their attributes.</summary>
-    internal uint GetPower(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : who.Power;
+    internal uint GetPower(PersonInfo person) => person.Hero is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : person.Power;
 
     /// <summary>The online hero with this id, or null. Simulated players have no hero.</summary>
     internal Hero? FindOnlineHero(uint id) => World.OnlineHeroes.FirstOrDefault(hero => hero.ID == id);
 
     void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo request)
     {
-        if (Find(request.PlayerID, hero) is not { } who) return;
+        if (Find(request.PlayerID, hero) is not { } person) return;
         hero.Send(new HB309_tagGCAnswerPlayerShortInfo
         {
-            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
-            OnlineType = (byte)(who.IsOnline ? 1 : 0),
-            IsInTeam = (byte)(World.Get<Teams>().GetTeam(who.ID) is null ? 0 : 1),
+            PlayerID = person.ID, PlayerName = person.Name, Job = person.Job, LV = person.Level, RealmLV = (ushort)person.Realm,
+            OnlineType = (byte)(person.IsOnline ? 1 : 0),
+            IsInTeam = (byte)(World.Get<Teams>().GetTeam(person.ID) is null ? 0 : 1),
         });
     }
 }

@@ -20,20 +20,21 @@ sealed class PlayerProfiles : Feature
 
     /// <summary>Public data of a real or simulated player, which other players see in his profile.</summary>
     sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero,
-        IEnumerable<(int Place, ItemStack Piece)> Equipment);
+        IEnumerable<(int Slot, ItemStack Piece)> Equipment);
 
-    Profile? Find(uint id, Hero seenBy)
+    Profile? Find(uint id, Hero viewer)
     {
-        if ((World.Get<PlayerDirectory>().Find(id, seenBy) ?? CrossServerArena.GetSimulatedPlayer(id)) is not { } who) return null;
-        return who.Hero is { } hero
-            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<HeroHealth>().GetAttributes(hero).Power, hero,
+        if ((World.Get<PlayerDirectory>().Find(id, viewer) ?? CrossServerArena.GetSimulatedPlayer(id)) is not { } profile) return null;
+        return profile.Hero is { } hero
+            ? new(id, profile.Name, profile.Job, profile.Level, profile.Realm, World.Get<HeroHealth>().GetAttributes(hero).Power, hero,
                 Packs.GetPack(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
-            : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null,
-                GetEquipment(who).Select(static item => new ItemStack { Item = (int)item }).Select(static piece => (GetEquipSlot(piece.Row), piece)));
+            : new(id, profile.Name, profile.Job, profile.Level, profile.Realm, profile.Power, null,
+                GetEquipment(profile).Select(static item => new ItemStack { Item = (int)item })
+                .Select(static piece => (GetEquipSlot(piece.Row), piece)));
     }
 
-    IEnumerable<uint> GetEquipment(PersonInfo who) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == who.ID)?.Equipment
-        ?? (DungeonAssist.GetEquipment(who.ID) is { Length: > 0 } worn ? worn : GroupDungeon.DefaultEquipment(who.Job));
+    IEnumerable<uint> GetEquipment(PersonInfo profile) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == profile.ID)?.Equipment
+        ?? (DungeonAssist.GetEquipment(profile.ID) is { Length: > 0 } equipment ? equipment : GroupDungeon.DefaultEquipment(profile.Job));
 
     static int GetEquipSlot(ItemConfig item) =>
         ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
@@ -46,105 +47,106 @@ sealed class PlayerProfiles : Feature
 
     void Show(Hero hero, uint id, int set)
     {
-        if (Find(id, hero) is not { } who) return;
+        if (Find(id, hero) is not { } profile) return;
         if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set,
-            ItemData = RecordReading.Write(Gear(who, set)) });
-        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(CreateProfile(who, hero)),
+            ItemData = RecordReading.Write(CreateEquipment(profile, set)) });
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(CreateProfile(profile, hero)),
             ItemData = "{}",
-            PlusData = RecordReading.Write(CreateProgress(who)) });
+            PlusData = RecordReading.Write(CreateProgress(profile)) });
     }
 
-    JObject CreateProfile(Profile who, Hero seenBy) => new()
+    JObject CreateProfile(Profile profile, Hero viewer) => new()
     {
-        ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
-        ["FamilyID"] = World.Get<Guilds>().GetGuild(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().GetGuild(who.Id)?.Name ?? "",
-        ["ServerGroupID"] = World.Get<PlayerDirectory>().Find(who.Id, seenBy) is null ? OtherServerGroup : 0,
-        ["EquipShowSwitch"] = who.Hero is { } hero ? EquipSuits.GetShownSet(hero) : 0,
-        ["EquipShowID"] = new JArray(SortByVisibility(who).Select(static one => one.Item)),
-        ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => who.Hero is { } known ? ReikiRoots.GetPoints(known, root) : 0)),
+        ["LV"] = profile.Level, ["RealmLV"] = profile.Realm, ["Name"] = profile.Name, ["Job"] = profile.Job, ["FightPower"] = profile.Power,
+        ["FamilyID"] = World.Get<Guilds>().GetGuild(profile.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().GetGuild(profile.Id)?.Name ?? "",
+        ["ServerGroupID"] = World.Get<PlayerDirectory>().Find(profile.Id, viewer) is null ? OtherServerGroup : 0,
+        ["EquipShowSwitch"] = profile.Hero is { } hero ? EquipSuits.GetShownSet(hero) : 0,
+        ["EquipShowID"] = new JArray(SortByVisibility(profile).Select(static one => one.Item)),
+        ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => profile.Hero is { } knownHero ? ReikiRoots.GetPoints(knownHero, root) : 0)),
     };
 
     /// <summary>The client shows the first piece of each slot: that of the chosen set, else the one with the highest level.</summary>
-    static IEnumerable<ItemStack> SortByVisibility(Profile who)
+    static IEnumerable<ItemStack> SortByVisibility(Profile profile)
     {
-        uint shown = who.Hero is { } hero ? EquipSuits.GetShownSet(hero) / 10 : 0;
-        return who.Equipment.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown)
+        uint shownSet = profile.Hero is { } hero ? EquipSuits.GetShownSet(hero) / 10 : 0;
+        return profile.Equipment.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shownSet)
             .ThenByDescending(static piece => piece.Row.LV);
     }
 
     /// <summary>Progress of the player in each part of the game that gives fighting power.</summary>
-    JObject CreateProgress(Profile who)
+    JObject CreateProgress(Profile profile)
     {
-        var told = new JObject { ["EquipOrangeCount"] = who.Equipment.Count(static one => one.Piece.Row.ItemColor >= OrangeQuality) };
-        if (who.Hero is not { } hero) return told;
-        var pieces = who.Equipment.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= SetSlots).ToArray();
-        told["FightPowerDict"] = new JObject(GetPowerByRow(hero).Select(static one => new JProperty($"{one.Way}", one.Power)));
-        told["TotalEquipStar"] = pieces.Sum(one => EquipStars.GetStars(hero, one.Place, one.Piece));
-        told["TotalPlusLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Place).Level);
-        told["TotalPlusEvolveLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Place).Woken);
-        told["TotalStoneLV"] = pieces.Sum(one => Gems.In(hero, one.Place).Sum(static gem => ServerTables<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
-        told["TotalEquipWashLV"] = pieces.Sum(one => EquipTraining.GetSlot(hero, one.Place).Level);
-        told["Rune"] = Runes.GetTotalLevel(hero);
-        told["TotalSkillLV"] = Skills.GetLevels(hero).Values.Sum();
-        told["Horse"] = new JArray(Mounts.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
+        var progress = new JObject { ["EquipOrangeCount"] = profile.Equipment.Count(static one => one.Piece.Row.ItemColor >= OrangeQuality) };
+        if (profile.Hero is not { } hero) return progress;
+        var pieces = profile.Equipment.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= SetSlots).ToArray();
+        progress["FightPowerDict"] = new JObject(GetPowerByRow(hero).Select(static one => new JProperty($"{one.Row}", one.Power)));
+        progress["TotalEquipStar"] = pieces.Sum(one => EquipStars.GetStars(hero, one.Slot, one.Piece));
+        progress["TotalPlusLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Slot).Level);
+        progress["TotalPlusEvolveLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Slot).EvolveLevel);
+        progress["TotalStoneLV"] =
+            pieces.Sum(one => Gems.FindGems(hero, one.Slot).Sum(static gem => ServerTables<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
+        progress["TotalEquipWashLV"] = pieces.Sum(one => EquipTraining.GetSlot(hero, one.Slot).Level);
+        progress["Rune"] = Runes.GetTotalLevel(hero);
+        progress["TotalSkillLV"] = Skills.GetLevels(hero).Values.Sum();
+        progress["Horse"] = new JArray(Mounts.GetUnlocked(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
         // In this record pet ranks start at 0.
-        told["Pet"] = new JObject
+        progress["Pet"] = new JObject
         {
             ["AtkSpeed"] = HeroHealth.AttackSpeed,
-            ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
+            ["PetLV"] = new JArray(Pets.GetPets(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
         };
-        told["Fruit"] = new JObject(CompanionTreats.GetUsed(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
-        told["GodWeapon"] = new JObject(GodWeapons.GetLevels(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
-        told["MagicWeapon"] = new JObject(Treasures.CountByCategory(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
-        return told;
+        progress["Fruit"] = new JObject(CompanionTreats.GetUsed(hero).Select(static item => new JProperty($"{item.Key}", item.Value)));
+        progress["GodWeapon"] = new JObject(GodWeapons.GetLevels(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
+        progress["MagicWeapon"] = new JObject(Treasures.CountByCategory(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
+        return progress;
     }
 
-    static JObject Gear(Profile who, int set)
+    static JObject CreateEquipment(Profile profile, int set)
     {
-        var told = new JObject();
-        foreach (var (place, piece) in who.Equipment)
+        var equipment = new JObject();
+        foreach (var (slot, piece) in profile.Equipment)
         {
             if (piece.Row.EquipPlace is not (> 0 and <= SetSlots) || piece.Row.LV != set) continue;
             var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
-            if (who.Hero is { } hero)
+            if (profile.Hero is { } hero)
             {
                 (one["Star"], one["PlusLV"], one["EvolveLV"]) =
-                    (EquipStars.GetStars(hero, place, piece), EquipStrengthening.GetSlot(hero, place).Level,
-                        EquipStrengthening.GetSlot(hero, place).Woken);
-                one["Stone"] = new JArray(Gems.In(hero, place));
-                one["Wash"] = new JObject { ["LV"] = EquipTraining.GetSlot(hero, place).Level,
-                    ["Value"] = new JArray(EquipTraining.GetSlot(hero, place).Values) };
+                    (EquipStars.GetStars(hero, slot, piece), EquipStrengthening.GetSlot(hero, slot).Level,
+                        EquipStrengthening.GetSlot(hero, slot).EvolveLevel);
+                one["Stone"] = new JArray(Gems.FindGems(hero, slot));
+                one["Wash"] = new JObject { ["LV"] = EquipTraining.GetSlot(hero, slot).Level,
+                    ["Value"] = new JArray(EquipTraining.GetSlot(hero, slot).Values) };
             }
-            told[$"{place}"] = one;
+            equipment[$"{slot}"] = one;
         }
-        return told;
+        return equipment;
     }
 
-    IEnumerable<(int Way, uint Power)> GetPowerByRow(Hero hero)
+    IEnumerable<(int Row, uint Power)> GetPowerByRow(Hero hero)
     {
-        foreach (var (way, features) in featuresByRow)
+        foreach (var (row, features) in featuresByRow)
         {
             var sum = new HeroAttributes();
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
-            yield return (way, sum.Power);
+            yield return (row, sum.Power);
         }
-        var (bite, forPets, forMounts) =
+        var (petAttack, petItems, mountItems) =
             (new HeroAttributes { [HeroAttributes.Attack] = Pets.GetAttack(hero) }, new HeroAttributes(), new HeroAttributes());
-        CompanionTreats.Add(hero, forPets, CompanionTreats.PetItemType);
-        CompanionTreats.Add(hero, forMounts, CompanionTreats.MountItemType);
-        yield return (PetAttackRow, bite.Power);
-        yield return (PetItemsRow, forPets.Power);
-        yield return (MountItemsRow, forMounts.Power);
+        CompanionTreats.AddAttributesOf(hero, petItems, CompanionTreats.PetItemType);
+        CompanionTreats.AddAttributesOf(hero, mountItems, CompanionTreats.MountItemType);
+        yield return (PetAttackRow, petAttack.Power);
+        yield return (PetItemsRow, petItems.Power);
+        yield return (MountItemsRow, mountItems.Power);
     }
 
     internal uint GetPetPower(Hero hero) => SumPower(hero, PetAttackRow, PetItemsRow);
     internal uint GetMountPower(Hero hero) => SumPower(hero, MountRow, MountItemsRow);
-    uint SumPower(Hero hero, params int[] ways) => (uint)GetPowerByRow(hero).Where(one => ways.Contains(one.Way)).Sum(static one => one.Power);
+    uint SumPower(Hero hero, params int[] rows) => (uint)GetPowerByRow(hero).Where(one => rows.Contains(one.Row)).Sum(static one => one.Power);
 
     /// <summary>Sends the hero the sources of his own fighting power.</summary>
-    internal void SendPowerSources(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
+    internal void SendPowerSources(Hero hero, uint total) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
     {
-        TotalFightPower = whole, MFPList = [.. GetPowerByRow(hero)
-            .Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],
+        TotalFightPower = total, MFPList = [.. GetPowerByRow(hero)
+            .Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Row, FightPower = one.Power })],
     });
 }

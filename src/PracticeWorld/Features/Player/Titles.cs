@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -14,7 +16,7 @@ sealed class Titles : Feature
     {
         /// <summary>When the hero got each title.</summary>
         public Dictionary<int, DateTime> Titles = [];
-        public int Worn;
+        [JsonPropertyName("Worn")] public int ShownTitle;
         public Dictionary<HeroActivity, int> Done = [];
         public HashSet<DateTime> Days = [];
         /// <summary>Dishes that the hero has cooked, by item id.</summary>
@@ -63,24 +65,24 @@ sealed class Titles : Feature
         Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= SetSlots);
 
     static bool IsValid(int title, DateTime gained) =>
-        ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
+        ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Now - gained).TotalSeconds < row.Prescription);
 
     internal static bool Has(Hero hero, int title) => hero.Saved<HeroData>().Titles.TryGetValue(title, out var gained) && IsValid(title, gained);
-    internal static uint GetShownTitle(Hero hero) => hero.Saved<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
+    internal static uint GetShownTitle(Hero hero) => hero.Saved<HeroData>().ShownTitle is var title && Has(hero, title) ? (uint)title : 0;
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Now.Date);
     public override void OnLogin(Hero hero) => SendTitles(hero);
 
     static string FormatTime(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
 
     static void SendTitles(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         hero.Send(new H0335_tagPlayerDienstgradPack
         {
-            Items = [.. owned.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
+            Items = [.. data.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
             {
-                GradID = (uint)one.Key, State = one.Key == owned.Worn ? (byte)1 : (byte)0, CreateTime = FormatTime(one.Value),
+                GradID = (uint)one.Key, State = one.Key == data.ShownTitle ? (byte)1 : (byte)0, CreateTime = FormatTime(one.Value),
             })],
         });
     }
@@ -89,27 +91,27 @@ sealed class Titles : Feature
     internal void GiveTitle(Hero hero, int title)
     {
         if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
-        hero.Saved<HeroData>().Titles[title] = Clocks.Device;
-        hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = FormatTime(Clocks.Device) });
+        hero.Saved<HeroData>().Titles[title] = Clocks.Now;
+        hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = FormatTime(Clocks.Now) });
         ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     internal void RemoveTitle(Hero hero, int title)
     {
-        var owned = hero.Saved<HeroData>();
-        if (!owned.Titles.Remove(title)) return;
-        if (owned.Worn == title) Wear(hero, 0);
+        var data = hero.Saved<HeroData>();
+        if (!data.Titles.Remove(title)) return;
+        if (data.ShownTitle == title) ShowTitle(hero, 0);
         hero.Send(new H0337_tagPlayerDelDienstgrad { GradID = title });
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed == HeroActivity.Composed && allDishes.Value.Contains(what)) hero.Saved<HeroData>().Dishes.Add(what);
-        if (!activityTitles.TryGetValue(deed, out var habit)) return;
-        var done = hero.Saved<HeroData>().Done;
-        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) GiveTitle(hero, habit.Title);
+        if (activity == HeroActivity.Composed && allDishes.Value.Contains(targetId)) hero.Saved<HeroData>().Dishes.Add(targetId);
+        if (!activityTitles.TryGetValue(activity, out var goal)) return;
+        var counts = hero.Saved<HeroData>().Done;
+        if ((counts[activity] = counts.GetValueOrDefault(activity) + times) >= goal.Times) GiveTitle(hero, goal.Title);
     }
 
     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh request) => SendTitles(hero);
@@ -117,12 +119,12 @@ sealed class Titles : Feature
     void Answer(Hero hero, C0337_tagCPlayerChangeDienstgrad request)
     {
         int title = (int)request.GradID;
-        if (Has(hero, title)) Wear(hero, request.State == 1 ? title : 0);
+        if (Has(hero, title)) ShowTitle(hero, request.State == 1 ? title : 0);
     }
 
-    void Wear(Hero hero, int title)
+    void ShowTitle(Hero hero, int title)
     {
-        hero.Saved<HeroData>().Worn = title;
+        hero.Saved<HeroData>().ShownTitle = title;
         var record = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record);
     }

@@ -27,8 +27,9 @@ sealed class Achievements : Feature
 
     /// <summary>Activities whose highest value counts instead of the sum.</summary>
     static readonly HashSet<HeroActivity> maxValueActivities =
-        [HeroActivity.ReadWords, HeroActivity.ClimbedHouse, HeroActivity.ClimbedTower, HeroActivity.ThrewSixes, HeroActivity.TalkedTo, HeroActivity.HeardBell, HeroActivity.Rode,
-            HeroActivity.WonForBankInRow, HeroActivity.FoughtForBoth];
+        [HeroActivity.ClearedRuneTower, HeroActivity.ClearedStackedHouse, HeroActivity.ClearedSkyTower, HeroActivity.ThrewSixes,
+        HeroActivity.TalkedTo, HeroActivity.HeardBell, HeroActivity.Rode,
+            HeroActivity.WonBattleDuelsInRow, HeroActivity.FoughtForBothSides];
 
     static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => ServerTables<SuccessConfig>.All.ToLookup(static row => row.Type));
 
@@ -38,10 +39,10 @@ sealed class Achievements : Feature
         [1] = static (hero, _) => hero.Level,
         [3] = static (hero, row) => Quests.GetQuests(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
         [16] = static (hero, _) => hero.Saved<HeroData>().Days.Count,
-        [(int)HeroActivity.StoodAt] = static (hero, row) => IsNearPlace(hero, row) ? 1 : 0,
+        [(int)HeroActivity.VisitedPlace] = static (hero, row) => IsNearPlace(hero, row) ? 1 : 0,
         [50] = static (hero, _) => Realms.GetRealm(hero),
         [(int)HeroActivity.MadeFriend] = static (hero, _) => Friends.Count(hero),
-        [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
+        [60] = static (hero, _) => GetBestGemLevel(hero, 2), [61] = static (hero, _) => GetBestGemLevel(hero, 1),
         [7007] = static (hero, row) => GetEquipment(hero).Where(one => one.Value.Row.EquipPlace == row.Condition[0])
             .Select(one => EquipStrengthening.GetSlot(hero, one.Key).Level).DefaultIfEmpty().Max(),
         [7008] = static (hero, _) => GetEquipment(hero).Where(static one => one.Value.Row is { SuiteiD: > 0, EquipPlace: > 0 and <= SuitSlots })
@@ -69,13 +70,13 @@ sealed class Achievements : Feature
         && Place.Of(hero).DistanceTo(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceDistance;
 
     /// <summary>The highest level of the hero's gems of this type, in the bag or in his equipment.</summary>
-    static int Gem(Hero hero, int kind) =>
+    static int GetBestGemLevel(Hero hero, int kind) =>
         Packs.GetPack(hero, PackType.Item).Values.Select(static one => one.Row)
             .Concat(Gems.GetAllGems(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
         .Where(row => row.Type == GemItemType && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
-    public override void OnNewDay(Hero hero) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Now.Date);
+    public override void OnNewDay(Hero hero) => hero.Saved<HeroData>().Days.Add(Clocks.Now.Date);
     public override void OnDisconnected(Hero hero) => changed.Remove(hero.ID);
 
     public override void OnLogin(Hero hero)
@@ -85,12 +86,12 @@ sealed class Achievements : Feature
         SendClaimed(hero, ServerTables<SuccessConfig>.All.Select(static row => row.ID / BitsPerNumber).Distinct());
     }
 
-    static void SendCounts(Hero hero, IEnumerable<SuccessConfig> some)
+    static void SendCounts(Hero hero, IEnumerable<SuccessConfig> achievements)
     {
-        foreach (var part in some.DistinctBy(GetKey).Chunk(200))
+        foreach (var chunk in achievements.DistinctBy(GetKey).Chunk(200))
             hero.Send(new HA340_tagMCSuccessInfoList
             {
-                SuccessInfoList = [.. part.Select(row => new HA340_tagMCSuccessInfoList.tagMCSuccessInfo
+                SuccessInfoList = [.. chunk.Select(row => new HA340_tagMCSuccessInfoList.tagMCSuccessInfo
                 {
                     SuccType = (ushort)row.Type, Condition = $"[{(row.Condition.Length == 0 ? "0" : string.Join(',', row.Condition))}]",
                     CntValue = (uint)Count(hero, row),
@@ -98,20 +99,20 @@ sealed class Achievements : Feature
             });
     }
 
-    static void SendClaimed(Hero hero, IEnumerable<int> words)
+    static void SendClaimed(Hero hero, IEnumerable<int> recordIndexes)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         hero.Send(new HA342_tagMCSuccessFinishAwardRecordList
         {
-            RecordList = [.. words.Select(word => new HA342_tagMCSuccessFinishAwardRecordList.tagMCSuccessFinishAwardRecord
+            RecordList = [.. recordIndexes.Select(recordIndex => new HA342_tagMCSuccessFinishAwardRecordList.tagMCSuccessFinishAwardRecord
             {
-                RecordIndex = (ushort)word, Record = PackBits(owned.Taken, word), PassportRecord = PackBits(owned.PassTaken, word),
+                RecordIndex = (ushort)recordIndex, Record = PackBits(data.Taken, recordIndex), PassportRecord = PackBits(data.PassTaken, recordIndex),
             })],
         });
     }
 
-    static uint PackBits(HashSet<int> taken, int word) =>
-        taken.Where(id => id / BitsPerNumber == word).Aggregate(0u, static (bits, id) => bits | 1u << id % BitsPerNumber);
+    static uint PackBits(HashSet<int> taken, int recordIndex) =>
+        taken.Where(id => id / BitsPerNumber == recordIndex).Aggregate(0u, static (bits, id) => bits | 1u << id % BitsPerNumber);
 
     public override bool TryTalk(Hero hero, int npc)
     {
@@ -120,18 +121,18 @@ sealed class Achievements : Feature
         return false;
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        foreach (var row in rows.Value[(int)deed].Where(row => row.Condition.Length == 0 || row.Condition[0] == what).DistinctBy(GetKey))
-            UpdateCount(hero, row, maxValueActivities.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
+        foreach (var row in rows.Value[(int)activity].Where(row => row.Condition.Length == 0 || row.Condition[0] == targetId).DistinctBy(GetKey))
+            UpdateCount(hero, row, maxValueActivities.Contains(activity) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
     }
 
     /// <summary>
     /// Counts activities for achievements of a festival, which count only on one day. <c>condition</c> is the number of the day, from 1.
     /// </summary>
-    internal void CountForFestivalDay(Hero hero, HeroActivity deed, int times, int condition)
+    internal void CountForFestivalDay(Hero hero, HeroActivity activity, int times, int condition)
     {
-        foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition)
+        foreach (var row in rows.Value[(int)activity].Where(row => row.RedPacketID > 0 && row.Condition is [var day] && day == condition)
             .DistinctBy(GetKey))
             UpdateCount(hero, row, Count(hero, row) + times);
     }
@@ -139,21 +140,21 @@ sealed class Achievements : Feature
     /// <summary>Resets achievements, so that they can be done again.</summary>
     internal void ResetAchievements(Hero hero, IEnumerable<int> ids)
     {
-        SuccessConfig[] some = [.. ids.Select(ServerTables<SuccessConfig>.Get).OfType<SuccessConfig>()];
-        foreach (var row in some)
+        SuccessConfig[] achievements = [.. ids.Select(ServerTables<SuccessConfig>.Get).OfType<SuccessConfig>()];
+        foreach (var row in achievements)
         {
             hero.Saved<HeroData>().Counts.Remove(GetKey(row));
             hero.Saved<HeroData>().Taken.Remove(row.ID);
         }
-        SendCounts(hero, some);
-        SendClaimed(hero, some.Select(static row => row.ID / BitsPerNumber).Distinct());
+        SendCounts(hero, achievements);
+        SendClaimed(hero, achievements.Select(static row => row.ID / BitsPerNumber).Distinct());
     }
 
     /// <summary>Saves a count. It never decreases.</summary>
     void UpdateCount(Hero hero, SuccessConfig row, int count)
     {
         if (count <= Count(hero, row)) return;
-        (changed.TryGetValue(hero.ID, out var some) ? some : changed[hero.ID] = []).Add(row);
+        (changed.TryGetValue(hero.ID, out var achievements) ? achievements : changed[hero.ID] = []).Add(row);
         hero.Saved<HeroData>().Counts[GetKey(row)] = count;
     }
 
@@ -167,42 +168,43 @@ sealed class Achievements : Feature
         }
         if (now - lastSent < SendSeconds) return;
         lastSent = now;
-        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var some)) SendCounts(hero, some);
+        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var achievements)) SendCounts(hero, achievements);
     }
 
     void CheckHero(Hero hero)
     {
         foreach (var (kind, value) in heroValues) foreach (var row in rows.Value[kind]) if (!IsReached(hero, row))
             UpdateCount(hero, row, value(hero, row));
-        var heard = hero.SavedToday<HeardBells>().Bells;
+        var heardBells = hero.SavedToday<HeardBells>().Bells;
         foreach (int bell in bells)
         {
             if ((NpcTalk.GetPoint(bell, hero.MapID) ?? NpcTalk.GetNpcPlace(bell, hero.MapID)) is not { } at
                 || Place.Of(hero).DistanceTo(at) > BellDistance) continue;
             ReturnScrolls.SaveBell(hero);
-            if (heard.Add(bell)) World.ReportActivity(hero, HeroActivity.HeardBell, heard.Count);
+            if (heardBells.Add(bell)) World.ReportActivity(hero, HeroActivity.HeardBell, heardBells.Count);
         }
     }
 
     void Answer(Hero hero, CA542_tagMCGetSuccessAward request)
     {
-        var owned = hero.Saved<HeroData>();
+        var data = hero.Saved<HeroData>();
         if (ServerTables<SuccessConfig>.Get((int)Math.Min(request.SuccID, int.MaxValue)) is not { } row || !IsReached(hero, row)) return;
-        bool pass = request.IsPassport == 1;
-        if (pass && Orders.GetBoughtCount(hero, PassProduct) == 0 || (pass ? owned.PassTaken : owned.Taken).Contains(row.ID)) return;
-        if (!pass && row.RedPacketID > 0 && !World.Get<RedPackets>().TryGiveForHero(hero, row.RedPacketID)) return;
-        (pass ? owned.PassTaken : owned.Taken).Add(row.ID);
-        Pay(hero, new(row), pass);
+        bool isPass = request.IsPassport == 1;
+        if (isPass && Orders.GetBoughtCount(hero, PassProduct) == 0 || (isPass ? data.PassTaken : data.Taken).Contains(row.ID)) return;
+        if (!isPass && row.RedPacketID > 0 && !World.Get<RedPackets>().TryGiveForHero(hero, row.RedPacketID)) return;
+        (isPass ? data.PassTaken : data.Taken).Add(row.ID);
+        GiveReward(hero, new(row), isPass);
         SendClaimed(hero, [row.ID / BitsPerNumber]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Pay(Hero hero, Achievement deed, bool pass)
+    void GiveReward(Hero hero, Achievement achievement, bool isPass)
     {
-        World.Get<Mail>().GiveOrMail(hero, (pass ? deed.rewardItemBP : deed.rewardItem).Select(static one => new Gift(one.id, one.count)));
-        if (pass) return;
-        foreach (var money in deed.rewardCurrency) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
-        if (deed.rewardExp > 0) World.Get<Experience>().AddExp(hero, (uint)deed.rewardExp);
+        World.Get<Mail>().GiveOrMail(hero, (isPass ? achievement.rewardItemBP : achievement.rewardItem)
+            .Select(static one => new Gift(one.id, one.count)));
+        if (isPass) return;
+        foreach (var money in achievement.rewardCurrency) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
+        if (achievement.rewardExp > 0) World.Get<Experience>().AddExp(hero, (uint)achievement.rewardExp);
     }
 
     /// <summary>Each claimed achievement gives permanent attributes.</summary>

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -15,7 +17,8 @@ sealed class DailyQuests : Feature
         public Dictionary<int, int> Done = [], Bought = [];
         public int Spent;
         /// <summary>Additional points from a campaign, and the number of points for which they were already added.</summary>
-        public int More, Settled;
+        [JsonPropertyName("More")] public int ExtraPoints;
+        [JsonPropertyName("Settled")] public int CountedPoints;
         public bool Full;
     }
 
@@ -25,10 +28,12 @@ sealed class DailyQuests : Feature
     /// <summary>Ids of the daily actions for these activities.</summary>
     static readonly Dictionary<HeroActivity, int> actions = new()
     {
-        [HeroActivity.AnsweredLetter] = 1, [HeroActivity.SatAtLongTable] = 3, [HeroActivity.ThrewDice] = 7, [HeroActivity.ReadAgain] = 11, [HeroActivity.JoinedLeague] = 13,
-        [HeroActivity.Wished] = 15,
-        [HeroActivity.RanErrand] = 18, [HeroActivity.LookedAtAuction] = 19, [HeroActivity.VisitedInn] = 24, [HeroActivity.WentIntoMist] = 25, [HeroActivity.Felled] = 28, [HeroActivity.Helped] = 29,
-        [HeroActivity.FoughtDuel] = 31, [HeroActivity.Searched] = 41, [HeroActivity.ClimbedTower] = 36,
+        [HeroActivity.AnsweredLetter] =
+            1, [HeroActivity.SatAtGuildFeast] = 3, [HeroActivity.ThrewDice] = 7, [HeroActivity.SweptRuneTower] = 11, [HeroActivity.JoinedLeague] = 13,
+        [HeroActivity.Prayed] = 15,
+        [HeroActivity.RanErrand] = 18, [HeroActivity.LookedAtAuction] = 19, [HeroActivity.KilledBossHomeBoss] = 24, [HeroActivity.OpenedHazyRegion] =
+            25, [HeroActivity.KilledMonster] = 28, [HeroActivity.Helped] = 29,
+        [HeroActivity.FoughtDuel] = 31, [HeroActivity.FinishedSearch] = 41, [HeroActivity.ClearedSkyTower] = 36,
     };
     const int WorldBossAction = 9;
 
@@ -37,7 +42,7 @@ sealed class DailyQuests : Feature
         new(static () => [.. ServerTables<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
     static DailyProgress GetProgress(Hero hero) => hero.SavedToday<DailyProgress>();
-    internal static int Done(Hero hero, int action) => GetProgress(hero).Done.GetValueOrDefault(action);
+    internal static int GetDoneCount(Hero hero, int action) => GetProgress(hero).Done.GetValueOrDefault(action);
 
     /// <summary>How often the action counts today, including bought repetitions.</summary>
     internal static int GetMaxCount(Hero hero, int action) =>
@@ -50,17 +55,17 @@ sealed class DailyQuests : Feature
     static int GetPointsOf(Hero hero, DailyQuestConfig row)
     {
         if (row.OnceActivityTime < 1) return 0;
-        int done = row.RelatedType == DungeonType ? Dungeons.GetEnteredToday(hero, row.RelatedID) : Done(hero, row.RelatedID);
+        int done = row.RelatedType == DungeonType ? Dungeons.GetEnteredToday(hero, row.RelatedID) : GetDoneCount(hero, row.RelatedID);
         return Math.Min(row.TotalActiveValue, done / row.OnceActivityTime * row.OnceActivity);
     }
 
     static int GetPoints(Hero hero) => ServerTables<DailyQuestConfig>.All.Sum(row => GetPointsOf(hero, row));
-    internal static int Left(Hero hero) => GetPoints(hero) + GetProgress(hero).More - GetProgress(hero).Spent;
+    internal static int GetPointsLeft(Hero hero) => GetPoints(hero) + GetProgress(hero).ExtraPoints - GetProgress(hero).Spent;
 
     /// <summary>Returns false, and takes nothing, if the hero has too few points left.</summary>
     internal bool TrySpend(Hero hero, int points)
     {
-        if (points <= 0 || Left(hero) < points) return false;
+        if (points <= 0 || GetPointsLeft(hero) < points) return false;
         GetProgress(hero).Spent += points;
         SendPoints(hero);
         return true;
@@ -76,11 +81,11 @@ sealed class DailyQuests : Feature
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    internal static void SendCounts(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
+    internal static void SendCounts(Hero hero, IEnumerable<int> actionIds) => hero.Send(new HA315_tagMCDailyActionCnt
     {
-        ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
+        ActionInfo = [.. actionIds.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
         {
-            ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(Done(hero, action), ushort.MaxValue),
+            ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(GetDoneCount(hero, action), ushort.MaxValue),
             DayBuyTimes = (byte)GetProgress(hero).Bought.GetValueOrDefault(action),
         })],
     });
@@ -98,29 +103,29 @@ sealed class DailyQuests : Feature
 
     void SendPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
     {
-        CurValue = (uint)GetPoints(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)GetStage(hero),
+        CurValue = (uint)GetPoints(hero), UsableActivePoint = (uint)Math.Max(0, GetPointsLeft(hero)), StageIndex = (byte)GetStage(hero),
         AwardRecord = RewardClaims.GetBits(hero, RewardType, daily: true), ExtraPoint = (uint)World.Get<MultipleRealmPoint>().GetExtraPoints(hero),
     });
 
     /// <summary>Rewards depend on the hero's realm. This is the index of his reward stage.</summary>
     static int GetStage(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.GetRealm(hero)) - 1);
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed == HeroActivity.FelledGreat && ServerTables<WorldBossConfig>.Get(what) is not null) Count(hero, WorldBossAction, times);
-        else if (deed == HeroActivity.ClimbedTower) Count(hero, actions[deed], 1);
-        else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
+        if (activity == HeroActivity.KilledBoss && ServerTables<WorldBossConfig>.Get(targetId) is not null) Count(hero, WorldBossAction, times);
+        else if (activity == HeroActivity.ClearedSkyTower) Count(hero, actions[activity], 1);
+        else if (actions.TryGetValue(activity, out int action)) Count(hero, action, times);
     }
 
     /// <summary>Today's unclaimed rewards. Those of an earlier day are sent by mail.</summary>
     Dictionary<int, int[]> GetUnclaimed(Hero hero)
     {
-        var waiting = hero.Saved<UnclaimedGifts>();
-        if (!ClockChanges.IsNewDay(waiting.Day, Clocks.Device.Date)) return waiting.Gifts;
-        var left = Gift.FromItems(waiting.Gifts.Values).ToArray();
-        (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
+        var unclaimed = hero.Saved<UnclaimedGifts>();
+        if (!ClockChanges.IsNewDay(unclaimed.Day, Clocks.Now.Date)) return unclaimed.Gifts;
+        var left = Gift.FromItems(unclaimed.Gifts.Values).ToArray();
+        (unclaimed.Day, unclaimed.Gifts) = (Clocks.Now.Date, []);
         World.Get<Mail>().MailLeftItems(hero, left);
-        return waiting.Gifts;
+        return unclaimed.Gifts;
     }
 
     static int[] GetReward(Hero hero, DailyLivenessRewardConfig gift)
@@ -132,7 +137,7 @@ sealed class DailyQuests : Feature
     void Count(Hero hero, int action, int times)
     {
         int before = GetPoints(hero);
-        GetProgress(hero).Done[action] = Done(hero, action) + times;
+        GetProgress(hero).Done[action] = GetDoneCount(hero, action) + times;
         SendCounts(hero, [action]);
         if (GetPoints(hero) != before) UpdatePoints(hero);
     }
@@ -142,17 +147,17 @@ sealed class DailyQuests : Feature
     {
         var (today, points) = (GetProgress(hero), GetPoints(hero));
         // Points fall when a visit to a dungeon is returned. The next visit brings them back, but earns nothing a second time.
-        int earned = Math.Max(0, points - today.Settled);
+        int earned = Math.Max(0, points - today.CountedPoints);
         World.ReportActivity(hero, HeroActivity.EarnedPoints, earned);
-        today.More += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, earned);
-        today.Settled += earned;
-        foreach (var (place, gift) in gifts.Value.Index())
-            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, place, daily: true))
-                GetUnclaimed(hero).TryAdd(place, GetReward(hero, gift));
+        today.ExtraPoints += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, earned);
+        today.CountedPoints += earned;
+        foreach (var (index, gift) in gifts.Value.Index())
+            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, index, daily: true))
+                GetUnclaimed(hero).TryAdd(index, GetReward(hero, gift));
         SendPoints(hero);
         if (GetProgress(hero).Full || GetPoints(hero) < FullPoints) return;
         GetProgress(hero).Full = true;
-        World.ReportActivity(hero, HeroActivity.FilledDay);
+        World.ReportActivity(hero, HeroActivity.ReachedFullPoints);
         World.Get<Vip>().GrantFullDay(hero);
     }
 

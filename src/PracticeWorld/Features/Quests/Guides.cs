@@ -33,9 +33,9 @@ sealed class Guides : Feature
 
     public override void OnLogin(Hero hero)
     {
-        var words = new uint[NumberCount];
-        foreach (int guide in GetFinished(hero)) if (guide < NumberCount * BitsPerNumber) words[guide / BitsPerNumber] |= 1u << guide % BitsPerNumber;
-        hero.Send(new HA710_tagMCGuideState { GuideState = words });
+        var bits = new uint[NumberCount];
+        foreach (int guide in GetFinished(hero)) if (guide < NumberCount * BitsPerNumber) bits[guide / BitsPerNumber] |= 1u << guide % BitsPerNumber;
+        hero.Send(new HA710_tagMCGuideState { GuideState = bits });
     }
 
     void Answer(Hero hero, CA222_tagCMSetGuideOK mark)

@@ -16,7 +16,7 @@ sealed class GuildTasks : RepeatableTasks
     protected override bool IsUnlocked(Hero hero) => Functions.IsOpen(hero, Guilds.Function) && World.Get<Guilds>().GetGuild(hero) is not null;
     protected override Round GetSavedRound(Hero hero) => hero.Saved<GuildRound>();
 
-    protected override void Pay(Hero hero, Round round, uint exp)
+    protected override void GiveReward(Hero hero, Round round, uint exp)
     {
         World.Get<Guilds>().Contribute(hero, Contribution);
         World.Get<Guilds>().AddFunds(hero, Funds);

@@ -16,10 +16,10 @@ sealed class LetterTasks : RepeatableTasks
 
     public override void OnLevelUp(Hero hero) { if (hero.Level == MinLevel) OnLogin(hero); }
 
-    protected override void Pay(Hero hero, Round round, uint exp)
+    protected override void GiveReward(Hero hero, Round round, uint exp)
     {
         round.Saved += exp / 2;
-        World.Get<Wallet>().Add(hero, Money.Copper, Copper(hero));
+        World.Get<Wallet>().Add(hero, Money.Copper, GetCopper(hero));
         World.ReportActivity(hero, HeroActivity.AnsweredLetter);
     }
 

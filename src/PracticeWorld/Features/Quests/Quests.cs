@@ -11,7 +11,7 @@ namespace PracticeWorld.Features;
 sealed partial class Quests : Feature
 {
     const byte Offered = 0, InProgress = 1, CanBeHandedIn = 2, Done = 3;
-    const int Experience = 2199;
+    const int ExperienceItem = 2199;
     const float TalkDistance = 14;
 
     internal sealed class QuestProgress { public int Step, Count; }
@@ -51,8 +51,8 @@ sealed partial class Quests : Feature
     internal static bool IsNpcPresent(Hero hero, int npc)
     {
         var at = GetMainQuest(hero);
-        return !QuestCatalog.People.Contains(npc)
-            || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0))
+        return !QuestCatalog.NpcPresences.Contains(npc)
+            || QuestCatalog.NpcPresences[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0))
             || IsNeededForSideQuest(hero, npc);
     }
 
@@ -67,9 +67,9 @@ sealed partial class Quests : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.StartLevel == 1) return;
-        int told = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
+        int storyLevel = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
         GetQuests(hero).Done.UnionWith(
-            QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
+            QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? storyLevel : hero.Level)));
         if (hero.StartLevel >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
@@ -99,7 +99,7 @@ sealed partial class Quests : Feature
 
     static QuestStep GetStep(Hero hero, int quest) =>
         QuestCatalog.Quests[quest][Math.Min(GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
-    static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
+    static bool IsLastStep(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
     static bool IsBelowLevel(Hero hero, int quest) => GetLevel(quest) > hero.Level;
 
     /// <summary>Sends the state of a quest. Its values must come first, because the client reads them together with the state.</summary>
@@ -117,7 +117,7 @@ sealed partial class Quests : Feature
             && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
         // The client doesn't list a quest that is only offered, so the player has to find the person who offers it.
         bool isOffered = run.Step == 0 && step.IsTalk && QuestCatalog.SideQuests.ContainsKey(quest);
-        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : isOffered ? Offered : InProgress;
+        byte state = IsLastStep(step) && step.IsTalk ? CanBeHandedIn : isOffered ? Offered : InProgress;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own"
             && HasItems(hero, step)) AdvanceQuest(hero, quest);
@@ -195,8 +195,8 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>True while the hero stands where his conversation began.</summary>
-    internal bool IsTalking(Hero hero) => conversations.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
-    const float Steps = 2;
+    internal bool IsTalking(Hero hero) => conversations.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < TalkTolerance;
+    const float TalkTolerance = 2;
 
     /// <summary>The quest that each hero is talking about.</summary>
     readonly Dictionary<uint, int> talkedQuests = [];
@@ -244,8 +244,8 @@ sealed partial class Quests : Feature
         var (quests, steps) = (GetQuests(hero), QuestCatalog.Quests[quest]);
         var run = quests.Running[quest];
         // A notice that belongs to the finished step, if there is one.
-        if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null)
-            hero.Send(new H0212_tagNotifyCode { Msg = seen });
+        if ($"Story_{quest}_{run.Step}" is var finishedNotice && ServerTables<SysInfoConfig>.Get(finishedNotice) is not null)
+            hero.Send(new H0212_tagNotifyCode { Msg = finishedNotice });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length)
         {
@@ -257,8 +257,8 @@ sealed partial class Quests : Feature
             quests.Running.Remove(quest);
             quests.Done.Add(quest);
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
-            Pay(hero, quest);
-            World.ReportActivity(hero, HeroActivity.DidQuest, what: quest);
+            GiveRewards(hero, quest);
+            World.ReportActivity(hero, HeroActivity.DidQuest, targetId: quest);
             StartAvailableQuests(hero);
         }
         World.Get<NpcTalk>().UpdateNpcs(hero);
@@ -271,21 +271,22 @@ sealed partial class Quests : Feature
     internal void SkipForDiamonds(Hero hero, int quest)
     {
         var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
-        int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
-        if (at < 0 || !GetQuests(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
-        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0)))
+        int index = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
+        if (index < 0 || !GetQuests(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds,
+            (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(index) ?? 0)))
             return;
         run.Step = QuestCatalog.Quests[quest].Length - 1;
         AdvanceQuest(hero, quest);
     }
 
-    internal void Pay(Hero hero, int quest)
+    internal void GiveRewards(Hero hero, int quest)
     {
         // Some rewards depend on the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
         foreach (Match gift in Reward.Matches(reward?.show_writing ?? ""))
             Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
-        if (announcedQuests.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
+        if (announcedQuests.TryGetValue(quest, out var noticeKey)) World.Get<Notices>().SendToAll(noticeKey, hero.Name);
     }
 
     /// <summary>Quests whose end is announced to all players: each makes a bell ring again.</summary>
@@ -294,7 +295,7 @@ sealed partial class Quests : Feature
 
     void Give(Hero hero, int item, int count)
     {
-        if (item == Experience) World.Get<Experience>().AddExp(hero, (uint)count);
+        if (item == ExperienceItem) World.Get<Experience>().AddExp(hero, (uint)count);
         else if (World.Get<FestivalParty>().TryAddSouvenir(hero, item)) World.Get<Mail>().GiveOrMail(hero, item, count);
     }
 }

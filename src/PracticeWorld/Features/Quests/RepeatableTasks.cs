@@ -19,7 +19,9 @@ abstract class RepeatableTasks : Feature
     internal class Round
     {
         public DateTime Day;
-        public int Today, InRing, Who, Count;
+        public int Today, Count;
+        [JsonPropertyName("InRing")] public int DoneInRound;
+        [JsonPropertyName("Who")] public int TargetNpc;
         [JsonPropertyName("Letter")] public int Quest;
         /// <summary>Experience that is paid when the round is complete.</summary>
         public uint Saved;
@@ -40,7 +42,7 @@ abstract class RepeatableTasks : Feature
     protected abstract bool IsUnlocked(Hero hero);
     protected abstract Round GetSavedRound(Hero hero);
     /// <summary>Gives the rewards of one task except its experience.</summary>
-    protected abstract void Pay(Hero hero, Round round, uint exp);
+    protected abstract void GiveReward(Hero hero, Round round, uint exp);
     protected abstract void GiveRoundReward(Hero hero, uint saved);
     /// <summary>Called the next day if the reward of a complete round was not claimed.</summary>
     protected virtual void OnRoundUnclaimed(Hero hero, uint saved) => GiveRoundReward(hero, saved);
@@ -54,24 +56,24 @@ abstract class RepeatableTasks : Feature
     Round GetRound(Hero hero)
     {
         var round = GetSavedRound(hero);
-        if (!ClockChanges.IsNewDay(round.Day, Clocks.Device.Date)) return round;
-        var (done, saved) = (round.InRing == TasksPerRound, round.Saved);
-        (round.Day, round.Today, round.InRing, round.Quest, round.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
+        if (!ClockChanges.IsNewDay(round.Day, Clocks.Now.Date)) return round;
+        var (done, saved) = (round.DoneInRound == TasksPerRound, round.Saved);
+        (round.Day, round.Today, round.DoneInRound, round.Quest, round.Saved) = (Clocks.Now.Date, 0, 0, 0, 0);
         if (done) OnRoundUnclaimed(hero, saved);
         return round;
     }
 
-    bool IsVisit(int letter) => letter >= FirstVisitQuest && letter < FirstGatherQuest;
-    int GetNeededCount(int letter) => letter < FirstVisitQuest ? KillsPerTask : letter < FirstGatherQuest ? 1 : ObjectsPerTask;
+    bool IsVisit(int quest) => quest >= FirstVisitQuest && quest < FirstGatherQuest;
+    int GetNeededCount(int quest) => quest < FirstVisitQuest ? KillsPerTask : quest < FirstGatherQuest ? 1 : ObjectsPerTask;
     /// <summary>Experience for one task.</summary>
-    internal static uint Exp(Hero hero) => 5 * (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
-    protected static uint Copper(Hero hero) => 5 * HeroHealth.PowerAtLevel(hero.Level) / 100;
+    internal static uint GetExp(Hero hero) => 5 * (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
+    protected static uint GetCopper(Hero hero) => 5 * HeroHealth.PowerAtLevel(hero.Level) / 100;
 
     public override void OnLogin(Hero hero)
     {
         if (!IsUnlocked(hero)) return;
         SendRound(hero);
-        if (GetRound(hero).Quest != 0) SendTask(hero, goesOn: false);
+        if (GetRound(hero).Quest != 0) SendTask(hero, continuesByItself: false);
         else if (GetRound(hero).Today < TasksPerDay) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
     }
 
@@ -79,7 +81,7 @@ abstract class RepeatableTasks : Feature
     public override void OnNewDay(Hero hero)
     {
         if (!IsUnlocked(hero)) return;
-        if (GetSavedRound(hero).Quest is > 0 and var left) hero.Send(new H0823_tagDelMission { MissionID = (uint)left });
+        if (GetSavedRound(hero).Quest is > 0 and var unfinished) hero.Send(new H0823_tagDelMission { MissionID = (uint)unfinished });
         OnLogin(hero);
     }
 
@@ -94,75 +96,76 @@ abstract class RepeatableTasks : Feature
         World.Get<Gatherings>().UpdateFor(hero);
     }
 
-    static void Value(Hero hero, uint quest, string key, int value) =>
+    static void SendQuestValue(Hero hero, uint quest, string key, int value) =>
         hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = key, DictValue = (uint)value });
 
     void SendRound(Hero hero)
     {
         var round = GetRound(hero);
-        Value(hero, RoundValuesMission, "around_count" + ValueSuffix, round.InRing);
-        Value(hero, RoundValuesMission, "around_allcount" + ValueSuffix, round.Today);
+        SendQuestValue(hero, RoundValuesMission, "around_count" + ValueSuffix, round.DoneInRound);
+        SendQuestValue(hero, RoundValuesMission, "around_allcount" + ValueSuffix, round.Today);
         hero.Send(new HA708_tagMCRunTaskAwardInfo {
-            InfoList = [new() { Type = RoundType, Num = round.Saved, AwardState = (byte)(round.InRing == TasksPerRound ? 1 : 0) }] });
+            InfoList = [new() { Type = RoundType, Num = round.Saved, AwardState = (byte)(round.DoneInRound == TasksPerRound ? 1 : 0) }] });
     }
 
-    void SendTask(Hero hero, bool goesOn)
+    void SendTask(Hero hero, bool continuesByItself)
     {
         var round = GetRound(hero);
-        uint letter = (uint)round.Quest;
-        Value(hero, letter, IsVisit(round.Quest) ? "visit_npc_id" : "kill_npc_id", round.Who);
-        Value(hero, letter, "kill_count", GetNeededCount(round.Quest));
-        Value(hero, letter, "exp", (int)Exp(hero));
-        Value(hero, letter, "copper", (int)Copper(hero));
-        Count(hero);
-        ContinueTask(hero, goesOn);
+        uint quest = (uint)round.Quest;
+        SendQuestValue(hero, quest, IsVisit(round.Quest) ? "visit_npc_id" : "kill_npc_id", round.TargetNpc);
+        SendQuestValue(hero, quest, "kill_count", GetNeededCount(round.Quest));
+        SendQuestValue(hero, quest, "exp", (int)GetExp(hero));
+        SendQuestValue(hero, quest, "copper", (int)GetCopper(hero));
+        SendCount(hero);
+        ContinueTask(hero, continuesByItself);
         World.Get<Gatherings>().UpdateFor(hero);
     }
 
-    void Count(Hero hero)
+    void SendCount(Hero hero)
     {
         var round = GetRound(hero);
-        Value(hero, (uint)round.Quest, round.Quest < FirstVisitQuest ? $"on_kill_{round.Quest}" : $"get_byid_{round.Quest}", round.Count);
+        SendQuestValue(hero, (uint)round.Quest, round.Quest < FirstVisitQuest ? $"on_kill_{round.Quest}" : $"get_byid_{round.Quest}", round.Count);
     }
 
-    void ContinueTask(Hero hero, bool byItself)
+    void ContinueTask(Hero hero, bool continuesByItself)
     {
-        uint letter = (uint)GetRound(hero).Quest;
-        Value(hero, letter, "continue", byItself ? 1 : 0);
-        hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Running });
+        uint quest = (uint)GetRound(hero).Quest;
+        SendQuestValue(hero, quest, "continue", continuesByItself ? 1 : 0);
+        hero.Send(new H0827_tagMissionDesc { MissionID = quest, MissionState = Running });
     }
 
     /// <summary>Starts a random task that suits the hero's level and map.</summary>
-    void StartNextTask(Hero hero, bool goesOn)
+    void StartNextTask(Hero hero, bool continuesByItself)
     {
         var round = GetRound(hero);
-        int[] beasts = Monsters.GetTaskTargets(hero), people = [.. NpcTalk.GetNpcsOnOtherMaps(hero).Where(static npc => !taskBoards.Contains(npc))];
-        var letters = Enumerable.Range(FirstKillQuest, LastQuest - FirstKillQuest + 1).Where(letter => letter != round.Quest
-            && (letter < FirstVisitQuest ? beasts.Length > 0 : letter < FirstGatherQuest ? people.Length > 0
-                : NpcTalk.GetPoint(GetGatherPoint(letter), hero.MapID) is not null)).ToArray();
-        if (letters.Length == 0) return;
-        (round.Quest, round.Count) = (letters[Chance.Int(0, letters.Length)], 0);
-        round.Who = round.Quest < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : round.Quest < FirstGatherQuest
-            ? people[Chance.Int(0, people.Length)]
+        int[] monsters = Monsters.GetTaskTargets(hero), npcs = [.. NpcTalk.GetNpcsOnOtherMaps(hero).Where(static npc => !taskBoards.Contains(npc))];
+        var quests = Enumerable.Range(FirstKillQuest, LastQuest - FirstKillQuest + 1).Where(quest => quest != round.Quest
+            && (quest < FirstVisitQuest ? monsters.Length > 0 : quest < FirstGatherQuest ? npcs.Length > 0
+                : NpcTalk.GetPoint(GetGatherPoint(quest), hero.MapID) is not null)).ToArray();
+        if (quests.Length == 0) return;
+        (round.Quest, round.Count) = (quests[Chance.Int(0, quests.Length)], 0);
+        round.TargetNpc = round.Quest < FirstVisitQuest ? monsters[Chance.Int(0, monsters.Length)] : round.Quest < FirstGatherQuest
+            ? npcs[Chance.Int(0, npcs.Length)]
             : GetGatherPoint(round.Quest);
-        SendTask(hero, goesOn);
+        SendTask(hero, continuesByItself);
     }
 
-    int GetGatherPoint(int letter) => FirstPoint + letter - FirstGatherQuest;
+    int GetGatherPoint(int quest) => FirstPoint + quest - FirstGatherQuest;
 
     /// <summary>The objects to gather, placed in a small circle.</summary>
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero)
     {
-        const float apart = 5;
+        const float distance = 5;
         if (!IsUnlocked(hero) || GetRound(hero) is var round && round.Quest < FirstGatherQuest
-            || NpcTalk.GetPoint(round.Who, hero.MapID) is not { } middle) return [];
-        return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way =>
-            (round.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
+            || NpcTalk.GetPoint(round.TargetNpc, hero.MapID) is not { } middle) return [];
+        return new (float X, float Y)[] { (0, 0), (distance, 0), (-distance, 0), (0, distance), (0, -distance) }.Select(offset =>
+            (round.TargetNpc, middle with { X = middle.X + offset.X, Y = middle.Y + offset.Y }));
     }
 
     bool IsGoal(Hero hero, int npc) =>
-        npc == BoardNpc ? GetRound(hero) is { Quest: 0, Today: < TasksPerDay } : GetRound(hero) is { InRing: < TasksPerRound } round && IsVisit(round.Quest)
-            && round.Who == npc;
+        npc == BoardNpc ? GetRound(hero) is { Quest: 0, Today: < TasksPerDay } : GetRound(hero) is { DoneInRound: < TasksPerRound } round
+        && IsVisit(round.Quest)
+            && round.TargetNpc == npc;
 
     public override bool TryTalk(Hero hero, int npc)
     {
@@ -187,45 +190,48 @@ abstract class RepeatableTasks : Feature
         {
             if (quest != OfferQuest) { Finish(hero); return; }
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Done });
-            StartNextTask(hero, goesOn: true);
+            StartNextTask(hero, continuesByItself: true);
         }
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (IsUnlocked(hero) && GetRound(hero).Quest is > 0 and var letter && letter < FirstVisitQuest) CountTarget(hero, npc);
+        if (IsUnlocked(hero) && GetRound(hero).Quest is > 0 and var quest && quest < FirstVisitQuest) CountTarget(hero, npc);
     }
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.Gathered && IsUnlocked(hero)) CountTarget(hero, what); }
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
+    {
+        if (activity == HeroActivity.Gathered && IsUnlocked(hero)) CountTarget(hero, targetId);
+    }
 
     void CountTarget(Hero hero, int npc)
     {
         var round = GetRound(hero);
         // The next task starts after the reward of the round was claimed.
-        if (round.Quest == 0 || round.Who != npc || round.InRing == TasksPerRound) return;
+        if (round.Quest == 0 || round.TargetNpc != npc || round.DoneInRound == TasksPerRound) return;
         round.Count++;
-        Count(hero);
+        SendCount(hero);
         if (round.Count >= GetNeededCount(round.Quest)) Finish(hero);
-        else if (round.Quest >= FirstGatherQuest) ContinueTask(hero, byItself: true);
+        else if (round.Quest >= FirstGatherQuest) ContinueTask(hero, continuesByItself: true);
     }
 
     void Finish(Hero hero)
     {
         var round = GetRound(hero);
-        uint exp = Exp(hero);
+        uint exp = GetExp(hero);
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)round.Quest, MissionState = Done });
         hero.Send(new H0823_tagDelMission { MissionID = (uint)round.Quest });
-        (round.Today, round.InRing) = (round.Today + 1, round.InRing + 1);
-        Pay(hero, round, exp);
+        (round.Today, round.DoneInRound) = (round.Today + 1, round.DoneInRound + 1);
+        GiveReward(hero, round, exp);
         SendRound(hero);
         World.Get<Experience>().AddExp(hero, exp);
-        StartNextTask(hero, goesOn: round.InRing < TasksPerRound);
+        StartNextTask(hero, continuesByItself: round.DoneInRound < TasksPerRound);
     }
 
     /// <summary>Finishes a task for diamonds. Returns false if the quest isn't the current task.</summary>
     internal bool TrySkipForDiamonds(Hero hero, int quest)
     {
-        if (!IsUnlocked(hero) || GetRound(hero) is not { Quest: > 0, InRing: < TasksPerRound } round || quest != round.Quest) return false;
+        if (!IsUnlocked(hero) || GetRound(hero) is not { Quest: > 0, DoneInRound: < TasksPerRound } round || quest != round.Quest) return false;
         if (World.Get<Wallet>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(ServerTables.Text("TaskExpend"), 10)))
             Finish(hero);
         return true;
@@ -233,16 +239,16 @@ abstract class RepeatableTasks : Feature
 
     protected void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward request)
     {
-        if (request.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { InRing: TasksPerRound } round) return;
+        if (request.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { DoneInRound: TasksPerRound } round) return;
         uint saved = round.Saved;
-        (round.InRing, round.Saved) = (0, 0);
+        (round.DoneInRound, round.Saved) = (0, 0);
         if (round.Today >= TasksPerDay)
         {
             hero.Send(new H0823_tagDelMission { MissionID = (uint)round.Quest });
             round.Quest = 0;
         }
         SendRound(hero);
-        if (round.Quest != 0) ContinueTask(hero, byItself: false);
+        if (round.Quest != 0) ContinueTask(hero, continuesByItself: false);
         World.Get<Gatherings>().UpdateFor(hero);
         GiveRoundReward(hero, saved);
     }

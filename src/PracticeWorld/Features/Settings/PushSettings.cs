@@ -13,14 +13,14 @@ sealed class PushSettings : Feature
 
     public override void OnLogin(Hero hero)
     {
-        var owned = hero.Saved<HeroData>();
-        hero.Send(new HB202_tagMCPushNotificationsSetting { OnoffBit = owned.Switches, TimeStr = owned.Hours });
+        var data = hero.Saved<HeroData>();
+        hero.Send(new HB202_tagMCPushNotificationsSetting { OnoffBit = data.Switches, TimeStr = data.Hours });
     }
 
     void Answer(Hero hero, CB205_tagCMPushNotificationsSetting request)
     {
-        var owned = hero.Saved<HeroData>();
-        owned.Switches = request.OnoffBit;
-        if (UIHelper.ServerStringTrim(request.TimeStr) is { Length: > 0 and <= MaxHoursLength } hours) owned.Hours = hours;
+        var data = hero.Saved<HeroData>();
+        data.Switches = request.OnoffBit;
+        if (UIHelper.ServerStringTrim(request.TimeStr) is { Length: > 0 and <= MaxHoursLength } hours) data.Hours = hours;
     }
 }

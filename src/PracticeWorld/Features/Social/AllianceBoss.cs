@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class AllianceBoss : GroupBossFight
 {
-    const int Function = FuncIds.GuildBeast, NpcsPerGuild = 5, MaxTokens = 30, MinTokens = 10, TokensPerRank = 8, Stones = 6;
+    const int Function = FuncIds.AllianceBoss, NpcsPerGuild = 5, MaxTokens = 30, MinTokens = 10, TokensPerRank = 8, Stones = 6;
 
     static int MaxInspires => ServerTables.Number("LeagueBOSSReward1", 2);
     static int MinMembersForAuction => ServerTables.Number("LeagueBOSSNumber1");
@@ -15,44 +15,44 @@ sealed class AllianceBoss : GroupBossFight
     protected override int[] BossIds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss"))!;
     protected override Place BossPosition => new(MapIds.AllianceBoss, 31, 23);
     protected override bool CanTakePart(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().GetGuild(hero) is not null;
-    protected override string? GetClosedReason(Hero hero, int line) =>
-        World.Get<Guilds>().GetGuild(hero) is null ? "DailyQuestwinUnionLimit" : base.GetClosedReason(hero, line);
+    protected override string? AdmitHero(Hero hero, int line) =>
+        World.Get<Guilds>().GetGuild(hero) is null ? "DailyQuestwinUnionLimit" : base.AdmitHero(hero, line);
 
-    protected override uint GetSide(Instance instance, uint who) => World.Get<Guilds>().GetGuild(who)?.Id ?? 0;
+    protected override uint GetSide(Instance instance, uint playerId) => World.Get<Guilds>().GetGuild(playerId)?.Id ?? 0;
     protected override uint GetGuildId(uint side) => side;
     protected override string GetSideName(Instance instance, uint side) =>
-        World.Get<Guilds>().All.FirstOrDefault(house => house.Id == side)?.Name ?? "";
+        World.Get<Guilds>().All.FirstOrDefault(guild => guild.Id == side)?.Name ?? "";
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().All
-        .SelectMany(static house => house.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild))
+        .SelectMany(static guild => guild.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild))
         .Select(PlayerDirectory.ToPersonInfo)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
-    int Members(Instance instance, Hero hero) =>
-        instance.Visitors.Concat(instance.Guests.Select(static guest => guest.Who.ID)).Count(who =>
-            GetSide(instance, who) == GetSide(instance, hero.ID));
+    int CountMembers(Instance instance, Hero hero) =>
+        instance.Visitors.Concat(instance.Guests.Select(static guest => guest.Person.ID)).Count(playerId =>
+            GetSide(instance, playerId) == GetSide(instance, hero.ID));
 
     /// <summary>Each member gets tokens and stones. A chest and whetstones are auctioned for the guild if enough members took part.</summary>
     protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank)
     {
-        var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)instance.Key));
-        if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
+        var itemIds = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)instance.Key));
+        if (itemIds is not [var token, var chest, var whetstone, var stone]) return ([], []);
         Gift[] gifts = [new(token, Math.Max(MinTokens, MaxTokens - TokensPerRank * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
-        return (gifts, Members(instance, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
+        return (gifts, CountMembers(instance, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
 
     protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
         var dictionary = base.GetMissionData(instance, hero);
         (dictionary["myMenberCnt"], dictionary["IsEncourage"]) =
-            (Members(instance, hero), fights[instance.Key].InspireCounts.GetValueOrDefault(hero.ID));
+            (CountMembers(instance, hero), fights[instance.Key].InspireCounts.GetValueOrDefault(hero.ID));
         return dictionary;
     }
 
     protected override Dictionary<string, object> GetResultData(Instance instance, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
     {
         var dictionary = base.GetResultData(instance, hero, rank, won, gifts, shared);
-        dictionary["memberCnt"] = Members(instance, hero);
+        dictionary["memberCnt"] = CountMembers(instance, hero);
         return dictionary;
     }
 
@@ -68,7 +68,7 @@ sealed class AllianceBoss : GroupBossFight
     /// <summary>Sends whether the boss that is open now was already defeated.</summary>
     protected override void SendState(Hero hero)
     {
-        bool enough = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && IsBossDead(line));
-        hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(enough ? 1 : 0) });
+        bool isDefeated = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && IsBossDead(line));
+        hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(isDefeated ? 1 : 0) });
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -14,7 +15,8 @@ sealed class Chat : Feature
     internal sealed class ChatLine
     {
         public uint Player, Time;
-        public string Name = "", Text = "", About = "";
+        public string Name = "", Text = "";
+        [JsonPropertyName("About")] public string Extras = "";
         /// <summary>Id of the guild; 0 for the world channel.</summary>
         public uint Guild;
     }
@@ -24,7 +26,7 @@ sealed class Chat : Feature
 
     readonly Dictionary<uint, Queue<double>> messageTimes = [];
 
-    PlayerDirectory People => World.Get<PlayerDirectory>();
+    PlayerDirectory Players => World.Get<PlayerDirectory>();
 
     static uint Now => ServerTime.Now;
 
@@ -40,7 +42,7 @@ sealed class Chat : Feature
             InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
             {
                 ChannelType = line.Guild == 0 ? WorldChannel : GuildChannel, Name = line.Name, PlayerID = line.Player, Time = line.Time,
-                Content = line.Text, Extras = line.About,
+                Content = line.Text, Extras = line.Extras,
             }),
         });
     }
@@ -53,10 +55,10 @@ sealed class Chat : Feature
     string? CleanMessage(Hero hero, string text)
     {
         if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= MaxLength } clean) return null;
-        var lately = messageTimes.TryGetValue(hero.ID, out var known) ? known : messageTimes[hero.ID] = [];
-        while (lately.TryPeek(out double at) && at < Clocks.ExactReal - LimitSeconds) lately.Dequeue();
-        if (lately.Count >= MaxMessages) return null;
-        lately.Enqueue(Clocks.ExactReal);
+        var recentTimes = messageTimes.TryGetValue(hero.ID, out var known) ? known : messageTimes[hero.ID] = [];
+        while (recentTimes.TryPeek(out double at) && at < Clocks.ExactReal - LimitSeconds) recentTimes.Dequeue();
+        if (recentTimes.Count >= MaxMessages) return null;
+        recentTimes.Enqueue(Clocks.ExactReal);
         return clean;
     }
 
@@ -64,7 +66,7 @@ sealed class Chat : Feature
     {
         if (CleanMessage(hero, request.Content) is not { } text) return;
         SendToWorld(hero.ID, hero.Name, CreateExtras(hero), text);
-        World.ReportActivity(hero, HeroActivity.SpokeToAll);
+        World.ReportActivity(hero, HeroActivity.WroteToWorld);
         World.Get<SimulatedPlayers>().OnWorldMessage(hero, text);
     }
 
@@ -84,23 +86,23 @@ sealed class Chat : Feature
     void Answer(Hero hero, C0205_tagCTalkDui request)
     {
         if (CleanMessage(hero, request.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team)
-            ToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
+            SendToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
     void Answer(Hero hero, C0203_tagCTalkBang request)
     {
         if (GetGuildId(hero) is not (> 0 and var guild) || CleanMessage(hero, request.Content) is not { } text) return;
-        ToGuild(guild, hero.ID, hero.Name, CreateExtras(hero), text);
+        SendToGuild(guild, hero.ID, hero.Name, CreateExtras(hero), text);
         World.Get<Guilds>().OnGuildMessage(hero);
     }
 
     /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
     void Answer(Hero hero, C0209_tagCTalkMiFix request)
     {
-        if (People.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content) is not { } text) return;
+        if (Players.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content) is not { } text) return;
         if (!other.IsOnline) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
-        if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
+        if (other.Hero is { } listener && Friends.IsInList(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         SendPrivate(PlayerDirectory.ToPersonInfo(hero), other, CreateExtras(hero), text);
         if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? Travellers.GetReply(hero, other.ID)) is { } answer)
             World.RunAfter(Chance.Float(1.5f, 3.5f),
@@ -108,13 +110,13 @@ sealed class Chat : Feature
     }
 
     /// <summary>Delivers a private message, also from a simulated player.</summary>
-    internal void SendPrivate(PersonInfo from, PersonInfo to, string about, string text)
+    internal void SendPrivate(PersonInfo from, PersonInfo to, string extras, string text)
     {
         foreach (var personInfo in new[] { from, to })
         {
             if (personInfo.Hero is not { IsOnline: true } hero) continue;
             hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
-                Content = text, Extras = about });
+                Content = text, Extras = extras });
             World.Get<Friends>().AddRecentContact(hero, personInfo.ID == from.ID ? to.ID : from.ID);
         }
     }
@@ -132,44 +134,44 @@ sealed class Chat : Feature
                 Extras = CreateExtras(hero) });
     }
 
-    static void SendToAll<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
+    static void SendToAll<T>(IEnumerable<Hero> to, uint id, string name, string extras, string text) where T : TalkRecord, new()
     {
-        foreach (var hero in to) hero.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
+        foreach (var hero in to) hero.Send(new T { Name = name, PlayerID = id, Content = text, Extras = extras });
     }
 
-    void SaveLine(uint guild, uint id, string name, string about, string text)
+    void SaveLine(uint guild, uint id, string name, string extras, string text)
     {
         var lines = World.Saved<ChatHistory>().Lines;
-        lines.Add(new() { Guild = guild, Player = id, Name = name, About = about, Text = text, Time = Now });
+        lines.Add(new() { Guild = guild, Player = id, Name = name, Extras = extras, Text = text, Time = Now });
         if (lines.Count(line => line.Guild == guild) > MaxSavedLines) lines.Remove(lines.Find(line => line.Guild == guild)!);
     }
 
-    internal void SendToWorld(uint id, string name, string about, string text)
+    internal void SendToWorld(uint id, string name, string extras, string text)
     {
-        SendToAll<H0201_tagTalkGong>(World.OnlineHeroes, id, name, about, text);
+        SendToAll<H0201_tagTalkGong>(World.OnlineHeroes, id, name, extras, text);
         // Invitations to teams are not saved, because they are out of date the next day.
-        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) SaveLine(0, id, name, about, text);
+        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) SaveLine(0, id, name, extras, text);
     }
 
-    internal void ToGuild(uint guild, uint id, string name, string about, string text)
+    internal void SendToGuild(uint guild, uint id, string name, string extras, string text)
     {
-        SendToAll<H0203_tagTalkBang>(World.OnlineHeroes.Where(one => GetGuildId(one) == guild), id, name, about, text);
-        SaveLine(guild, id, name, about, text);
+        SendToAll<H0203_tagTalkBang>(World.OnlineHeroes.Where(one => GetGuildId(one) == guild), id, name, extras, text);
+        SaveLine(guild, id, name, extras, text);
     }
 
-    internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
-        SendToAll<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
+    internal void SendToTeam(Teams.Team team, uint id, string name, string extras, string text) =>
+        SendToAll<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, extras, text);
 
     /// <summary>Server group of all players of this server. Players of other groups can't be invited or befriended.</summary>
     const int ServerGroup = 0;
 
     /// <summary>Additional data of a chat message as digits: VIP rank, game master, job, chat bubble, server group and level.</summary>
-    internal static string CreateExtras(int job, int level, int honour = 0, uint bubble = 1) =>
-        $"{honour:00}0{job}{bubble:00}{ServerGroup:0000000}{level:0000}";
+    internal static string CreateExtras(int job, int level, int vipRank = 0, uint bubble = 1) =>
+        $"{vipRank:00}0{job}{bubble:00}{ServerGroup:0000000}{level:0000}";
     internal static string CreateExtras(Hero hero) => CreateExtras(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
 
     /// <summary>Most chat bubbles are unlocked by level, two by achievements.</summary>
-    static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
+    static bool HasBubble(Hero hero, ChatBubbleBoxConfig bubble) =>
         bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Saved<UnlockedBubbles>().Bubbles.Contains(bubble.ID);
 
     sealed class UnlockedBubbles { public HashSet<int> Bubbles = []; }
@@ -183,12 +185,12 @@ sealed class Chat : Feature
 
     static void SendBubbles(Hero hero) => hero.Send(new HA717_tagMCChatBubbleBoxState
     {
-        BoxState = ServerTables<ChatBubbleBoxConfig>.All.Where(row => Has(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
+        BoxState = ServerTables<ChatBubbleBoxConfig>.All.Where(row => HasBubble(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
     });
 
     void Answer(Hero hero, CA230_tagCMSetChatBubbleBox request)
     {
-        if (ServerTables<ChatBubbleBoxConfig>.Get(request.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
+        if (ServerTables<ChatBubbleBoxConfig>.Get(request.BubbleBoxType) is not { } bubble || !HasBubble(hero, bubble)) return;
         hero.Saved<ChosenBubble>().Bubble = request.BubbleBoxType;
         hero.SendValue(PlayerDataType.ExAttr10, request.BubbleBoxType);
     }

@@ -19,11 +19,11 @@ sealed class Friends : Feature
 
     static readonly GroupType[] groups = [GroupType.RecentContact, GroupType.Friend, GroupType.Enemy, GroupType.Balcklist];
 
-    PlayerDirectory People => World.Get<PlayerDirectory>();
+    PlayerDirectory Players => World.Get<PlayerDirectory>();
 
-    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.GetOrAdd(group);
-    internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
-    internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
+    static Dictionary<uint, uint> GetList(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.GetOrAdd(group);
+    internal static bool IsInList(Hero hero, GroupType group, uint player) => GetList(hero, group).ContainsKey(player);
+    internal static int Count(Hero hero) => GetList(hero, GroupType.Friend).Count;
     static int GetMaxSize(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch
     {
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
@@ -35,12 +35,12 @@ sealed class Friends : Feature
     {
         foreach (var group in groups)
         {
-            var players = In(hero, group)
+            var players = GetList(hero, group)
                 .Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value });
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
-        Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
-        foreach (uint id in hero.Saved<Contacts>().Asked) if (People.Find(id, hero) is { } who) SendFriendRequest(hero, who);
+        SendPlayerData(hero, groups.SelectMany(group => GetList(hero, group).Keys).Distinct());
+        foreach (uint id in hero.Saved<Contacts>().Asked) if (Players.Find(id, hero) is { } person) SendFriendRequest(hero, person);
     }
 
     public override void OnMapEntered(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
@@ -49,49 +49,50 @@ sealed class Friends : Feature
         SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
     /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
-    void SendToContacts(Hero about, GameNetPackBasic record)
+    void SendToContacts(Hero changedHero, GameNetPackBasic record)
     {
-        foreach (var hero in World.OnlineHeroes) if (hero != about && groups.Any(group => Is(hero, group, about.ID))) hero.Send(record);
+        foreach (var hero in World.OnlineHeroes)
+            if (hero != changedHero && groups.Any(group => IsInList(hero, group, changedHero.ID))) hero.Send(record);
     }
 
-    void Introduce(Hero hero, IEnumerable<uint> players)
+    void SendPlayerData(Hero hero, IEnumerable<uint> players)
     {
-        var told = players.Select(id => People.Find(id, hero)).OfType<PersonInfo>()
-            .Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
+        var records = players.Select(id => Players.Find(id, hero)).OfType<PersonInfo>()
+            .Select(static person => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
         {
-            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
-            OnlineType = who.IsOnline ? Online : Offline,
+            PlayerID = person.ID, PlayerName = person.Name, Job = person.Job, LV = person.Level, RealmLV = (ushort)person.Realm,
+            OnlineType = person.IsOnline ? Online : Offline,
         }).ToArray();
-        if (told.Length > 0) hero.Send(new HB304_tagGCSocialPlayers { Player = told });
+        if (records.Length > 0) hero.Send(new HB304_tagGCSocialPlayers { Player = records });
     }
 
     void AddToList(Hero hero, GroupType group, uint player)
     {
-        var list = In(hero, group);
+        var list = GetList(hero, group);
         // If a list is full, its oldest entry is removed. The caller checks the limits of friends and blocked players before.
-        if (!list.ContainsKey(player) && list.Count >= GetMaxSize(group)) Drop(hero, group, list.MinBy(static one => one.Value).Key);
+        if (!list.ContainsKey(player) && list.Count >= GetMaxSize(group)) RemoveFromList(hero, group, list.MinBy(static one => one.Value).Key);
         list[player] = Now;
-        Introduce(hero, [player]);
+        SendPlayerData(hero, [player]);
         hero.Send(new HB301_tagGCAddSocialPlayer { GroupType = (byte)group, PlayerID = player, SortValue = list[player] });
     }
 
-    static void Drop(Hero hero, GroupType group, uint player)
+    static void RemoveFromList(Hero hero, GroupType group, uint player)
     {
-        if (In(hero, group).Remove(player)) hero.Send(new HB302_tagGCDelSocialPlayer { GroupType = (byte)group, PlayerID = player });
+        if (GetList(hero, group).Remove(player)) hero.Send(new HB302_tagGCDelSocialPlayer { GroupType = (byte)group, PlayerID = player });
     }
 
     /// <summary>Adds a recent contact after a private message.</summary>
-    internal void AddRecentContact(Hero hero, uint with) => AddToList(hero, GroupType.RecentContact, with);
+    internal void AddRecentContact(Hero hero, uint player) => AddToList(hero, GroupType.RecentContact, player);
     /// <summary>Adds a player who has killed the hero to his enemies.</summary>
-    internal void AddEnemy(Hero hero, uint by) { if (!Is(hero, GroupType.Friend, by)) AddToList(hero, GroupType.Enemy, by); }
+    internal void AddEnemy(Hero hero, uint killer) { if (!IsInList(hero, GroupType.Friend, killer)) AddToList(hero, GroupType.Enemy, killer); }
 
-    static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= GetMaxSize(GroupType.Friend);
+    static bool IsFull(Hero hero) => GetList(hero, GroupType.Friend).Count >= GetMaxSize(GroupType.Friend);
 
     void MakeFriends(Hero one, PersonInfo other)
     {
         one.Saved<Contacts>().Asked.Remove(other.ID);
         if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Send(one, "Friend_Full"); return; }
-        Drop(one, GroupType.Balcklist, other.ID);
+        RemoveFromList(one, GroupType.Balcklist, other.ID);
         AddToList(one, GroupType.Friend, other.ID);
         World.ReportActivity(one, HeroActivity.Befriended);
         if (other.Hero is not { } friend) return;
@@ -100,8 +101,8 @@ sealed class Friends : Feature
         World.ReportActivity(friend, HeroActivity.Befriended);
     }
 
-    static void SendFriendRequest(Hero hero, PersonInfo who) =>
-        hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
+    static void SendFriendRequest(Hero hero, PersonInfo person) =>
+        hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = person.ID, Name = person.Name, LV = person.Level, RealmLV = (ushort)person.Realm });
 
     /// <summary>
     /// Sends a friend request. If the other player has already sent one, they become friends at once. Simulated players accept after some
@@ -110,19 +111,19 @@ sealed class Friends : Feature
     void Answer(Hero hero, CB301_tagCGAddFriend request)
     {
         var name = UIHelper.ServerStringTrim(request.TagName).Trim();
-        var found = request.TagID != 0 ? People.Find(request.TagID, hero)
-            : People.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
-        if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
+        var found = request.TagID != 0 ? Players.Find(request.TagID, hero)
+            : Players.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
+        if (found is not { } person || person.ID == hero.ID || IsInList(hero, GroupType.Friend, person.ID)) return;
         // This notice is also sent if the other player has blocked the hero, so that he can't find out.
-        if (!hero.Saved<Contacts>().Asked.Contains(who.ID)) Notices.Send(hero, "Friend_Asked", who.Name);
-        if (who.Hero is not { } other)
+        if (!hero.Saved<Contacts>().Asked.Contains(person.ID)) Notices.Send(hero, "Friend_Asked", person.Name);
+        if (person.Hero is not { } other)
         {
-            World.RunAfter(NpcAnswerSeconds, () => { if (!Is(hero, GroupType.Friend, who.ID)) MakeFriends(hero, who); });
+            World.RunAfter(NpcAnswerSeconds, () => { if (!IsInList(hero, GroupType.Friend, person.ID)) MakeFriends(hero, person); });
             return;
         }
-        if (hero.Saved<Contacts>().Asked.Contains(who.ID)) { MakeFriends(hero, who); return; }
+        if (hero.Saved<Contacts>().Asked.Contains(person.ID)) { MakeFriends(hero, person); return; }
         // A player who has blocked the hero gets no request.
-        if (Is(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
+        if (IsInList(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
         other.Saved<Contacts>().Asked.Add(hero.ID);
         SendFriendRequest(other, PlayerDirectory.ToPersonInfo(hero));
     }
@@ -130,38 +131,38 @@ sealed class Friends : Feature
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
     {
         if (!hero.Saved<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
-        if (People.Find(answer.TagID, hero) is { } who) MakeFriends(hero, who);
+        if (Players.Find(answer.TagID, hero) is { } person) MakeFriends(hero, person);
     }
 
     void Answer(Hero hero, CB302_tagCGDeleteFriend request) => EndFriendship(hero, request.FriendID);
 
     void EndFriendship(Hero hero, uint friend)
     {
-        Drop(hero, GroupType.Friend, friend);
-        if (People.Find(friend, hero)?.Hero is { } other) Drop(other, GroupType.Friend, hero.ID);
+        RemoveFromList(hero, GroupType.Friend, friend);
+        if (Players.Find(friend, hero)?.Hero is { } other) RemoveFromList(other, GroupType.Friend, hero.ID);
     }
 
     void Answer(Hero hero, CB304_tagCGAddBlackList request)
     {
-        if (request.TagID == hero.ID || People.Find(request.TagID, hero) is null || Is(hero, GroupType.Balcklist, request.TagID)) return;
-        if (In(hero, GroupType.Balcklist).Count >= GetMaxSize(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
+        if (request.TagID == hero.ID || Players.Find(request.TagID, hero) is null || IsInList(hero, GroupType.Balcklist, request.TagID)) return;
+        if (GetList(hero, GroupType.Balcklist).Count >= GetMaxSize(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
         EndFriendship(hero, request.TagID);
         hero.Saved<Contacts>().Asked.Remove(request.TagID);
         // Also withdraws the hero's own request to the player whom he blocks.
-        People.Find(request.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
+        Players.Find(request.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
         AddToList(hero, GroupType.Balcklist, request.TagID);
     }
 
-    void Answer(Hero hero, CB305_tagCGDelBlackList request) => Drop(hero, GroupType.Balcklist, request.tagID);
+    void Answer(Hero hero, CB305_tagCGDelBlackList request) => RemoveFromList(hero, GroupType.Balcklist, request.tagID);
 
     void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends request) =>
-        Show(hero, People.GetAll(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
+        Show(hero, Players.GetAll(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && IsInList(hero, group, one.ID)))
         .OrderBy(static one => one.IsSimulated).ThenByDescending(static one => one.IsOnline).ThenBy(static _ => Chance.Int(0, 1000)));
 
     void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer request)
     {
         var name = UIHelper.ServerStringTrim(request.Name).Trim();
-        if (name != "") Show(hero, People.GetAll(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
+        if (name != "") Show(hero, Players.GetAll(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
     }
 
     static void Show(Hero hero, IEnumerable<PersonInfo> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo

@@ -16,20 +16,20 @@ sealed class GuildBoss : GuildDungeon
     protected override int FirstInstanceId => 1_000_000;
     protected override Place GetGuestPosition(int guest) => new(8001, bossPosition.X - 8 + guest * 4, bossPosition.Y - 6);
 
-    protected override string? Closed(GuildData house) => house.IsBossCalled && CanEnter(house) ? null : "Guild_NoDinner";
+    protected override string? GetGuildError(GuildData guild) => guild.IsBossCalled && CanEnter(guild) ? null : "Guild_NoDinner";
 
     /// <summary>Members can join a fight until its end, but only start it while there is enough time for one.</summary>
-    bool CanEnter(GuildData house) => instances.TryGetValue(house.Id, out var instance) ? !instance.Over
-        : Clocks.Device < house.DinnerCalled!.Value.AddSeconds(Durations.Before + Durations.Lasts - MinSecondsToFight);
+    bool CanEnter(GuildData guild) => instances.TryGetValue(guild.Id, out var instance) ? !instance.Over
+        : Clocks.Now < guild.BossCalledAt!.Value.AddSeconds(Durations.Before + Durations.Duration - MinSecondsToFight);
 
     /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
     protected override void OnInstanceCreated(Instance instance)
     {
-        var house = GetGuild(instance)!;
-        double called = Clocks.ExactReal - (Clocks.Device - house.DinnerCalled!.Value).TotalSeconds;
-        bool alone = World.Get<Guilds>().GetOnlineMembers(house).Count() < 2;
-        instance.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : called + Durations.Before);
-        instance.EndsAt = called + Durations.Before + Durations.Lasts;
+        var guild = GetGuild(instance)!;
+        double calledAt = Clocks.ExactReal - (Clocks.Now - guild.BossCalledAt!.Value).TotalSeconds;
+        bool alone = World.Get<Guilds>().GetOnlineMembers(guild).Count() < 2;
+        instance.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : calledAt + Durations.Before);
+        instance.EndsAt = calledAt + Durations.Before + Durations.Duration;
     }
 
     public override void OnUpdate(double seconds)
@@ -37,8 +37,8 @@ sealed class GuildBoss : GuildDungeon
         base.OnUpdate(seconds);
         if (Clocks.ExactReal < nextCheck) return;
         nextCheck = Clocks.ExactReal + SecondsBetweenChecks;
-        foreach (var house in World.Get<Guilds>().All)
-            if (house.IsBossCalled && !instances.ContainsKey(house.Id) && !CanEnter(house)) World.Get<Guilds>().CancelBoss(house);
+        foreach (var guild in World.Get<Guilds>().All)
+            if (guild.IsBossCalled && !instances.ContainsKey(guild.Id) && !CanEnter(guild)) World.Get<Guilds>().CancelBoss(guild);
     }
 
     protected override void OnStarted(Instance instance)
@@ -57,7 +57,7 @@ sealed class GuildBoss : GuildDungeon
             World.Get<Monsters>().AttackNearby(hero, Sight);
             foreach (var guest in instance.Guests)
             {
-                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.Object, NpcDamageFactor))
+                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.ObjectId, NpcDamageFactor))
                     guest.NextActionAt = now + Chance.Float(1.2f, 2);
             }
         }
@@ -71,19 +71,19 @@ sealed class GuildBoss : GuildDungeon
     /// <summary>Ends the fight. Everybody who was in the room gets a reward, also if he is dead. Members who have left get it by mail.</summary>
     void Finish(Instance instance, bool won)
     {
-        if (GetGuild(instance) is { } house)
+        if (GetGuild(instance) is { } guild)
         {
-            World.Get<Guilds>().OnBossFightEnded(house);
-            if (won) World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildBossDefeated);
+            World.Get<Guilds>().OnBossFightEnded(guild);
+            if (won) World.Get<RedPackets>().CreateForGuild(guild, RedPackets.GuildBossDefeated);
         }
         World.Get<Monsters>().Clear(instance.InstanceId);
         foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray())
         {
-            bool there = hero.IsInWorld && hero.InstanceId == instance.InstanceId;
-            if (won && there) World.Get<Mail>().GiveOrMail(hero, RewardItem);
+            bool isThere = hero.IsInWorld && hero.InstanceId == instance.InstanceId;
+            if (won && isThere) World.Get<Mail>().GiveOrMail(hero, RewardItem);
             else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(RewardItem)], $"{Guilds.DishesPerBoss}");
             if (won) World.ReportActivity(hero, HeroActivity.DinedWithLandlord);
-            if (there) SendOutcome(hero, won);
+            if (isThere) SendOutcome(hero, won);
         }
         EndInstance(instance, SecondsAfterFight);
     }

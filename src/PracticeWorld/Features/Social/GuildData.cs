@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace PracticeWorld.Features;
 
-/// <summary>A guild as it is saved. Food is the stock of dishes with which the guild boss is called. Wishes are the open applications.</summary>
+/// <summary>A guild as it is saved. Dishes is the stock with which the guild boss is called.</summary>
 sealed class GuildData
 {
     internal const byte MemberDuty = 0, Elite = 1, DeputyDuty = 2, Leader = 3;
@@ -29,7 +29,8 @@ sealed class GuildData
     public uint Id;
     public string Name = "", Notice = "";
     public ushort Level = 1;
-    public uint Funds, Food;
+    public uint Funds;
+    [JsonPropertyName("Food")] public uint Dishes;
     public bool TakesAll = true;
     /// <summary>
     /// When the first simulated members join; null after that. In guilds that were saved without this field the time is long past, so their
@@ -39,26 +40,27 @@ sealed class GuildData
     public List<Member> Members = [];
     [JsonPropertyName("Wishes")] public List<JoinRequest> Applications = [];
 
-    /// <summary>The Monday of the week to which the following counts belong. Dinners counts how often the guild boss was called.</summary>
+    /// <summary>The Monday of the week to which the following counts belong. BossCalls counts how often the guild boss was called.</summary>
     public DateTime Week;
     public uint WeekFunds, NoticesWritten, LastWeekGiven;
-    public int Dinners;
+    [JsonPropertyName("Dinners")] public int BossCalls;
     /// <summary>When the guild boss was called, and when the fight was over.</summary>
-    public DateTime? DinnerCalled, DinnerOver;
+    [JsonPropertyName("DinnerCalled")] public DateTime? BossCalledAt;
+    [JsonPropertyName("DinnerOver")] public DateTime? BossFightEndedAt;
 
     [System.Text.Json.Serialization.JsonIgnore] internal FamilyConfig Row => ServerTables<FamilyConfig>.Get(Level) ?? new();
     [System.Text.Json.Serialization.JsonIgnore] internal bool HasRoom => Members.Count < Row.memberCnt;
     /// <summary>True from the call until the fight is over.</summary>
-    [System.Text.Json.Serialization.JsonIgnore] internal bool IsBossCalled => DinnerCalled is not null && DinnerOver is null;
+    [System.Text.Json.Serialization.JsonIgnore] internal bool IsBossCalled => BossCalledAt is not null && BossFightEndedAt is null;
     [System.Text.Json.Serialization.JsonIgnore] internal Member? LeadingMember => Members.Find(static one => one.Duty == Leader);
     internal Member? GetMember(uint id) => Members.Find(one => one.Id == id);
 
     /// <summary>Called when nobody has come to the boss in time. The call doesn't count, and the guild gets its dishes back.</summary>
     internal void CancelBoss()
     {
-        DinnerCalled = null;
-        Dinners = Math.Max(0, Dinners - 1);
-        Food += (uint)Guilds.DishesPerBoss;
+        BossCalledAt = null;
+        BossCalls = Math.Max(0, BossCalls - 1);
+        Dishes += (uint)Guilds.DishesPerBoss;
     }
 
     /// <summary>Resets the weekly counts on Monday.</summary>
@@ -69,6 +71,6 @@ sealed class GuildData
         if (IsBossCalled) CancelBoss();
         LastWeekGiven = (uint)Members.Sum(static one => one.Contribution - one.LastWeek);
         foreach (var member in Members) member.LastWeek = member.Contribution;
-        (Week, WeekFunds, NoticesWritten, Dinners, DinnerCalled, DinnerOver) = (monday, 0, 0, 0, null, null);
+        (Week, WeekFunds, NoticesWritten, BossCalls, BossCalledAt, BossFightEndedAt) = (monday, 0, 0, 0, null, null);
     }
 }

@@ -6,13 +6,13 @@ abstract class GuildDungeon : GroupDungeon
     const int MaxNpcGuests = 5;
 
     /// <summary>The notice key of the reason why this guild can't enter now, or null if it can.</summary>
-    protected abstract string? Closed(GuildData house);
+    protected abstract string? GetGuildError(GuildData guild);
 
     /// <summary>The guild of this instance, or null if it was dissolved meanwhile.</summary>
-    protected GuildData? GetGuild(Instance instance) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == instance.Key);
+    protected GuildData? GetGuild(Instance instance) => World.Get<Guilds>().All.FirstOrDefault(guild => guild.Id == instance.Key);
 
-    protected override string? GetClosedReason(Hero hero, int line) =>
-        World.Get<Guilds>().GetGuild(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
+    protected override string? AdmitHero(Hero hero, int line) =>
+        World.Get<Guilds>().GetGuild(hero) is { } guild ? GetGuildError(guild) : "DailyQuestwinUnionLimit";
     protected override uint GetInstanceKey(Hero hero, int line) => World.Get<Guilds>().GetGuild(hero)!.Id;
 
     /// <summary>Called when the hero has left his guild: he has to leave the room.</summary>

@@ -39,15 +39,15 @@ sealed class GuildFeast : GuildDungeon
     protected override Place GetGuestPosition(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
         ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
-    static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= OpeningTime && now < OpeningTime + TimeSpan.FromMinutes(15);
-    protected override string? Closed(GuildData house) => IsOpen ? null : "Guild_NoSupper";
+    static bool IsOpen => Clocks.Now.TimeOfDay is var now && now >= OpeningTime && now < OpeningTime + TimeSpan.FromMinutes(15);
+    protected override string? GetGuildError(GuildData guild) => IsOpen ? null : "Guild_NoSupper";
 
     protected override void OnInstanceCreated(Instance instance)
     {
-        double left = (OpeningTime + TimeSpan.FromSeconds(Durations.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
+        double left = (OpeningTime + TimeSpan.FromSeconds(Durations.Duration) - Clocks.Now.TimeOfDay).TotalSeconds;
         (instance.BeginsAt, instance.EndsAt) = (Clocks.ExactReal, Clocks.ExactReal + left);
         quizzes[instance.Key] =
-            new() { NextQuestionAt = Clocks.ExactReal + Math.Max(SecondsBetweenQuestions, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
+            new() { NextQuestionAt = Clocks.ExactReal + Math.Max(SecondsBetweenQuestions, (FirstQuestion - Clocks.Now.TimeOfDay).TotalSeconds) };
     }
 
     protected override void OnStarted(Instance instance) => SendMission(instance);
@@ -59,14 +59,14 @@ sealed class GuildFeast : GuildDungeon
         return known;
     }
 
-    static FeastAttendance GetToday(Hero hero) => GetAttendance(hero, Clocks.Device.Date);
+    static FeastAttendance GetToday(Hero hero) => GetAttendance(hero, Clocks.Now.Date);
 
     /// <summary>Sends half of the reward by mail if the hero had a guild but missed the last feast.</summary>
     public override void OnLogin(Hero hero)
     {
         var last = hero.Saved<FeastAttendance>();
         if (World.Get<Guilds>().GetGuild(hero) is null) return;
-        if (last.Day != default && last.Day < Clocks.Device.Date && !last.Came)
+        if (last.Day != default && last.Day < Clocks.Now.Date && !last.Came)
             World.Get<Mail>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(FoodItem)]);
         GetToday(hero);
     }
@@ -88,9 +88,9 @@ sealed class GuildFeast : GuildDungeon
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
         GetInstance(hero) is not null ? [(PotNpc, NpcTalk.GetPoint(PotNpc, (ushort)Map)!.Value with { InstanceId = hero.InstanceId })] : [];
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (deed != HeroActivity.Gathered || what != PotNpc || GetInstance(hero) is not { Over: false } instance) return;
+        if (activity != HeroActivity.Gathered || targetId != PotNpc || GetInstance(hero) is not { Over: false } instance) return;
         if (GetToday(hero).Ate) { Guilds.SendNotice(hero, "Guild_HadPlate"); return; }
         GetToday(hero).Ate = true;
         World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(FoodItem)]);
@@ -107,7 +107,7 @@ sealed class GuildFeast : GuildDungeon
     void SitDown(Hero hero, uint partner, Instance instance)
     {
         var friend = GetHeroes(instance).FirstOrDefault(one => one != hero && one.ID == partner);
-        if (friend is null && !instance.Guests.Any(guest => guest.Who.ID == partner)) return;
+        if (friend is null && !instance.Guests.Any(guest => guest.Person.ID == partner)) return;
         if (GetToday(hero).Sat || !partnerByHero.TryAdd(hero.ID, partner)) return;
         if (friend is not null)
         {
@@ -123,7 +123,7 @@ sealed class GuildFeast : GuildDungeon
         if (!partnerByHero.Remove(hero.ID, out uint partner)) return;
         SendToAll(instance, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = StandUpAction });
         GetToday(hero).Sat = true;
-        World.ReportActivity(hero, HeroActivity.SatAtLongTable);
+        World.ReportActivity(hero, HeroActivity.SatAtGuildFeast);
         World.Get<Experience>().AddExp(hero, GetExp(hero));
         if (GetHeroes(instance).FirstOrDefault(one => one.ID == partner) is { } friend)
         {
@@ -148,10 +148,10 @@ sealed class GuildFeast : GuildDungeon
     }
 
     /// <summary>The first member who writes the answer in the guild chat gets a point.</summary>
-    void Answer(Hero hero, C0203_tagCTalkBang said)
+    void Answer(Hero hero, C0203_tagCTalkBang message)
     {
-        if (GetInstance(hero) is not { } instance || !quizzes.TryGetValue(instance.Key, out var quiz) || quiz.CurrentAnswer is not { } wanted) return;
-        if (!said.Content.Contains(wanted, StringComparison.OrdinalIgnoreCase)) return;
+        if (GetInstance(hero) is not { } instance || !quizzes.TryGetValue(instance.Key, out var quiz) || quiz.CurrentAnswer is not { } answer) return;
+        if (!message.Content.Contains(answer, StringComparison.OrdinalIgnoreCase)) return;
         quiz.CurrentAnswer = null;
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
         World.Get<Packs>().TryAdd(hero, Tokens, 2);
@@ -176,7 +176,7 @@ sealed class GuildFeast : GuildDungeon
             ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = GetHeroes(instance).Count() + instance.Guests.Length,
             ["hasSit"] = GetToday(hero).Sat ? 1 : 0, ["hasCollect"] = GetToday(hero).Ate ? 1 : 0,
             ["familyPartyPlayer"] = GetHeroes(instance).Select(static one =>
-                one.ID).Concat(instance.Guests.Select(static one => one.Who.ID)).ToArray(),
+                one.ID).Concat(instance.Guests.Select(static one => one.Person.ID)).ToArray(),
             ["familyPartyRank"] = score.Select(static (one, i) =>
                 new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
             ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },

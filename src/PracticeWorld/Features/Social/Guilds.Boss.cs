@@ -11,66 +11,66 @@ sealed partial class Guilds
     static bool IsBossHour =>
         ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
 
-    static void SendBossState(Hero hero, GuildData house) => hero.Send(new HA402_tagGCFamilyBossFBInfo
+    static void SendBossState(Hero hero, GuildData guild) => hero.Send(new HA402_tagGCFamilyBossFBInfo
     {
-        IsOpen = house is { DinnerCalled: { } called, DinnerOver: null } ? ServerTime.ToTimestamp(called) : 0, OpenCnt = (byte)house.Dinners,
+        IsOpen = guild is { BossCalledAt: { } called, BossFightEndedAt: null } ? ServerTime.ToTimestamp(called) : 0, OpenCnt = (byte)guild.BossCalls,
     });
 
     /// <summary>Donates all dishes from the hero's bag. Simulated members add twice as many.</summary>
     void Answer(Hero hero, CA605_tagCMFamilyDonate request)
     {
-        if (GetGuild(hero) is not { } house || Packs.Count(hero, DishItem) is not (> 0 and var dishes)
+        if (GetGuild(hero) is not { } guild || Packs.Count(hero, DishItem) is not (> 0 and var dishes)
             || !World.Get<Packs>().TryTake(hero, DishItem, dishes)) return;
-        bool helped = house.Members.Exists(static one => one.IsSimulated);
-        house.Food += (uint)(dishes * (helped ? 3 : 1));
+        bool hasNpcMembers = guild.Members.Exists(static one => one.IsSimulated);
+        guild.Dishes += (uint)(dishes * (hasNpcMembers ? 3 : 1));
         Contribute(hero, (uint)(dishes * ContributionPerDish));
-        World.ReportActivity(hero, HeroActivity.BroughtDish, dishes);
-        OnChanged(house, hero);
-        World.RunAfter(SecondsUntilNpcCall, () => LetNpcCallBoss(house));
+        World.ReportActivity(hero, HeroActivity.DonatedDish, dishes);
+        OnChanged(guild, hero);
+        World.RunAfter(SecondsUntilNpcCall, () => LetNpcCallBoss(guild));
     }
 
     /// <summary>If a simulated member leads the guild, he calls the boss as soon as there are enough dishes and a player is online.</summary>
-    void LetNpcCallBoss(GuildData house)
+    void LetNpcCallBoss(GuildData guild)
     {
-        if (house.LeadingMember is not { IsSimulated: true } head || !CanCallBoss(house) || !GetOnlineMembers(house).Any()) return;
-        CallBoss(house);
-        SendNpcMessage(house, head, "The Landlord is at the door. Wipe your mouths and bring something heavy.", 0.5);
+        if (guild.LeadingMember is not { IsSimulated: true } leader || !CanCallBoss(guild) || !GetOnlineMembers(guild).Any()) return;
+        CallBoss(guild);
+        SendNpcMessage(guild, leader, "The Landlord is at the door. Wipe your mouths and bring something heavy.", 0.5);
     }
 
-    static bool CanCallBoss(GuildData house) =>
-        !house.IsBossCalled && IsBossHour && house.Dinners < house.Row.bossFBCnt && house.Food >= DishesPerBoss;
+    static bool CanCallBoss(GuildData guild) =>
+        !guild.IsBossCalled && IsBossHour && guild.BossCalls < guild.Row.bossFBCnt && guild.Dishes >= DishesPerBoss;
 
     void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is { } house && CanCallBoss(house)) CallBoss(house);
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is { } guild && CanCallBoss(guild)) CallBoss(guild);
     }
 
-    void CallBoss(GuildData house)
+    void CallBoss(GuildData guild)
     {
-        house.Food -= (uint)DishesPerBoss;
-        house.Dinners++;
-        (house.DinnerCalled, house.DinnerOver) = (Now, null);
-        foreach (var hero in GetOnlineMembers(house))
+        guild.Dishes -= (uint)DishesPerBoss;
+        guild.BossCalls++;
+        (guild.BossCalledAt, guild.BossFightEndedAt) = (Now, null);
+        foreach (var hero in GetOnlineMembers(guild))
         {
-            SendBossState(hero, house);
+            SendBossState(hero, guild);
             SendNotice(hero, "Guild_DinnerBegins");
         }
-        OnChanged(house);
+        OnChanged(guild);
     }
 
     /// <summary>The boss leaves, because nobody has come in time.</summary>
-    internal void CancelBoss(GuildData house)
+    internal void CancelBoss(GuildData guild)
     {
-        house.CancelBoss();
-        foreach (var hero in GetOnlineMembers(house)) SendBossState(hero, house);
-        OnChanged(house);
+        guild.CancelBoss();
+        foreach (var hero in GetOnlineMembers(guild)) SendBossState(hero, guild);
+        OnChanged(guild);
     }
 
     /// <summary>Called when the fight is over, won or not.</summary>
-    internal void OnBossFightEnded(GuildData house)
+    internal void OnBossFightEnded(GuildData guild)
     {
-        house.DinnerOver = Now;
-        foreach (var hero in GetOnlineMembers(house)) SendBossState(hero, house);
-        OnChanged(house);
+        guild.BossFightEndedAt = Now;
+        foreach (var hero in GetOnlineMembers(guild)) SendBossState(hero, guild);
+        OnChanged(guild);
     }
 }

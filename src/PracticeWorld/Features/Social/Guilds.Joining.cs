@@ -13,11 +13,11 @@ sealed partial class Guilds
 
     readonly HashSet<uint> hintedHeroes = [];
     /// <summary>Invitations that haven't been answered yet. Only these can be accepted.</summary>
-    readonly HashSet<(uint House, uint Hero)> invitations = [];
+    readonly HashSet<(uint Guild, uint Hero)> invitations = [];
 
     void SendPreparedGuilds(Hero hero)
     {
-        var taken = SavedGuilds.Houses.Select(static one => one.Name).ToHashSet();
+        var taken = SavedGuilds.All.Select(static one => one.Name).ToHashSet();
         hero.Send(new HA40A_tagGCFakeFamilyInfo {
             FakeIDList = [.. Enumerable.Range(1, PreparedNames.Count).Where(id => !taken.Contains(PreparedNames[id - 1]))
                 .Select(static id => (uint)id)] });
@@ -26,35 +26,35 @@ sealed partial class Guilds
     /// <summary>Heroes without a guild get a hint that there are guilds with free places.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        if (hero.InstanceId != 0 || !IsFree(hero) || !hintedHeroes.Add(hero.ID)) return;
-        World.RunAfter(SecondsToHint, () => { if (hero.IsInWorld && IsFree(hero)) SendNotice(hero, "Guild_HasRoom"); });
+        if (hero.InstanceId != 0 || !CanJoinGuild(hero) || !hintedHeroes.Add(hero.ID)) return;
+        World.RunAfter(SecondsToHint, () => { if (hero.IsInWorld && CanJoinGuild(hero)) SendNotice(hero, "Guild_HasRoom"); });
     }
 
     static List<string> PreparedNames => RecordReading.TryParse(ServerTables.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
 
     void SendApplications(Hero hero) => hero.Send(new HA501_tagMCNotifyRequestJoinFamilyInfo
     {
-        RequestAddFamilyInfo = [.. SavedGuilds.Houses.Where(house => house.Applications.Exists(one => one.Id == hero.ID))
-            .Select(static house => new HA501_tagMCNotifyRequestJoinFamilyInfo.tagRequestAddFamilyInfo { RequestFamilyID = house.Id })],
+        RequestAddFamilyInfo = [.. SavedGuilds.All.Where(guild => guild.Applications.Exists(one => one.Id == hero.ID))
+            .Select(static guild => new HA501_tagMCNotifyRequestJoinFamilyInfo.tagRequestAddFamilyInfo { RequestFamilyID = guild.Id })],
     });
 
-    bool IsFree(Hero hero) => Functions.IsOpen(hero, Function) && GetGuild(hero) is null;
+    bool CanJoinGuild(Hero hero) => Functions.IsOpen(hero, Function) && GetGuild(hero) is null;
 
     static bool IsValidName(string name) =>
         name.Length is >= MinNameLength and <= MaxNameLength && !name.Any(char.IsControl) && !UIHelper.HasSpecialCharac(name);
-    bool IsTaken(string name) => SavedGuilds.Houses.Exists(one => string.Equals(one.Name, name, StringComparison.OrdinalIgnoreCase));
+    bool IsTaken(string name) => SavedGuilds.All.Exists(one => string.Equals(one.Name, name, StringComparison.OrdinalIgnoreCase));
 
     void Answer(Hero hero, CA404_tagCGPyCreatFamily request)
     {
-        if (!IsFree(hero)) return;
-        bool prepared = request.FakeID > 0;
-        if (prepared && request.FakeID > PreparedNames.Count) return;
-        var name = prepared ? PreparedNames[request.FakeID - 1] : UIHelper.ServerStringTrim(request.Name).Trim();
-        if (!prepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
+        if (!CanJoinGuild(hero)) return;
+        bool isPrepared = request.FakeID > 0;
+        if (isPrepared && request.FakeID > PreparedNames.Count) return;
+        var name = isPrepared ? PreparedNames[request.FakeID - 1] : UIHelper.ServerStringTrim(request.Name).Trim();
+        if (!isPrepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) SendNotice(hero, "FamilyNameChangeUsed");
         else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) SendNotice(hero, "Guild_FoundedTooEarly");
-        else if (!prepared && !TryPayFounding(hero)) SendNotice(hero, "GoldPaperErr");
-        else FoundGuild(hero, name, prepared);
+        else if (!isPrepared && !TryPayFounding(hero)) SendNotice(hero, "GoldPaperErr");
+        else FoundGuild(hero, name, isPrepared);
     }
 
     bool TryPayFounding(Hero hero) =>
@@ -62,99 +62,100 @@ sealed partial class Guilds
             || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)ServerTables.Number("CreateFamilyNeedMoney"));
 
     /// <summary>Founds a guild. Prepared guilds already have simulated members; others get some later.</summary>
-    void FoundGuild(Hero hero, string name, bool prepared)
+    void FoundGuild(Hero hero, string name, bool isPrepared)
     {
-        var house = FoundGuild(SavedGuilds, name, "", []);
+        var guild = FoundGuild(SavedGuilds, name, "", []);
         SavedGuilds.Founded++;
-        if (prepared) Invite(house, Chance.Int(3, 9));
-        else house.NpcsComeAt = Now.AddSeconds(SecondsToFirstNpcs);
-        AddHero(hero, house, GuildData.Leader);
+        if (isPrepared) AddNpcMembers(guild, Chance.Int(3, 9));
+        else guild.NpcsComeAt = Now.AddSeconds(SecondsToFirstNpcs);
+        AddHero(hero, guild, GuildData.Leader);
         // Founding can be free, so only a hero's first guild gives a red packet. Otherwise players could get unlimited money.
-        if (hero.Saved<FoundedGuilds>().Count++ == 0) World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildFounded);
+        if (hero.Saved<FoundedGuilds>().Count++ == 0) World.Get<RedPackets>().CreateForGuild(guild, RedPackets.GuildFounded);
         foreach (var one in World.OnlineHeroes)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)SavedGuilds.Founded });
-            if (prepared) SendPreparedGuilds(one);
+            if (isPrepared) SendPreparedGuilds(one);
         }
     }
 
-    internal void AddHero(Hero hero, GuildData house, byte duty = GuildData.MemberDuty)
+    internal void AddHero(Hero hero, GuildData guild, byte duty = GuildData.MemberDuty)
     {
-        house.Members.Add(new() { Id = hero.ID, Duty = duty, OfflineSince = hero.IsOnline ? null : Now });
-        foreach (var guildData in SavedGuilds.Houses) guildData.Applications.RemoveAll(request => request.Id == hero.ID);
+        guild.Members.Add(new() { Id = hero.ID, Duty = duty, OfflineSince = hero.IsOnline ? null : Now });
+        foreach (var guildData in SavedGuilds.All) guildData.Applications.RemoveAll(request => request.Id == hero.ID);
         invitations.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
         {
             // The guild's id must come first, because the client uses it when it receives the hero's place in the guild.
-            SendGuildOf(hero, house);
-            SendMemberData(hero, house);
+            SendGuildOf(hero, guild);
+            SendMemberData(hero, guild);
             SendApplications(hero);
             World.Get<GuildTasks>().OnLogin(hero);
             World.ReportActivity(hero, HeroActivity.JoinedGuild);
         }
-        OnChanged(house, hero);
-        foreach (var officer in GetOnlineMembers(house)) SendApplicants(officer, house);
-        if (duty != GuildData.Leader) SendMail(hero.ID, "Family_Joined", house.Name);
-        GreetNewMember(house, hero);
+        OnChanged(guild, hero);
+        foreach (var officer in GetOnlineMembers(guild)) SendApplicants(officer, guild);
+        if (duty != GuildData.Leader) SendMail(hero.ID, "Family_Joined", guild.Name);
+        GreetNewMember(guild, hero);
     }
 
     /// <summary>Shows the hero's guild to all players around him. The hero himself gets it too, because he may be loading another map.</summary>
-    void SendGuildOf(Hero hero, GuildData? house)
+    void SendGuildOf(Hero hero, GuildData? guild)
     {
-        var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
-            Value = house?.Id ?? 0 };
+        var record = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
+            Value = guild?.Id ?? 0 };
         foreach (var one in World.HeroesOn(Place.Of(hero)).Union([hero]))
         {
-            one.Send(worth);
-            one.Send(new H0436_tagPlayerFamilyNameRefresh { PlayerID = hero.ID, FamilyName = house?.Name ?? "" });
+            one.Send(record);
+            one.Send(new H0436_tagPlayerFamilyNameRefresh { PlayerID = hero.ID, FamilyName = guild?.Name ?? "" });
         }
     }
 
     /// <summary>Joins a guild that accepts everybody, or else applies to some others. Guilds with friends of the hero come first.</summary>
     void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily request)
     {
-        if (!IsFree(hero)) return;
+        if (!CanJoinGuild(hero)) return;
         GuildData[] withRoom = [.. SortedGuilds.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
         if (Array.Find(withRoom, static guild => guild.TakesAll) is { } open) AddHero(hero, open);
         else foreach (var guild in withRoom.Take(5)) Apply(hero, guild);
     }
 
-    static bool HasFriend(GuildData guild, Hero hero) => guild.Members.Exists(member => Friends.Is(hero, GroupType.Friend, member.Id));
+    static bool HasFriend(GuildData guild, Hero hero) => guild.Members.Exists(member => Friends.IsInList(hero, GroupType.Friend, member.Id));
 
     void Answer(Hero hero, CA602_tagCGRequesJoinFamily request)
     {
-        if (!IsFree(hero) || SavedGuilds.Houses.Find(one => one.Id == request.AddFamilyID) is not { } house) return;
-        if (!house.HasRoom) SendNotice(hero, "Guild_Full");
-        else if (house.TakesAll) AddHero(hero, house); else Apply(hero, house);
+        if (!CanJoinGuild(hero) || SavedGuilds.All.Find(one => one.Id == request.AddFamilyID) is not { } guild) return;
+        if (!guild.HasRoom) SendNotice(hero, "Guild_Full");
+        else if (guild.TakesAll) AddHero(hero, guild); else Apply(hero, guild);
     }
 
-    void Apply(Hero hero, GuildData house)
+    void Apply(Hero hero, GuildData guild)
     {
-        if (house.Applications.Exists(one => one.Id == hero.ID)) return;
-        house.Applications.Add(new() { Id = hero.ID, At = Now });
+        if (guild.Applications.Exists(one => one.Id == hero.ID)) return;
+        guild.Applications.Add(new() { Id = hero.ID, At = Now });
         SendApplications(hero);
         SendNotice(hero, "Guild_Knocked");
-        foreach (var officer in GetOnlineMembers(house)) SendApplicants(officer, house);
-        if (house.LeadingMember is { IsSimulated: true }) World.RunAfter(NpcAnswerSeconds, () => DecideApplication(hero, house));
-        else if (house.LeadingMember is { } head && FindHero(head.Id) is { IsOnline: false }) SendMail(head.Id, "Family_Apply", hero.Name);
+        foreach (var officer in GetOnlineMembers(guild)) SendApplicants(officer, guild);
+        if (guild.LeadingMember is { IsSimulated: true }) World.RunAfter(NpcAnswerSeconds, () => DecideApplication(hero, guild));
+        else if (guild.LeadingMember is { } leader && FindHero(leader.Id) is { IsOnline: false }) SendMail(leader.Id, "Family_Apply", hero.Name);
     }
 
     /// <summary>A simulated leader accepts heroes from a certain level on.</summary>
-    void DecideApplication(Hero hero, GuildData house)
+    void DecideApplication(Hero hero, GuildData guild)
     {
-        if (!house.Applications.Exists(one => one.Id == hero.ID) || GetGuild(hero) is not null) return;
-        if (hero.Level >= MinLevelToApply && house.HasRoom) { AddHero(hero, house); return; }
-        house.Applications.RemoveAll(one => one.Id == hero.ID);
+        if (!guild.Applications.Exists(one => one.Id == hero.ID) || GetGuild(hero) is not null) return;
+        if (hero.Level >= MinLevelToApply && guild.HasRoom) { AddHero(hero, guild); return; }
+        guild.Applications.RemoveAll(one => one.Id == hero.ID);
         SendApplications(hero);
         SendNotice(hero, "Guild_NotYet");
     }
 
-    void SendApplicants(Hero officer, GuildData house)
+    void SendApplicants(Hero officer, GuildData guild)
     {
-        if (GetGuildWithRight(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
+        if (GetGuildWithRight(officer, PlayerFairyData.LimitFunc.CanCall) != guild) return;
         officer.Send(new HA401_tagGCViewFamilyRequestInfo
         {
-            MemberInfo = [.. house.Applications.Select(request => (request, hero: FindHero(request.Id))).Where(static one => one.hero is not null).Take(100)
+            MemberInfo = [.. guild.Applications.Select(request => (request, hero: FindHero(request.Id))).Where(static one => one.hero is not null)
+                .Take(100)
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
                 PlayerID = one.request.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
@@ -164,82 +165,86 @@ sealed partial class Guilds
         });
     }
 
-    void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo request) { if (GetGuild(hero) is { } house) SendApplicants(hero, house); }
+    void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo request) { if (GetGuild(hero) is { } guild) SendApplicants(hero, guild); }
 
     /// <summary>Accepts or refuses one applicant, or all if the id is 0.</summary>
     void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        foreach (uint id in house.Applications.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        foreach (uint id in guild.Applications.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
         {
-            var who = FindHero(id);
-            if (reply.IsOK == 1 && (who is not { IsOnline: true } || !house.HasRoom)) continue;
-            house.Applications.RemoveAll(one => one.Id == id);
-            if (who is null) continue;
-            if (reply.IsOK == 1 && IsFree(who)) { AddHero(who, house); continue; }
-            if (reply.IsOK != 1) SendMail(id, "Family_Refused", house.Name);
-            if (who.IsOnline) SendApplications(who);
+            var person = FindHero(id);
+            if (reply.IsOK == 1 && (person is not { IsOnline: true } || !guild.HasRoom)) continue;
+            guild.Applications.RemoveAll(one => one.Id == id);
+            if (person is null) continue;
+            if (reply.IsOK == 1 && CanJoinGuild(person)) { AddHero(person, guild); continue; }
+            if (reply.IsOK != 1) SendMail(id, "Family_Refused", guild.Name);
+            if (person.IsOnline) SendApplications(person);
         }
-        SendApplicants(hero, house);
-        hero.Send(ToRecord(house));
+        SendApplicants(hero, guild);
+        hero.Send(ToRecord(guild));
     }
 
     void Answer(Hero hero, CA406_tagCGChangeFamilyAcceptJoinType request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        house.TakesAll = request.Type == 1;
-        OnChanged(house, hero);
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        guild.TakesAll = request.Type == 1;
+        OnChanged(guild, hero);
     }
 
     void Answer(Hero hero, C0F05_tagCAddFamilyPlayer call)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { SendNotice(hero, "Guild_CantCome"); return; }
-        invitations.Add((house.Id, other.ID));
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !CanJoinGuild(other))
+        {
+            SendNotice(hero, "Guild_CantCome");
+            return;
+        }
+        invitations.Add((guild.Id, other.ID));
         // A player who has blocked the hero gets no invitation, and the hero doesn't find out.
-        if (!Friends.Is(other, GroupType.Balcklist, hero.ID))
-            other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = house.Id, FamilyName = house.Name });
+        if (!Friends.IsInList(other, GroupType.Balcklist, hero.ID))
+            other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = guild.Id, FamilyName = guild.Name });
         SendNotice(hero, "Guild_Invited");
     }
 
     void Answer(Hero hero, C0F08_tagAskJoinFamilyReply reply)
     {
-        if (reply.IsOK != 1 || !IsFree(hero) || FindHero(reply.TagPlayerID) is not { } host || GetGuild(host) is not { } house
-            || !invitations.Contains((house.Id, hero.ID))) return;
-        if (house.HasRoom) AddHero(hero, house); else SendNotice(hero, "Guild_Full");
+        if (reply.IsOK != 1 || !CanJoinGuild(hero) || FindHero(reply.TagPlayerID) is not { } host || GetGuild(host) is not { } guild
+            || !invitations.Contains((guild.Id, hero.ID))) return;
+        if (guild.HasRoom) AddHero(hero, guild); else SendNotice(hero, "Guild_Full");
     }
 
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
     {
-        if (GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty == GuildData.Leader && house.Members.Count > 1) return;
+        if (GetGuild(hero) is not { } guild || guild.GetMember(hero.ID)!.Duty == GuildData.Leader && guild.Members.Count > 1) return;
         if (World.Get<Auctions>().LeadsGuildAuction(hero.ID)) { SendNotice(hero, "Paimai8"); return; }
-        RemoveMember(hero.ID, house);
-        if (house.LeadingMember is { } head) SendMail(head.Id, "Family_Left", hero.Name);
+        RemoveMember(hero.ID, guild);
+        if (guild.LeadingMember is { } leader) SendMail(leader.Id, "Family_Left", hero.Name);
     }
 
     void Answer(Hero hero, C0F09_tagCDeleteFamilyMember request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.GetMember(request.MemberID) is not { } member
-            || member.Duty >= house.GetMember(hero.ID)!.Duty || World.Get<Auctions>().LeadsGuildAuction(member.Id)) return;
-        RemoveMember(member.Id, house);
-        SendMail(member.Id, "Family_Out", house.Name);
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } guild || guild.GetMember(request.MemberID) is not { } member
+            || member.Duty >= guild.GetMember(hero.ID)!.Duty || World.Get<Auctions>().LeadsGuildAuction(member.Id)) return;
+        RemoveMember(member.Id, guild);
+        SendMail(member.Id, "Family_Out", guild.Name);
     }
 
     /// <summary>Removes a member. A guild without members is dissolved.</summary>
-    void RemoveMember(uint id, GuildData house)
+    void RemoveMember(uint id, GuildData guild)
     {
-        house.Members.RemoveAll(one => one.Id == id);
-        if (house.Members.Count == 0) SavedGuilds.Houses.Remove(house);
-        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is { } gone)
+        guild.Members.RemoveAll(one => one.Id == id);
+        if (guild.Members.Count == 0) SavedGuilds.All.Remove(guild);
+        if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is { } leaver)
         {
-            SendDuty(gone, null);
-            SendPreparedGuilds(gone);
-            SendGuildOf(gone, null);
-            World.Get<BossAssist>().SendBoard(gone);
-            World.Get<GuildTasks>().RemoveTasks(gone);
-            foreach (var hall in World.GetAll<GuildDungeon>()) hall.OnGuildLeft(gone);
-            World.Get<FairyLeagueField>().OnGuildLeft(gone);
+            SendDuty(leaver, null);
+            SendPreparedGuilds(leaver);
+            SendGuildOf(leaver, null);
+            World.Get<BossAssist>().SendBoard(leaver);
+            World.Get<GuildTasks>().RemoveTasks(leaver);
+            foreach (var guildDungeon in World.GetAll<GuildDungeon>()) guildDungeon.OnGuildLeft(leaver);
+            World.Get<FairyLeagueField>().OnGuildLeft(leaver);
         }
-        OnChanged(house);
+        OnChanged(guild);
     }
 }

@@ -34,93 +34,95 @@ sealed partial class Guilds
         "The notice is too long. I read half of it and I am tired.", "Somebody has swept the hall. Own up.",
     ];
 
-    static void CreateFirstGuilds(AllGuilds book)
+    static void CreateFirstGuilds(AllGuilds guilds)
     {
-        var open = FoundGuild(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", openGuildMembers);
-        (open.Level, open.Funds, open.Food) = (2, 700, 12);
-        var strict = FoundGuild(book, "Bookkeepers", "Knock, wait, wipe your boots.", strictGuildMembers);
-        (strict.Level, strict.Funds, strict.Food, strict.TakesAll) = (4, 2600, 8, false);
+        var open = FoundGuild(guilds, "Gatecrashers", "All are welcome. Cooks are welcome twice.", openGuildMembers);
+        (open.Level, open.Funds, open.Dishes) = (2, 700, 12);
+        var strict = FoundGuild(guilds, "Bookkeepers", "Knock, wait, wipe your boots.", strictGuildMembers);
+        (strict.Level, strict.Funds, strict.Dishes, strict.TakesAll) = (4, 2600, 8, false);
     }
 
-    static GuildData FoundGuild(AllGuilds book, string name, string notice, ReadOnlySpan<NpcMember> people)
+    static GuildData FoundGuild(AllGuilds guilds, string name, string notice, ReadOnlySpan<NpcMember> people)
     {
-        var house = new GuildData { Id = book.Next++, Name = name, Notice = notice, NpcsComeAt = null };
+        var guild = new GuildData { Id = guilds.Next++, Name = name, Notice = notice, NpcsComeAt = null };
         for (int i = 0; i < people.Length; i++)
-            AddNpcMember(book, house, people[i],
+            AddNpcMember(guilds, guild, people[i],
                 i switch { 0 => GuildData.Leader, 1 => GuildData.DeputyDuty, 2 => GuildData.Elite, _ => GuildData.MemberDuty });
-        book.Houses.Add(house);
-        return house;
+        guilds.All.Add(guild);
+        return guild;
     }
 
-    static void AddNpcMember(AllGuilds book, GuildData house, NpcMember person, byte duty) => house.Members.Add(new()
+    static void AddNpcMember(AllGuilds guilds, GuildData guild, NpcMember person, byte duty) => guild.Members.Add(new()
     {
-        Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Contribution = (uint)(person.Level * (3 + duty)),
+        Id = guilds.NextNpcId++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty,
+            Contribution = (uint)(person.Level * (3 + duty)),
     });
 
     /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
-    void Invite(GuildData house, int count)
+    void AddNpcMembers(GuildData guild, int count)
     {
         foreach (var person in furtherMembers.OrderBy(static _ => Chance.Int(0, 1000))
-            .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
-            if (house.HasRoom) AddNpcMember(SavedGuilds, house, person, GuildData.MemberDuty);
+            .Where(one => guild.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
+            if (guild.HasRoom) AddNpcMember(SavedGuilds, guild, person, GuildData.MemberDuty);
     }
 
     /// <summary>Lets the first simulated members join when it is time, also if the game was closed meanwhile.</summary>
-    void ScheduleFirstNpcs(GuildData house)
+    void ScheduleFirstNpcs(GuildData guild)
     {
-        if (house.NpcsComeAt is { } time) World.RunAfter(Math.Clamp((time - Now).TotalSeconds, 0, SecondsToFirstNpcs), () => AddFirstNpcs(house));
+        if (guild.NpcsComeAt is { } time) World.RunAfter(Math.Clamp((time - Now).TotalSeconds, 0, SecondsToFirstNpcs), () => AddFirstNpcs(guild));
     }
 
-    void AddFirstNpcs(GuildData house)
+    void AddFirstNpcs(GuildData guild)
     {
         // Each login of a member has scheduled this.
-        if (house.NpcsComeAt is null) return;
-        house.NpcsComeAt = null;
-        if (house.Members.Exists(static one => one.IsSimulated)) return;
-        Invite(house, 2);
-        OnChanged(house);
+        if (guild.NpcsComeAt is null) return;
+        guild.NpcsComeAt = null;
+        if (guild.Members.Exists(static one => one.IsSimulated)) return;
+        AddNpcMembers(guild, 2);
+        OnChanged(guild);
     }
 
     /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>
     static DateTime? GetOfflineSince(GuildData.Member member)
     {
-        int hour = (int)((Now.Hour + member.Id * 7) % 24), away = member.Duty == GuildData.Leader ? 2 : 8;
-        return hour < away ? Now.Date.AddHours(Now.Hour - hour) : null;
+        int hour = (int)((Now.Hour + member.Id * 7) % 24), hoursOffline = member.Duty == GuildData.Leader ? 2 : 8;
+        return hour < hoursOffline ? Now.Date.AddHours(Now.Hour - hour) : null;
     }
 
     internal static bool IsOffline(GuildData.Member member) => GetOfflineSince(member) is not null;
 
-    static GuildData.Member? GetRandomSpeaker(GuildData house) =>
-        house.Members.Where(static one => one.IsSimulated && GetOfflineSince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
+    static GuildData.Member? GetRandomSpeaker(GuildData guild) =>
+        guild.Members.Where(static one => one.IsSimulated && GetOfflineSince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
 
     /// <summary>Lets a simulated member write in the guild chat.</summary>
-    void SendNpcMessage(GuildData house, GuildData.Member? who, string text, double after = 2)
+    void SendNpcMessage(GuildData guild, GuildData.Member? person, string text, double after = 2)
     {
-        if (who is null) return;
-        World.RunAfter(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.CreateExtras(who.Job, who.Level), text));
+        if (person is null) return;
+        World.RunAfter(after, () => World.Get<Chat>()
+            .SendToGuild(guild.Id, person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text));
     }
 
     /// <summary>A player has written in the guild chat. Sometimes a simulated member answers.</summary>
     internal void OnGuildMessage(Hero hero)
     {
-        World.ReportActivity(hero, HeroActivity.GreetedGuild);
-        if (GetGuild(hero) is { } house && Chance.Int(0, 3) == 0)
-            SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+        World.ReportActivity(hero, HeroActivity.WroteToGuild);
+        if (GetGuild(hero) is { } guild && Chance.Int(0, 3) == 0)
+            SendNpcMessage(guild, GetRandomSpeaker(guild), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
-    internal void SendThanks(GuildData house, GuildData.Member member) => SendNpcMessage(house, member, "For me? I only came for the tea.");
+    internal void SendThanks(GuildData guild, GuildData.Member member) => SendNpcMessage(guild, member, "For me? I only came for the tea.");
 
-    void GreetNewMember(GuildData house, Hero hero)
+    void GreetNewMember(GuildData guild, Hero hero)
     {
-        SendNpcMessage(house, GetRandomSpeaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));
-        SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 9);
+        SendNpcMessage(guild, GetRandomSpeaker(guild), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));
+        SendNpcMessage(guild, GetRandomSpeaker(guild), opinions[Chance.Int(0, opinions.Length)], 9);
     }
 
     /// <summary>Simulated members contribute twice as much as the player has just given.</summary>
-    void AddNpcContribution(GuildData house, uint brought)
+    void AddNpcContribution(GuildData guild, uint contribution)
     {
-        var neighbours = house.Members.Where(static one => one.IsSimulated).ToArray();
-        if (neighbours.Length == 0) return;
-        neighbours[Chance.Int(0, neighbours.Length)].Contribution += brought * 2;
+        var npcMembers = guild.Members.Where(static one => one.IsSimulated).ToArray();
+        if (npcMembers.Length == 0) return;
+        npcMembers[Chance.Int(0, npcMembers.Length)].Contribution += contribution * 2;
     }
 }

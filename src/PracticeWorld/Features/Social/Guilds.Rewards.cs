@@ -11,31 +11,32 @@ sealed partial class Guilds
     /// <summary>How often the hero has done each guild activity today, by row of the table.</summary>
     sealed class TaskCounts { public Dictionary<int, int> Done = []; }
 
-    static int GetSkillRowId(int art, int level) => art * 1000 + level;
+    static int GetSkillRowId(int skill, int level) => skill * 1000 + level;
     static Dictionary<int, int> SkillMinLevels => ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyTechNeedLV")) ?? [];
 
     static void SendSkills(Hero hero)
     {
-        var known = hero.Saved<LearnedArts>().Arts;
+        var levels = hero.Saved<LearnedArts>().Arts;
         hero.Send(new HA504_tagMCPlayerTechInfo
         {
-            TechInfoList = [.. SkillMinLevels.Keys.Select(art =>
-                new HA504_tagMCPlayerTechInfo.tagTechInfo { TechID = (ushort)art, TechLV = (ushort)known.GetValueOrDefault(art) })],
+            TechInfoList = [.. SkillMinLevels.Keys.Select(skill =>
+                new HA504_tagMCPlayerTechInfo.tagTechInfo { TechID = (ushort)skill, TechLV = (ushort)levels.GetValueOrDefault(skill) })],
         });
     }
 
     void Answer(Hero hero, CA607_tagCMFamilyTechLVUP request)
     {
-        int art = (int)Math.Min(request.TechID, int.MaxValue / 1000 - 1);
-        if (GetGuild(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !SkillMinLevels.TryGetValue(art, out int from)
-            || hero.Level < from)
+        int skill = (int)Math.Min(request.TechID, int.MaxValue / 1000 - 1);
+        if (GetGuild(hero) is not { } guild || guild.Level < ServerTables.Number("TechFamilyLV")
+            || !SkillMinLevels.TryGetValue(skill, out int minLevel)
+            || hero.Level < minLevel)
             return;
-        var known = hero.Saved<LearnedArts>().Arts;
-        int level = known.GetValueOrDefault(art) + 1;
-        if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(art, level)) is not { } row
+        var levels = hero.Saved<LearnedArts>().Arts;
+        int level = levels.GetValueOrDefault(skill) + 1;
+        if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(skill, level)) is not { } row
             || !World.Get<Wallet>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
             return;
-        known[art] = level;
+        levels[skill] = level;
         SendSkills(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -43,8 +44,8 @@ sealed partial class Guilds
     /// <summary>Guild skills stay with the hero when he changes his guild.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (art, level) in hero.Saved<LearnedArts>().Arts)
-            if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(art, level)) is { } row) sum.Add(row.attrType, row.attrValue);
+        foreach (var (skill, level) in hero.Saved<LearnedArts>().Arts)
+            if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(skill, level)) is { } row) sum.Add(row.attrType, row.attrValue);
     }
 
     void SendDailyReward(Hero hero) =>
@@ -58,9 +59,9 @@ sealed partial class Guilds
             FinishCnt = (ushort)hero.SavedToday<TaskCounts>().Done.GetValueOrDefault(row.ID) })],
     });
 
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (GetGuild(hero) is null || Array.IndexOf(countedActivities, deed) + 1 is not (> 0 and var row)
+        if (GetGuild(hero) is null || Array.IndexOf(countedActivities, activity) + 1 is not (> 0 and var row)
             || ServerTables<UnionLivenConfig>.Get(row) is not { } rule) return;
         var done = hero.SavedToday<TaskCounts>().Done;
         if (done.GetValueOrDefault(row) >= rule.TotalActivityTime) return;
@@ -70,7 +71,8 @@ sealed partial class Guilds
 
     /// <summary>Activities in the order of the table's rows.</summary>
     static readonly HeroActivity[] countedActivities =
-        [HeroActivity.RanErrand, HeroActivity.BroughtDish, HeroActivity.GaveGear, HeroActivity.WonDungeon, HeroActivity.FelledGreat, HeroActivity.AnsweredLetter, HeroActivity.Helped, HeroActivity.GreetedGuild];
+        [HeroActivity.RanErrand, HeroActivity.DonatedDish, HeroActivity.ExchangedEquipment, HeroActivity.WonDungeon, HeroActivity.KilledBoss,
+        HeroActivity.AnsweredLetter, HeroActivity.Helped, HeroActivity.WroteToGuild];
 
     static int GetScore(Hero hero) => hero.SavedToday<TaskCounts>().Done.Sum(static one =>
         ServerTables<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
@@ -88,11 +90,11 @@ sealed partial class Guilds
 
     void ClaimActivityReward(Hero hero, int tier)
     {
-        int[] from = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
-            pays = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
-        if (tier >= Math.Min(from.Length, pays.Length) || GetScore(hero) < from[tier]) return;
-        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, pays[tier])], daily: true))
-            Contribute(hero, (uint)pays[tier]);
+        int[] scores = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
+            tokensByTier = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
+        if (tier >= Math.Min(scores.Length, tokensByTier.Length) || GetScore(hero) < scores[tier]) return;
+        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, tokensByTier[tier])], daily: true))
+            Contribute(hero, (uint)tokensByTier[tier]);
         SendActivities(hero);
     }
 
@@ -102,22 +104,22 @@ sealed partial class Guilds
         if (GetGuild(hero) is null) return;
         var bag = Packs.GetPack(hero, PackType.Item);
         int tokens = 0, pieces = 0;
-        foreach (var (place, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).DistinctBy(static one => one.First))
+        foreach (var (slot, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).DistinctBy(static one => one.First))
         {
-            if (!bag.TryGetValue(place, out var stack) || stack.Item != item || GetTokens(stack) is not (> 0 and var worth)) continue;
-            Packs.TakeFromPlace(hero, PackType.Item, place, stack.Count);
-            (tokens, pieces) = (tokens + worth, pieces + 1);
+            if (!bag.TryGetValue(slot, out var stack) || stack.Item != item || GetTokens(stack) is not (> 0 and var itemTokens)) continue;
+            Packs.TakeFromSlot(hero, PackType.Item, slot, stack.Count);
+            (tokens, pieces) = (tokens + itemTokens, pieces + 1);
         }
         if (pieces == 0) return;
         World.Get<Packs>().TryAdd(hero, GuildTokens, tokens);
-        World.ReportActivity(hero, HeroActivity.GaveGear, pieces);
+        World.ReportActivity(hero, HeroActivity.ExchangedEquipment, pieces);
         hero.Send(new HA502_tagMCFamilyActivityExchangeResult { Point = (uint)tokens });
     }
 
     static int GetTokens(ItemStack stack)
     {
-        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each))
-            return each * stack.Count;
+        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int tokensPerItem))
+            return tokensPerItem * stack.Count;
         if (stack.Row.Type is < 101 or > 108) return 0;
         return (int?)RecordReading.TryParse(ServerTables.Text("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
     }

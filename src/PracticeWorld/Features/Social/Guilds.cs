@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -11,12 +13,13 @@ sealed partial class Guilds : Feature
 
     sealed class AllGuilds
     {
-        public uint Next = FirstGuildId, NextNeighbour = FirstNpcId;
+        public uint Next = FirstGuildId;
+        [JsonPropertyName("NextNeighbour")] public uint NextNpcId = FirstNpcId;
         public int Founded;
-        public List<GuildData> Houses = [];
+        [JsonPropertyName("Houses")] public List<GuildData> All = [];
     }
 
-    static DateTime Now => Clocks.Device;
+    static DateTime Now => Clocks.Now;
     void SendMail(uint to, string template, string word) { if (FindHero(to) is { } hero) World.Get<Mail>().Send(hero, template, null, word); }
     internal static void SendNotice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
@@ -24,111 +27,111 @@ sealed partial class Guilds : Feature
     {
         get
         {
-            var book = World.Saved<AllGuilds>();
-            if (book.Houses.Count == 0) CreateFirstGuilds(book);
-            foreach (var house in book.Houses) house.UpdateWeek(Now);
-            return book;
+            var guilds = World.Saved<AllGuilds>();
+            if (guilds.All.Count == 0) CreateFirstGuilds(guilds);
+            foreach (var guild in guilds.All) guild.UpdateWeek(Now);
+            return guilds;
         }
     }
 
-    internal IReadOnlyList<GuildData> All => SavedGuilds.Houses;
+    internal IReadOnlyList<GuildData> All => SavedGuilds.All;
     internal GuildData? GetGuild(Hero hero) => GetGuild(hero.ID);
-    internal GuildData? GetGuild(uint member) => SavedGuilds.Houses.Find(house => house.GetMember(member) is not null);
+    internal GuildData? GetGuild(uint member) => SavedGuilds.All.Find(guild => guild.GetMember(member) is not null);
     /// <summary>Online players of the guild, without simulated members.</summary>
-    internal IEnumerable<Hero> GetOnlineMembers(GuildData house) => World.OnlineHeroes.Where(one => house.GetMember(one.ID) is not null);
+    internal IEnumerable<Hero> GetOnlineMembers(GuildData guild) => World.OnlineHeroes.Where(one => guild.GetMember(one.ID) is not null);
     Hero? FindHero(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
     /// <summary>The hero's guild if his duty gives him this right, else null.</summary>
     GuildData? GetGuildWithRight(Hero hero, PlayerFairyData.LimitFunc right)
     {
         int[]? lowest = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyPurview"));
-        return GetGuild(hero) is { } house && FamilyConfig.HasRight(lowest, right, house.GetMember(hero.ID)!.Duty) ? house : null;
+        return GetGuild(hero) is { } guild && FamilyConfig.HasRight(lowest, right, guild.GetMember(hero.ID)!.Duty) ? guild : null;
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
-        if (GetGuild(hero) is { } house) (record.Family, record.FamilyName, record.FamilyLV) = (house.Id, house.Name, house.GetMember(hero.ID)!.Duty);
+        if (GetGuild(hero) is { } guild) (record.Family, record.FamilyName, record.FamilyLV) = (guild.Id, guild.Name, guild.GetMember(hero.ID)!.Duty);
     }
 
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)SavedGuilds.Founded });
         SendApplications(hero);
-        if (GetGuild(hero) is not { } house)
+        if (GetGuild(hero) is not { } guild)
         {
             // The client may still show a guild that the hero has lost while he was offline.
             SendDuty(hero, null);
             SendPreparedGuilds(hero);
             return;
         }
-        ReplaceAbsentLeader(hero, house);
-        SendMemberData(hero, house);
+        ReplaceAbsentLeader(hero, guild);
+        SendMemberData(hero, guild);
         // The guild may have enough dishes since a boss to whom nobody came.
-        World.RunAfter(SecondsFromLoginToNpcCall, () => LetNpcCallBoss(house));
+        World.RunAfter(SecondsFromLoginToNpcCall, () => LetNpcCallBoss(guild));
     }
 
     public override void OnNewDay(Hero hero)
     {
-        if (GetGuild(hero) is not { } house) return;
+        if (GetGuild(hero) is not { } guild) return;
         SendDailyReward(hero);
         SendActivities(hero);
         // On Mondays the weekly counts for the boss and for notices are reset.
-        SendBossState(hero, house);
-        hero.Send(ToRecord(house));
+        SendBossState(hero, guild);
+        hero.Send(ToRecord(guild));
     }
 
     /// <summary>Sends what the client needs before it requests the guild's data.</summary>
-    void SendMemberData(Hero hero, GuildData house)
+    void SendMemberData(Hero hero, GuildData guild)
     {
-        house.GetMember(hero.ID)!.OfflineSince = null;
-        SendDuty(hero, house);
+        guild.GetMember(hero.ID)!.OfflineSince = null;
+        SendDuty(hero, guild);
         SendSkills(hero);
         SendDailyReward(hero);
         SendActivities(hero);
-        SendBossState(hero, house);
-        SendApplicants(hero, house);
-        ScheduleFirstNpcs(house);
+        SendBossState(hero, guild);
+        SendApplicants(hero, guild);
+        ScheduleFirstNpcs(guild);
     }
 
-    void SendDuty(Hero hero, GuildData? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
+    void SendDuty(Hero hero, GuildData? guild) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
     {
-        PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.GetMember(hero.ID)?.Duty ?? 0,
+        PlayerID = hero.ID, FamilyName = guild?.Name ?? "", FamilyMemberLV = guild?.GetMember(hero.ID)?.Duty ?? 0,
     });
 
     public override void OnDisconnected(Hero hero)
     {
-        if (GetGuild(hero) is not { } house) return;
-        house.GetMember(hero.ID)!.OfflineSince = Now;
-        OnChanged(house);
+        if (GetGuild(hero) is not { } guild) return;
+        guild.GetMember(hero.ID)!.OfflineSince = Now;
+        OnChanged(guild);
     }
 
-    void Answer(Hero hero, C0F07_tagCGetFamilyInfo request) { if (GetGuild(hero) is { } house) hero.Send(ToRecord(house)); }
+    void Answer(Hero hero, C0F07_tagCGetFamilyInfo request) { if (GetGuild(hero) is { } guild) hero.Send(ToRecord(guild)); }
 
     /// <summary>
     /// Sends the changed guild to the player who changed it. The other clients are only informed, and request it when they need it.
     /// </summary>
-    void OnChanged(GuildData house, Hero? by = null)
+    void OnChanged(GuildData guild, Hero? changer = null)
     {
-        foreach (var hero in GetOnlineMembers(house))
-            if (hero == by) hero.Send(ToRecord(house)); else hero.Send(new H0F05_tagFamilyChange());
+        foreach (var hero in GetOnlineMembers(guild))
+            if (hero == changer) hero.Send(ToRecord(guild)); else hero.Send(new H0F05_tagFamilyChange());
     }
 
-    H0F03_tagRoleFamilyInfo ToRecord(GuildData house) => new()
+    H0F03_tagRoleFamilyInfo ToRecord(GuildData guild) => new()
     {
-        FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
-        Broadcast = house.Notice,
-        FamilyActiveValue = (uint)house.Members.Sum(static one => one.Contribution), LastWeekFamilyActiveValue = house.LastWeekGiven,
-        Point = (uint)World.Get<FairyLeague>().GetRank(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten,
-        AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
-        Member = [.. house.Members.Select(one => ToRecord(house, one))],
+        FamilyID = guild.Id, FamilyName = guild.Name, FamilyLV = guild.Level, FamilyMoney = guild.Funds, FamilyHornor = guild.Dishes,
+        Broadcast = guild.Notice,
+        FamilyActiveValue = (uint)guild.Members.Sum(static one => one.Contribution), LastWeekFamilyActiveValue = guild.LastWeekGiven,
+        Point = (uint)World.Get<FairyLeague>().GetRank(guild.Id), Extra2 = guild.WeekFunds, Extra3 = guild.NoticesWritten,
+        AcceptJoin = (byte)(guild.TakesAll ? 1 : 0),
+        Member = [.. guild.Members.Select(one => ToRecord(guild, one))],
     };
 
-    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember ToRecord(GuildData house, GuildData.Member member)
+    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember ToRecord(GuildData guild, GuildData.Member member)
     {
         var (name, job, level) = GetMemberInfo(member);
         return new()
         {
-            PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = house.Name,
+            PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = guild.Name,
             FamilyActiveValue = member.Contribution,
             LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(member),
         };
@@ -156,23 +159,23 @@ sealed partial class Guilds : Feature
         SendList(hero, [.. SortedGuilds.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
     }
 
-    IEnumerable<GuildData> SortedGuilds => SavedGuilds.Houses.OrderByDescending(GetPower);
-    long GetPower(GuildData house) => house.Members.Sum(one =>
+    IEnumerable<GuildData> SortedGuilds => SavedGuilds.All.OrderByDescending(GetPower);
+    long GetPower(GuildData guild) => guild.Members.Sum(one =>
         (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power
             : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
 
-    void SendList(Hero hero, GuildData[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
+    void SendList(Hero hero, GuildData[] guilds, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {
-        TotalCount = (uint)SavedGuilds.Houses.Count, CurPage = page, IsSearching = searching,
-        Family = [.. houses.Select((house, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+        TotalCount = (uint)SavedGuilds.All.Count, CurPage = page, IsSearching = searching,
+        Family = [.. guilds.Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
         {
-            FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level,
-            FamilyMemberCount = (ushort)house.Members.Count,
-            LeaderID = house.LeadingMember?.Id ?? 0, LeaderName = house.LeadingMember is { } head ? GetMemberInfo(head).Name : "",
-            LeaderOfficialRank = house.LeadingMember is { } member ? GetRealmAtLevel(GetMemberInfo(member).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(house) % 100_000_000),
-            WarRank = (byte)World.Get<FairyLeague>().GetRank(house.Id),
-            TotalFightPowerEx = (uint)(GetPower(house) / 100_000_000),
+            FamilyIndex = (ushort)i, FamilyID = guild.Id, FamilyName = guild.Name, FamilyLV = guild.Level,
+            FamilyMemberCount = (ushort)guild.Members.Count,
+            LeaderID = guild.LeadingMember?.Id ?? 0, LeaderName = guild.LeadingMember is { } leader ? GetMemberInfo(leader).Name : "",
+            LeaderOfficialRank = guild.LeadingMember is { } member ? GetRealmAtLevel(GetMemberInfo(member).Level) : (byte)0,
+            JoinAccept = (byte)(guild.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(guild) % 100_000_000),
+            WarRank = (byte)World.Get<FairyLeague>().GetRank(guild.Id),
+            TotalFightPowerEx = (uint)(GetPower(guild) / 100_000_000),
         })],
     });
 }

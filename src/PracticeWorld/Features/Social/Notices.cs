@@ -11,7 +11,7 @@ sealed class Notices : Feature
     /// <summary>Greets the hero once for each login. After a short disconnect he isn't greeted again.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        if (!lastSeen.TryGetValue(hero.ID, out float left) || Clocks.Real - left > MaxShortAbsence) Send(hero, "Welcome", hero.Name);
+        if (!lastSeen.TryGetValue(hero.ID, out float lastSeenAt) || Clocks.Real - lastSeenAt > MaxShortAbsence) Send(hero, "Welcome", hero.Name);
         lastSeen[hero.ID] = float.MaxValue;
     }
 
@@ -19,10 +19,10 @@ sealed class Notices : Feature
 
     public static void Send(Hero hero, string key, params string[] names) =>
         hero.Send(new H0212_tagNotifyCode { Msg = key,
-            Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });
+            Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = KeepSpaces(name) }) });
 
     /// <summary>The client removes spaces from names in notices, so they are replaced by non-breaking ones.</summary>
-    internal static string Whole(string name) => name.Replace(' ', '\u00A0');
+    internal static string KeepSpaces(string name) => name.Replace(' ', '\u00A0');
 
     public void SendToAll(string key, params string[] names) { foreach (var hero in World.OnlineHeroes) Send(hero, key, names); }
 }

@@ -17,22 +17,22 @@ sealed partial class RedPackets
     sealed class Weeks { public Dictionary<uint, DateTime> Given = []; }
 
     /// <summary>Lets a simulated player open the packet. Packets of the village always keep one share for each player.</summary>
-    void LetNpcOpen(Packet letter)
+    void LetNpcOpen(Packet packet)
     {
-        if (Clocks.ExactReal < letter.NextNpcAt) return;
-        letter.NextNpcAt = Clocks.ExactReal + Chance.Float(4, 14);
-        int kept = RedPackConfig.IsFromSystem(letter.Type) ? World.Accounts.Heroes.Count(hero => !letter.Has(hero.ID)) : 0;
-        if (letter.Left > kept && GetRandomNpc(letter) is { } who) TakeShare(letter, who);
+        if (Clocks.ExactReal < packet.NextNpcAt) return;
+        packet.NextNpcAt = Clocks.ExactReal + Chance.Float(4, 14);
+        int reserved = RedPackConfig.IsFromSystem(packet.Type) ? World.Accounts.Heroes.Count(hero => !packet.HasOpened(hero.ID)) : 0;
+        if (packet.Left > reserved && GetRandomNpc(packet) is { } person) TakeShare(packet, person);
     }
 
-    PersonInfo? GetRandomNpc(Packet letter)
+    PersonInfo? GetRandomNpc(Packet packet)
     {
-        var people = letter.Guild != 0
-            ? World.Get<Guilds>().All.FirstOrDefault(house => house.Id == letter.Guild)?.Members.Where(static one => one.IsSimulated)
+        var people = packet.Guild != 0
+            ? World.Get<Guilds>().All.FirstOrDefault(guild => guild.Id == packet.Guild)?.Members.Where(static one => one.IsSimulated)
                 .Select(PlayerDirectory.ToPersonInfo) ?? []
             : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsSimulated) : [];
-        var free = people.Where(one => !letter.Has(one.ID)).ToArray();
-        return free.Length == 0 ? null : free[Chance.Int(0, free.Length)];
+        var available = people.Where(one => !packet.HasOpened(one.ID)).ToArray();
+        return available.Length == 0 ? null : available[Chance.Int(0, available.Length)];
     }
 
     void UpdateNpcs()
@@ -41,17 +41,17 @@ sealed partial class RedPackets
         {
             int kind = IsOn(hero, RedPackConfig.OSRedEnvelopeType) ? firstDaysPackets[Chance.Int(0, firstDaysPackets.Length)]
                 : IsOn(hero, RedPackConfig.FESTIVALTASKREDPACKTYPE) ? FestivalTaskPacket : 0;
-            var givers = hero.SavedToday<NpcPackets>();
-            if (givers.Next == default) givers.Next = Now.AddMinutes(Chance.Int(3, 7));
-            if (kind != 0 && givers.Given < NpcPacketsPerDay && Now >= givers.Next)
+            var npcPackets = hero.SavedToday<NpcPackets>();
+            if (npcPackets.Next == default) npcPackets.Next = Now.AddMinutes(Chance.Int(3, 7));
+            if (kind != 0 && npcPackets.Given < NpcPacketsPerDay && Now >= npcPackets.Next)
             {
-                givers.Given++;
-                bool cameLate = Now.Hour >= LateHour && givers.Given == 1;
-                givers.Next = Now.AddMinutes(cameLate ? Chance.Int(3, 7) : Chance.Int(15, 40));
+                npcPackets.Given++;
+                bool cameLate = Now.Hour >= LateHour && npcPackets.Given == 1;
+                npcPackets.Next = Now.AddMinutes(cameLate ? Chance.Int(3, 7) : Chance.Int(15, 40));
                 var row = ServerTables<RedPackConfig>.Get(kind)!;
                 if (GetRandomNpc(new()) is { } giver) GivePacket(CreatePacket(row, giver));
             }
-            if (World.Get<Guilds>().GetGuild(hero) is { } house) GiveTuesdayPacket(house, givers);
+            if (World.Get<Guilds>().GetGuild(hero) is { } guild) GiveTuesdayPacket(guild, npcPackets);
         }
     }
 
@@ -59,23 +59,23 @@ sealed partial class RedPackets
     /// On Tuesdays an NPC of the guild gives a red packet. A player who goes on to other guilds on that day brings them none: founding a guild
     /// can be free, so that would be money without end.
     /// </summary>
-    void GiveTuesdayPacket(GuildData house, NpcPackets today)
+    void GiveTuesdayPacket(GuildData guild, NpcPackets today)
     {
         if (Now.DayOfWeek != DayOfWeek.Tuesday || today.FromGuild) return;
         today.FromGuild = true;
         var given = World.Saved<Weeks>().Given;
-        if (!ClockChanges.IsNewDay(given.GetValueOrDefault(house.Id), Now.Date)) return;
-        given[house.Id] = Now.Date;
-        if (GetRandomNpc(new() { Guild = house.Id }) is { } giver)
-            GivePacket(CreatePacket(ServerTables<RedPackConfig>.Get(TuesdayPacket)!, giver, house.Id));
+        if (!ClockChanges.IsNewDay(given.GetValueOrDefault(guild.Id), Now.Date)) return;
+        given[guild.Id] = Now.Date;
+        if (GetRandomNpc(new() { Guild = guild.Id }) is { } giver)
+            GivePacket(CreatePacket(ServerTables<RedPackConfig>.Get(TuesdayPacket)!, giver, guild.Id));
     }
 
     /// <summary>Gives a packet from the village. It always has the time from the table, whatever the date is.</summary>
-    internal void GiveFromVillage(RedPackConfig kind, string place)
+    internal void GiveFromVillage(RedPackConfig kind, string senderName)
     {
-        var letter = CreatePacket(kind, new() { Name = place, Job = 1 });
-        letter.At = kind.OpenTime;
-        GivePacket(letter);
-        foreach (var hero in World.OnlineHeroes.Where(hero => CanSee(hero, letter))) Notices.Send(hero, "Feast_Letters", kind.content);
+        var packet = CreatePacket(kind, new() { Name = senderName, Job = 1 });
+        packet.At = kind.OpenTime;
+        GivePacket(packet);
+        foreach (var hero in World.OnlineHeroes.Where(hero => CanSee(hero, packet))) Notices.Send(hero, "Feast_Letters", kind.content);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -30,15 +31,16 @@ sealed partial class RedPackets : Feature
 
         [System.Text.Json.Serialization.JsonIgnore] internal int Left => Count - Shares.Count;
         [System.Text.Json.Serialization.JsonIgnore] internal double NextNpcAt;
-        internal bool Has(uint who) => Shares.Exists(one => one.Who == who);
+        internal bool HasOpened(uint playerId) => Shares.Exists(one => one.PlayerId == playerId);
     }
 
-    internal sealed class Share { public uint Who; public string Name = ""; public byte Job; public int Got; }
+    internal sealed class Share { [JsonPropertyName("Who")] public uint PlayerId; public string Name = ""; public byte Job;
+        [JsonPropertyName("Got")] public int Amount; }
 
     sealed class AllPackets
     {
         public uint Next = 1;
-        public List<Packet> Letters = [];
+        [JsonPropertyName("Letters")] public List<Packet> Packets = [];
     }
 
     /// <summary>
@@ -53,8 +55,8 @@ sealed partial class RedPackets : Feature
     // The client needs the guild's data before the packets of its members.
     protected override int Order => 10;
 
-    static DateTime Now => Clocks.Device;
-    internal List<Packet> Packets => World.Saved<AllPackets>().Letters;
+    static DateTime Now => Clocks.Now;
+    internal List<Packet> Packets => World.Saved<AllPackets>().Packets;
 
     /// <summary>True if this kind of packet is currently available for the hero.</summary>
     internal bool IsOn(Hero hero, int type) => type switch
@@ -69,7 +71,7 @@ sealed partial class RedPackets : Feature
     bool CanSee(Hero hero, Packet packet) => IsOn(hero, packet.Type) && (packet.Given || packet.Owner == hero.ID)
         && (packet.Guild == 0 || World.Get<Guilds>().GetGuild(hero)?.Id == packet.Guild);
 
-    static byte GetState(Hero hero, Packet packet) => !packet.Given ? NotGiven : packet.Has(hero.ID) ? Taken : packet.Left == 0 ? Empty : Open;
+    static byte GetState(Hero hero, Packet packet) => !packet.Given ? NotGiven : packet.HasOpened(hero.ID) ? Taken : packet.Left == 0 ? Empty : Open;
 
     static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo ToRecord(Hero hero, Packet packet) => new()
     {
@@ -78,9 +80,9 @@ sealed partial class RedPackets : Feature
         PacketCnt = (byte)packet.Count, State = GetState(hero, packet),
     };
 
-    void SendPackets(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
+    void SendPackets(Hero hero, IEnumerable<Packet> packets, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
         { IsAll = (byte)(all ? 1 : 0),
-            RedPacketInfo = [.. letters.Where(packet => CanSee(hero, packet)).TakeLast(byte.MaxValue).Select(packet => ToRecord(hero, packet))] });
+            RedPacketInfo = [.. packets.Where(packet => CanSee(hero, packet)).TakeLast(byte.MaxValue).Select(packet => ToRecord(hero, packet))] });
 
     void SendPackets(Packet packet) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, packet))) SendPackets(hero, [packet]); }
 
@@ -102,12 +104,15 @@ sealed partial class RedPackets : Feature
     void SendGuildPackets(Hero hero) => SendPackets(hero, Packets.Where(static one => one.Guild != 0), all: true);
 
     /// <summary>A new member can also open packets that were given before he joined.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendGuildPackets(hero); }
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
+    {
+        if (activity == HeroActivity.JoinedGuild) SendGuildPackets(hero);
+    }
 
     /// <summary>At certain levels the hero can see more packets, including older ones.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (Packets.Where(one => one.Guild == 0 && CanSee(hero, one)).ToArray() is { Length: > 0 } seen) SendPackets(hero, seen);
+        if (Packets.Where(one => one.Guild == 0 && CanSee(hero, one)).ToArray() is { Length: > 0 } visible) SendPackets(hero, visible);
     }
 
     public override void OnNewDay(Hero hero) => SendCounts(hero);
@@ -139,12 +144,12 @@ sealed partial class RedPackets : Feature
     }
 
     /// <summary>Gives a packet because of an event in the guild. A simulated leader gives it at once, a player when he wants to.</summary>
-    internal void CreateForGuild(GuildData house, int kind)
+    internal void CreateForGuild(GuildData guild, int kind)
     {
-        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.LeadingMember is not { } head) return;
-        if (head.IsSimulated) { GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(head), house.Id)); return; }
+        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || guild.LeadingMember is not { } head) return;
+        if (head.IsSimulated) { GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(head), guild.Id)); return; }
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == head.Id) is not { } leader) return;
-        var packet = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), house.Id);
+        var packet = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), guild.Id);
         packet.Until = Now.AddDays(7);
         Packets.Add(packet);
         SendPackets(packet);
@@ -152,31 +157,31 @@ sealed partial class RedPackets : Feature
 
     void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket request)
     {
-        if (World.Get<Guilds>().GetGuild(hero) is not { } house) return;
-        var words = UIHelper.ServerStringTrim(request.Wish).Trim();
-        if (words.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(words)) words = "";
-        if (request.RedPacketID == 0) { GivePaidPacket(hero, house, request, words); return; }
+        if (World.Get<Guilds>().GetGuild(hero) is not { } guild) return;
+        var wish = UIHelper.ServerStringTrim(request.Wish).Trim();
+        if (wish.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(wish)) wish = "";
+        if (request.RedPacketID == 0) { GivePaidPacket(hero, guild, request, wish); return; }
         // A packet that the leader earned for one guild can't be given in another.
-        if (Packets.Find(one => one.Id == request.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id
+        if (Packets.Find(one => one.Id == request.RedPacketID && one.Owner == hero.ID && one.Guild == guild.Id
             && !one.Given) is not { } packet) return;
-        packet.Count = Math.Clamp(request.PacketCnt, packet.Count, Math.Max(packet.Count, Math.Min(packet.Amount, house.Members.Count)));
-        (packet.Wish, packet.At, packet.Until) = (words, Now, Now.Date.AddDays(2));
+        packet.Count = Math.Clamp(request.PacketCnt, packet.Count, Math.Max(packet.Count, Math.Min(packet.Amount, guild.Members.Count)));
+        (packet.Wish, packet.At, packet.Until) = (wish, Now, Now.Date.AddDays(2));
         GivePacket(packet);
     }
 
-    void GivePaidPacket(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket request, string words)
+    void GivePaidPacket(Hero hero, GuildData guild, CA608_tagCMSendFamilyRedPacket request, string wish)
     {
         var today = hero.SavedToday<DailyCounts>();
         int amount = request.MoneyNum, shares = request.PacketCnt;
         if (Vip.Rank(hero) < RedPackConfig.MinVipLevel || amount is < 1 or > RedPackConfig.MaxAmount
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
-        if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
+        if (shares < 1 || shares > Math.Min(amount, guild.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         SendCounts(hero);
         var packet = CreatePacket(
             new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares },
-            PlayerDirectory.ToPersonInfo(hero), house.Id);
-        packet.Wish = words;
+            PlayerDirectory.ToPersonInfo(hero), guild.Id);
+        packet.Wish = wish;
         GivePacket(packet);
     }
 
@@ -188,17 +193,17 @@ sealed partial class RedPackets : Feature
         if (GetState(hero, packet) == Open)
         {
             if (!TryCount(hero, packet)) { Notices.Send(hero, "OpenRedBag4"); return; }
-            int got = TakeShare(packet, PlayerDirectory.ToPersonInfo(hero));
-            World.Get<Wallet>().Add(hero, packet.Money, (uint)got);
+            int amount = TakeShare(packet, PlayerDirectory.ToPersonInfo(hero));
+            World.Get<Wallet>().Add(hero, packet.Money, (uint)amount);
             var sums = hero.Saved<Sums>();
-            if (packet.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (packet.Guild == 0) sums.Feast += got;
-            World.ReportActivity(hero, HeroActivity.OpenedRedLetter);
+            if (packet.Type == RedPackConfig.OSRedEnvelopeType) sums.First += amount; else if (packet.Guild == 0) sums.Feast += amount;
+            World.ReportActivity(hero, HeroActivity.OpenedRedPacket);
             SendCounts(hero);
         }
         hero.Send(new HA405_tagGCFamilyRedPacketGrabInfo
         {
             RedPacketID = packet.Id, GrabInfo = [.. packet.Shares.Select(static one => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
-                { Name = one.Name, PlayeJob = one.Job, MoneyNum = (uint)one.Got })],
+                { Name = one.Name, PlayeJob = one.Job, MoneyNum = (uint)one.Amount })],
         });
         SendPackets(hero, [packet]);
     }
@@ -214,19 +219,19 @@ sealed partial class RedPackets : Feature
     }
 
     /// <summary>Takes a random share. On average all shares are equal, and the last player gets the rest.</summary>
-    int TakeShare(Packet packet, PersonInfo who)
+    int TakeShare(Packet packet, PersonInfo person)
     {
-        int rest = packet.Amount - packet.Shares.Sum(static one => one.Got), left = packet.Left;
-        int got = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
-        packet.Shares.Add(new() { Who = who.ID, Name = who.Name, Job = who.Job, Got = got });
+        int rest = packet.Amount - packet.Shares.Sum(static one => one.Amount), left = packet.Left;
+        int amount = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
+        packet.Shares.Add(new() { PlayerId = person.ID, Name = person.Name, Job = person.Job, Amount = amount });
         if (packet.Left == 0) SendPackets(packet);
-        return got;
+        return amount;
     }
 
     /// <summary>Diamonds that a player has put into a packet are sent back to him if nobody took them in time.</summary>
     void ReturnRest(Packet packet)
     {
-        int rest = packet.Amount - packet.Shares.Sum(static share => share.Got);
+        int rest = packet.Amount - packet.Shares.Sum(static share => share.Amount);
         if (packet.Type != RedPackConfig.PaidByPlayer || rest <= 0) return;
         if (World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == packet.Owner) is not { } owner) return;
         World.Get<Mail>().Send(owner, "RedLetter_Rest", [new(DiamondItem, rest)]);
@@ -236,12 +241,12 @@ sealed partial class RedPackets : Feature
     {
         if (Clocks.ExactReal < nextUpdate) return;
         nextUpdate = Clocks.ExactReal + UpdateSeconds;
-        if (Packets.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
+        if (Packets.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } expired)
         {
-            Packets.RemoveAll(over.Contains);
-            foreach (var packet in over) ReturnRest(packet);
+            Packets.RemoveAll(expired.Contains);
+            foreach (var packet in expired) ReturnRest(packet);
             foreach (var hero in World.OnlineHeroes)
-                hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
+                hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(expired, static one => one.Id) });
         }
         foreach (var packet in Packets.Where(static one => one.Given && one.Left > 0).ToArray()) LetNpcOpen(packet);
         UpdateNpcs();

@@ -14,21 +14,21 @@ sealed partial class Teams
     /// <summary>1 if the player wants to confirm applications or invitations himself, 0 if they are accepted automatically.</summary>
     sealed class JoinSettings { public byte Joining = MustConfirm, Invited = MustConfirm; }
 
-    static uint Flag(Hero hero) => (uint)(hero.Saved<JoinSettings>().Invited + hero.Saved<JoinSettings>().Joining * 10);
+    static uint GetSettingsValue(Hero hero) => (uint)(hero.Saved<JoinSettings>().Invited + hero.Saved<JoinSettings>().Joining * 10);
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = GetSettingsValue(hero);
 
     void Answer(Hero hero, CB904_tagCMChangeTeamCheckState request)
     {
         (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(request.JoinReqCheck, MustConfirm),
             Math.Min(request.InviteCheck, MustConfirm));
-        hero.SendValue(PlayerDataType.ExAttr2, Flag(hero));
+        hero.SendValue(PlayerDataType.ExAttr2, GetSettingsValue(hero));
     }
 
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam request)
     {
         if (GetTeam(hero) is not { IsFull: false } team || request.PlayerID == hero.ID
-            || People.Find(request.PlayerID, hero) is not { } guest) return;
+            || Players.Find(request.PlayerID, hero) is not { } guest) return;
         if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
         else if (GetTeam(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
         else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
@@ -37,7 +37,7 @@ sealed partial class Teams
             Notices.Send(hero, "Team_Invited", guest.Name);
             World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest); });
         }
-        else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
+        else if (Friends.IsInList(other, GroupType.Balcklist, hero.ID)) return;
         else if (other.Saved<JoinSettings>().Invited != MustConfirm) TryJoin(team, other.ID);
         else
         {
@@ -51,7 +51,8 @@ sealed partial class Teams
         openRequests.Add((by.ID, guest.ID));
         guest.Send(new HB901_tagGCInviteJoinTeamInfo
         {
-            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(by), TagMapID = team.Aim,
+            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(by),
+                TagMapID = team.DungeonMap,
             TagMapEx = team.Line,
         });
     }
@@ -62,41 +63,42 @@ sealed partial class Teams
         if (World.Get<Guilds>().GetGuild(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
         var team = GetTeam(hero) ?? CreateTeam(hero.ID, call.MapID, call.LineID, 1, NoLevelLimit);
         if (team.Leader != hero.ID || team.IsFull) return;
-        Show(team);
-        foreach (var mate in guild.Members.Select(one => People.FindOnlineHero(one.Id)).OfType<Hero>())
-            if (mate != hero && GetTeam(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
+        SendTeam(team);
+        foreach (var member in guild.Members.Select(one => Players.FindOnlineHero(one.Id)).OfType<Hero>())
+            if (member != hero && GetTeam(member) is null && !Friends.IsInList(member, GroupType.Balcklist, hero.ID)) Invite(team, hero, member);
         World.RunAfter(NpcAnswerSeconds, () =>
         {
-            var free = guild.Members.Select(one => People.Find(one.Id, hero))
+            var available = guild.Members.Select(one => Players.Find(one.Id, hero))
                 .FirstOrDefault(one => one is { IsSimulated: true, IsOnline: true } && GetTeam(one.Value.ID) is null);
-            if (free is { } helper && GetTeam(hero) == team && TryJoin(team, helper.ID)) SendNpcGreeting(team, helper);
+            if (available is { } helper && GetTeam(hero) == team && TryJoin(team, helper.ID)) SendNpcGreeting(team, helper);
         });
     }
 
     /// <summary>Lets a simulated traveller invite the hero to a dungeon.</summary>
-    internal void InviteByNpc(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
+    internal void InviteByNpc(Hero hero, Travellers.Traveller person, TeamTargetConfig target)
     {
-        var team = CreateTeam(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, NoLevelLimit);
-        openRequests.Add((who.ID, hero.ID));
-        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1,
-            TagMapID = team.Aim, TagMapEx = team.Line });
+        var team = CreateTeam(person.ID, (uint)target.DataMapID, (ushort)target.TeamTargetUseLineID[0], 1, NoLevelLimit);
+        openRequests.Add((person.ID, hero.ID));
+        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = hero.Level, Job = person.Job, JobLevel = 1,
+            TagMapID = team.DungeonMap, TagMapEx = team.Line });
     }
 
     void SendNpcGreeting(Team team, PersonInfo guest)
     {
         if (Travellers.Find(guest.ID) is { } traveller)
-            World.RunAfter(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.CreateExtras(guest.Job, guest.Level), traveller.Yes));
+            World.RunAfter(1, () => World.Get<Chat>()
+                .SendToTeam(team, guest.ID, guest.Name, Chat.CreateExtras(guest.Job, guest.Level), traveller.JoinText));
     }
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
     {
-        bool isAsked = openRequests.Remove((answer.PlayerID, hero.ID));
+        bool isOpenRequest = openRequests.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (!isAsked || GetTeam(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
+            if (!isOpenRequest || GetTeam(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
             else if (!TryJoin(team, hero.ID)) Notices.Send(hero, "Team_NoRoom");
         }
-        else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
+        else if (isOpenRequest && Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam request)
@@ -114,14 +116,16 @@ sealed partial class Teams
     {
         if (GetTeam(hero) is not null) return;
         if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
-        else if (hero.Level < team.From || hero.Level > team.To) Notices.Send(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
-        else if (disconnected.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
-        else if (People.FindOnlineHero(team.Leader) is not { } captain)
+        else if (hero.Level < team.MinLevel || hero.Level > team.MaxLevel)
+            Notices.Send(hero, "Team_OtherLevels", $"{team.MinLevel}", $"{team.MaxLevel}");
+        else if (disconnected.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", Players.Find(team.Leader, hero)?.Name ?? "");
+        else if (Players.FindOnlineHero(team.Leader) is not { } captain)
         {
-            Notices.Send(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
-            World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, hero.ID)) SendNpcGreeting(team, People.Find(team.Members[1], hero) ?? default); });
+            Notices.Send(hero, "Team_Knocked", Players.Find(team.Leader, hero)?.Name ?? "");
+            World.RunAfter(NpcAnswerSeconds,
+                () => { if (TryJoin(team, hero.ID)) SendNpcGreeting(team, Players.Find(team.Members[1], hero) ?? default); });
         }
-        else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
+        else if (Friends.IsInList(captain, GroupType.Balcklist, hero.ID)) return;
         else if (captain.Saved<JoinSettings>().Joining != MustConfirm) TryJoin(team, hero.ID);
         else
         {
@@ -134,37 +138,37 @@ sealed partial class Teams
 
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
-        bool isAsked = openRequests.Remove((answer.PlayerID, hero.ID));
+        bool isOpenRequest = openRequests.Remove((answer.PlayerID, hero.ID));
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {
-            if (!isAsked) Notices.Send(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            if (!isOpenRequest) Notices.Send(hero, "Team_StaysOut", Players.Find(answer.PlayerID, hero)?.Name ?? "");
             else if (!TryJoin(team, answer.PlayerID))
-                Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+                Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", Players.Find(answer.PlayerID, hero)?.Name ?? "");
         }
-        else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
+        else if (isOpenRequest && Players.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
     }
 
     /// <summary>Teams whose captain is online on the same map.</summary>
     void Answer(Hero hero, C090B_tagCRefreshSceneTeam request) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
-        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
+        SceneTeamList = [.. All.Select(team => (Team: team, Leader: Players.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
             && leader.MapID == hero.MapID && one.Team != GetTeam(hero))
             .Take(byte.MaxValue).Select(static one => new HB904_tagGCSceneTeamRefresh.tagSceneTeam
         {
             PlayerID = one.Leader!.ID, PlayerName = one.Leader.Name, LV = one.Leader.Level, Job = one.Leader.Job, JobLevel = 1,
             RealmLV = (ushort)Realms.GetRealm(one.Leader),
-            MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.Aim, TagMapEx = one.Team.Line, ReqMinLV = one.Team.From,
-            ReqMaxLV = one.Team.To,
+            MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.DungeonMap, TagMapEx = one.Team.Line, ReqMinLV = one.Team.MinLevel,
+            ReqMaxLV = one.Team.MaxLevel,
         })],
     });
 
     void Answer(Hero hero, CB906_tagCGQueryTagMapTeam request)
     {
-        bool any = request.IsTagEx == 0;
-        Wait(hero, request.TagMapID, request.TagMapEx);
-        var found = All.Where(team => team.Aim == request.TagMapID && (any || team.Line == request.TagMapEx) && team != GetTeam(hero))
-            .Select(team => (Team: team, Leader: People.Find(team.Leader, hero))).Where(static one => one.Leader is { IsOnline: true });
+        bool anyLine = request.IsTagEx == 0;
+        EnsureTeam(hero, request.TagMapID, request.TagMapEx);
+        var found = All.Where(team => team.DungeonMap == request.TagMapID && (anyLine || team.Line == request.TagMapEx) && team != GetTeam(hero))
+            .Select(team => (Team: team, Leader: Players.Find(team.Leader, hero))).Where(static one => one.Leader is { IsOnline: true });
         hero.Send(new HB909_tagGCTagMapTeamList
         {
             TagMapID = request.TagMapID, TagMapEx = request.TagMapEx, IsTagEx = request.IsTagEx, MatchState = request.MatchState,
@@ -172,24 +176,26 @@ sealed partial class Teams
             {
                 PlayerID = one.Leader!.Value.ID, PlayerName = one.Leader.Value.Name, LV = one.Leader.Value.Level, Job = one.Leader.Value.Job,
                 JobLevel = 1,
-                RealmLV = (ushort)one.Leader.Value.Realm, MemberCount = (byte)one.Team.Members.Count, ReqMinLV = one.Team.From,
-                ReqMaxLV = one.Team.To,
+                RealmLV = (ushort)one.Leader.Value.Realm, MemberCount = (byte)one.Team.Members.Count, ReqMinLV = one.Team.MinLevel,
+                ReqMaxLV = one.Team.MaxLevel,
             })],
         });
     }
 
     /// <summary>Creates a team with a simulated captain if there is no team for this dungeon yet.</summary>
-    void Wait(Hero hero, uint aim, ushort line)
+    void EnsureTeam(Hero hero, uint dungeonMap, ushort line)
     {
-        if (GetTeam(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
-        var free = Travellers.All.Where(one => GetTeam(one.ID) is null).ToArray();
-        if (free.Length == 0 || row.TeamTargetUseLineID is not { Length: > 0 } lines) return;
-        CreateTeam(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, NoLevelLimit);
+        if (GetTeam(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)dungeonMap) is not { } row
+            || All.Exists(team => team.DungeonMap == dungeonMap))
+            return;
+        var available = Travellers.All.Where(one => GetTeam(one.ID) is null).ToArray();
+        if (available.Length == 0 || row.TeamTargetUseLineID is not { Length: > 0 } lines) return;
+        CreateTeam(available[Chance.Int(0, available.Length)].ID, dungeonMap, lines.Contains(line) ? line : (ushort)lines[0], 1, NoLevelLimit);
     }
 
     void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer request) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
-        PlayerList = [.. People.GetAll(hero)
+        PlayerList = [.. Players.GetAll(hero)
             .Where(one => one.IsOnline && one.Map == hero.MapID && one.ID != hero.ID && GetTeam(one.ID) is null).Take(20)
             .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level,
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
@@ -200,7 +206,7 @@ sealed partial class Teams
     {
         if (GetTeam(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
         foreach (var other in World.Heroes.Where(one => one.Level >= request.LVLimit && GetTeam(one) is null
-            && !Friends.Is(one, GroupType.Balcklist, hero.ID))
+            && !Friends.IsInList(one, GroupType.Balcklist, hero.ID))
             .Take(request.InviteCnt)) Invite(team, hero, other);
         AddTraveller(team, 6);
     }
@@ -208,8 +214,8 @@ sealed partial class Teams
     /// <summary>Lets a simulated traveller join the team after some seconds.</summary>
     void AddTraveller(Team team, double after) => World.RunAfter(after, () =>
     {
-        if (!All.Contains(team) || People.FindOnlineHero(team.Leader) is not { } captain) return;
+        if (!All.Contains(team) || Players.FindOnlineHero(team.Leader) is not { } captain) return;
         if (Array.Find(Travellers.All, one => GetTeam(one.ID) is null) is { } traveller && TryJoin(team, traveller.ID))
-            SendNpcGreeting(team, People.Find(traveller.ID, captain) ?? default);
+            SendNpcGreeting(team, Players.Find(traveller.ID, captain) ?? default);
     });
 }

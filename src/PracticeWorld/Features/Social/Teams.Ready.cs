@@ -10,41 +10,41 @@ sealed partial class Teams
     const double SecondsToMatch = 5, NpcReadySeconds = 1.2, ReadyCheckSeconds = 25;
     const uint AnyDungeon = 2;
 
-    sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
+    sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> States, double Ends);
 
     readonly Dictionary<uint, ReadyCheck> checks = [];
     /// <summary>Players who are looking for teammates, their dungeon, and when the next simulated player may join them.</summary>
-    readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> searchingPlayers = [];
+    readonly Dictionary<uint, (uint DungeonMap, ushort Line, double Next)> searchingPlayers = [];
 
     void Answer(Hero hero, CB907_tagCGAutoMatchTeam request)
     {
-        if (GetTeam(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
+        if (GetTeam(hero) is { } ownTeam && (ownTeam.IsFull || ownTeam.Leader != hero.ID)) return;
         ushort line = request.TagMapEx == ushort.MaxValue ? (ushort)0 : request.TagMapEx;
         // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
-            && (request.TagMapID == AnyDungeon || one.Aim == request.TagMapID && one.Line == line)
-            && hero.Level >= team.From && hero.Level <= team.To;
+            && (request.TagMapID == AnyDungeon || one.DungeonMap == request.TagMapID && one.Line == line)
+            && hero.Level >= team.MinLevel && hero.Level <= team.MaxLevel;
         if (GetTeam(hero) is null && All.Find(Fits) is { } waiting && TryJoin(waiting, hero.ID)) return;
-        if (GetTeam(hero) is null && request.TagMapID != AnyDungeon) Show(CreateTeam(hero.ID, request.TagMapID, line, 1, NoLevelLimit));
+        if (GetTeam(hero) is null && request.TagMapID != AnyDungeon) SendTeam(CreateTeam(hero.ID, request.TagMapID, line, 1, NoLevelLimit));
         searchingPlayers[hero.ID] = (request.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
         hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
 
     void Answer(Hero hero, CB908_tagCGCancelMatchTeam request) => StopSearch(hero.ID);
 
-    void StopSearch(uint player) { if (searchingPlayers.Remove(player)) People.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
+    void StopSearch(uint player) { if (searchingPlayers.Remove(player)) Players.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var (player, (aim, line, next)) in searchingPlayers.ToArray())
+        foreach (var (player, (dungeonMap, line, next)) in searchingPlayers.ToArray())
         {
             if (now < next) continue;
-            searchingPlayers[player] = (aim, line, now + SecondsToMatch);
+            searchingPlayers[player] = (dungeonMap, line, now + SecondsToMatch);
             if (GetTeam(player) is { } team) AddTraveller(team, 0);
         }
         foreach (var (id, check) in checks.ToArray())
-            if (now >= check.Ends && All.Find(one => one.ID == id) is { } team) End(team, check, failed: true);
+            if (now >= check.Ends && All.Find(one => one.ID == id) is { } team) EndReadyCheck(team, check, failed: true);
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ sealed partial class Teams
         if (checks.ContainsKey(team.ID)) return true;
         StopSearch(hero.ID);
         var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => NotAnswered), Clocks.ExactReal + ReadyCheckSeconds);
-        check.Said[hero.ID] = Ready;
+        check.States[hero.ID] = Ready;
         SendToTeam(team, check);
         foreach (uint id in GetNpcMembers(hero)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Ready));
         foreach (uint id in team.Members.Where(disconnected.ContainsKey)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Refused));
@@ -69,7 +69,7 @@ sealed partial class Teams
     void SendToTeam(Team team, ReadyCheck check, bool failed = false) => SendToTeam(team, new HB911_tagGCTeamEnterFBPrepare
     {
         TagMapID = (uint)check.Plan.Map, TagMapEx = (ushort)check.Plan.Line, IsPrepareErr = (byte)(failed ? 1 : 0),
-        MemStateList = [.. check.Said.Select(static one =>
+        MemStateList = [.. check.States.Select(static one =>
             new HB911_tagGCTeamEnterFBPrepare.tagMemState { PlayerID = one.Key, PrepareState = one.Value })],
     });
 
@@ -80,28 +80,28 @@ sealed partial class Teams
 
     void SetReadyState(Team team, uint player, byte state)
     {
-        if (!checks.TryGetValue(team.ID, out var check) || !check.Said.ContainsKey(player)) return;
-        check.Said[player] = state;
+        if (!checks.TryGetValue(team.ID, out var check) || !check.States.ContainsKey(player)) return;
+        check.States[player] = state;
         SendToTeam(team, check);
         if (state == Refused) checks.Remove(team.ID);
-        else if (check.Said.Values.All(static one => one == Ready)) Enter(team, check);
+        else if (check.States.Values.All(static one => one == Ready)) EnterDungeon(team, check);
     }
 
-    void End(Team team, ReadyCheck check, bool failed)
+    void EndReadyCheck(Team team, ReadyCheck check, bool failed)
     {
         checks.Remove(team.ID);
         if (failed) SendToTeam(team, check, failed: true);
     }
 
     /// <summary>Takes the whole team into the dungeon, or nobody. A member who can't enter is told the reason, and the others who it is.</summary>
-    void Enter(Team team, ReadyCheck check)
+    void EnterDungeon(Team team, ReadyCheck check)
     {
-        Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.FindOnlineHero).OfType<Hero>()];
+        Hero[] heroes = [.. team.Members.Where(check.States.ContainsKey).Select(Players.FindOnlineHero).OfType<Hero>()];
         var dungeons = World.Get<Dungeons>();
         foreach (var hero in heroes)
         {
             if (dungeons.GetEntryError(hero, check.Plan) is not { } reason) continue;
-            End(team, check, failed: true);
+            EndReadyCheck(team, check, failed: true);
             Notices.Send(hero, reason);
             if (reason == Dungeons.NoVisitsLeft)
                 hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = NoVisitsLeft });

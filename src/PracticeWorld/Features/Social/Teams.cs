@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -17,10 +18,12 @@ sealed partial class Teams : Feature
         public uint ID;
         /// <summary>Player ids; the first one is the captain.</summary>
         public List<uint> Members = [];
-        public uint Aim;
-        public ushort Line, From = 1, To = NoLevelLimit;
+        [JsonPropertyName("Aim")] public uint DungeonMap;
+        public ushort Line;
+        [JsonPropertyName("From")] public ushort MinLevel = 1;
+        [JsonPropertyName("To")] public ushort MaxLevel = NoLevelLimit;
         /// <summary>When one of its members was last online.</summary>
-        public DateTime Seen = Clocks.Device;
+        public DateTime Seen = Clocks.Now;
 
         internal uint Leader => Members[0];
         internal bool IsFull => Members.Count >= MaxMembers;
@@ -32,7 +35,7 @@ sealed partial class Teams : Feature
         public List<Team> All = [];
     }
 
-    PlayerDirectory People => World.Get<PlayerDirectory>();
+    PlayerDirectory Players => World.Get<PlayerDirectory>();
     List<Team> All => World.Saved<AllTeams>().All;
 
     /// <summary>Null if the player is in no team.</summary>
@@ -47,17 +50,18 @@ sealed partial class Teams : Feature
     internal int CountTeammatesNearby(Hero hero) =>
         GetTeam(hero) is { } team ? GetNpcMembers(hero).Count() + GetOnlineHeroes(team).Count(one => one != hero && one.MapID == hero.MapID) : 0;
 
-    void SendToTeam(Team team, GameNetPackBasic record, Hero? but = null) { foreach (var hero in GetOnlineHeroes(team)) if (hero != but) hero.Send(record); }
+    void SendToTeam(Team team, GameNetPackBasic record,
+        Hero? except = null) { foreach (var hero in GetOnlineHeroes(team)) if (hero != except) hero.Send(record); }
 
-    void Show(Team team) { foreach (var hero in GetOnlineHeroes(team)) Show(team, hero); }
+    void SendTeam(Team team) { foreach (var hero in GetOnlineHeroes(team)) SendTeam(team, hero); }
 
-    void Show(Team team, Hero to) => to.Send(new HB902_tagGCTeamMemberInfo
+    void SendTeam(Team team, Hero to) => to.Send(new HB902_tagGCTeamMemberInfo
     {
-        TeamID = team.ID, TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To,
-        MemberList = [.. team.Members.Select(id => People.Find(id, to)).OfType<PersonInfo>().Select((one, place) =>
+        TeamID = team.ID, TagMapID = team.DungeonMap, TagMapEx = team.Line, ReqMinLV = team.MinLevel, ReqMaxLV = team.MaxLevel,
+        MemberList = [.. team.Members.Select(id => Players.Find(id, to)).OfType<PersonInfo>().Select((one, index) =>
             new HB902_tagGCTeamMemberInfo.tagMember
         {
-            Index = (byte)place, PlayerID = one.ID, Name = one.Name, JobLevel = 1,
+            Index = (byte)index, PlayerID = one.ID, Name = one.Name, JobLevel = 1,
             MemberLV = one.ID == team.Leader ? Captain : Member, LV = one.Level, Job = one.Job,
             RealmLV = (ushort)one.Realm, PlayerState = one.IsOnline ? Online : Offline, MapID = one.IsSimulated ? to.MapID : one.Map,
         })],
@@ -65,18 +69,18 @@ sealed partial class Teams : Feature
 
     public override void OnLogin(Hero hero)
     {
-        All.RemoveAll(team => Clocks.Device - team.Seen > keepTime && !GetOnlineHeroes(team).Any());
+        All.RemoveAll(team => Clocks.Now - team.Seen > keepTime && !GetOnlineHeroes(team).Any());
         // The client may still show a team that the hero has lost while he was offline.
-        if (GetTeam(hero) is { } team) Show(team, hero); else hero.Send(new H0905_tagTeamClear());
+        if (GetTeam(hero) is { } team) SendTeam(team, hero); else hero.Send(new H0905_tagTeamClear());
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        bool isBack = disconnected.Remove(hero.ID);
+        bool hasReconnected = disconnected.Remove(hero.ID);
         if (GetTeam(hero) is not { } team) return;
-        team.Seen = Clocks.Device;
+        team.Seen = Clocks.Now;
         ReplaceAbsentCaptain(team);
-        if (isBack) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
+        if (hasReconnected) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
         SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
     }
 
@@ -87,7 +91,7 @@ sealed partial class Teams : Feature
 
     /// <summary>True if the captain is online or may still reconnect.</summary>
     bool HasCaptain(Team team) =>
-        People.FindOnlineHero(team.Leader) is not null || disconnected.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
+        Players.FindOnlineHero(team.Leader) is not null || disconnected.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
 
     /// <summary>Chooses a new captain if the old one has not reconnected in time.</summary>
     void ReplaceAbsentCaptain(Team team)
@@ -98,11 +102,11 @@ sealed partial class Teams : Feature
     public override void OnDisconnected(Hero hero)
     {
         // After a reconnect the player can still answer open invitations.
-        World.RunAfter(ReconnectSeconds, () => { if (People.FindOnlineHero(hero.ID) is null) openRequests.RemoveWhere(one => one.To == hero.ID); });
+        World.RunAfter(ReconnectSeconds, () => { if (Players.FindOnlineHero(hero.ID) is null) openRequests.RemoveWhere(one => one.To == hero.ID); });
         searchingPlayers.Remove(hero.ID);
         if (GetTeam(hero) is not { } team) return;
         disconnected[hero.ID] = Clocks.ExactReal + ReconnectSeconds;
-        team.Seen = Clocks.Device;
+        team.Seen = Clocks.Now;
         SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
         SetReadyState(team, hero.ID, Refused);
         if (team.Leader == hero.ID) World.RunAfter(ReconnectSeconds, () => ReplaceAbsentCaptain(team));
@@ -115,24 +119,26 @@ sealed partial class Teams : Feature
                 Value = hero.Level });
     }
 
-    Team CreateTeam(uint leader, uint aim, ushort line, ushort from, ushort to)
+    Team CreateTeam(uint leader, uint dungeonMap, ushort line, ushort minLevel, ushort maxLevel)
     {
-        var team = new Team { ID = ++World.Saved<AllTeams>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
-            To = to == 0 ? NoLevelLimit : to };
+        var team = new Team { ID = ++World.Saved<AllTeams>().Last, Members = [leader], DungeonMap = dungeonMap, Line = line,
+            MinLevel = Math.Min(minLevel, maxLevel),
+            MaxLevel = maxLevel == 0 ? NoLevelLimit : maxLevel };
         All.Add(team);
         return team;
     }
 
     void Answer(Hero hero, CB901_tagCGCreateTeam request)
     {
-        if (GetTeam(hero) is null) Show(CreateTeam(hero.ID, request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV));
+        if (GetTeam(hero) is null) SendTeam(CreateTeam(hero.ID, request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV));
     }
 
     void Answer(Hero hero, CB903_tagCGChangeTeamInfo request)
     {
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
-        (team.Aim, team.Line, team.From, team.To) = (request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV);
-        SendToTeam(team, new HB903_tagGCTeamInfoChange { TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To });
+        (team.DungeonMap, team.Line, team.MinLevel, team.MaxLevel) = (request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV);
+        SendToTeam(team, new HB903_tagGCTeamInfoChange { TagMapID = team.DungeonMap, TagMapEx = team.Line, ReqMinLV = team.MinLevel,
+            ReqMaxLV = team.MaxLevel });
     }
 
     /// <summary>Returns false if the team is full or the player is already in one.</summary>
@@ -143,8 +149,8 @@ sealed partial class Teams : Feature
         openRequests.RemoveWhere(one => one.To == player || one.By == player);
         StopSearch(player);
         // A real player replaces a simulated captain.
-        if (!HasCaptain(team) && People.FindOnlineHero(player) is not null) MoveMember(team, player, first: true);
-        Show(team);
+        if (!HasCaptain(team) && Players.FindOnlineHero(player) is not null) MoveMember(team, player, first: true);
+        SendTeam(team);
         if (team.IsFull) StopSearch(team.Leader);
         return true;
     }
@@ -159,21 +165,21 @@ sealed partial class Teams : Feature
     {
         StopSearch(team.Leader);
         MoveMember(team, player, first: true);
-        Show(team);
+        SendTeam(team);
     }
 
     void RemoveMember(Team team, uint player, byte reason)
     {
         StopSearch(player);
-        bool isLed = team.Leader != player && HasCaptain(team);
-        if (checks.TryGetValue(team.ID, out var check)) End(team, check, failed: true);
+        bool hasOtherCaptain = team.Leader != player && HasCaptain(team);
+        if (checks.TryGetValue(team.ID, out var check)) EndReadyCheck(team, check, failed: true);
         SendToTeam(team, new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason });
         team.Members.Remove(player);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {
-            if (!isLed && People.FindOnlineHero(team.Leader) is null && GetOnlineHeroes(team).FirstOrDefault() is { } next)
+            if (!hasOtherCaptain && Players.FindOnlineHero(team.Leader) is null && GetOnlineHeroes(team).FirstOrDefault() is { } next)
                 MoveMember(team, next.ID, first: true);
-            Show(team);
+            SendTeam(team);
         }
         else All.Remove(team);
     }
@@ -191,6 +197,6 @@ sealed partial class Teams : Feature
     {
         if (request.MemberLV != Captain || GetTeam(hero) is not { } team || team.Leader != hero.ID
             || !team.Members.Contains(request.PlayerID)) return;
-        if (People.FindOnlineHero(request.PlayerID) is not null) SetCaptain(team, request.PlayerID); else Notices.Send(hero, "Team_WontLead");
+        if (Players.FindOnlineHero(request.PlayerID) is not null) SetCaptain(team, request.PlayerID); else Notices.Send(hero, "Team_WontLead");
     }
 }

@@ -12,22 +12,22 @@ sealed class ArrivalPlaces : Feature
     const float Distance = 5;
     static readonly float[] directions = [30, -30, 75, -75, 120, -120];
     /// <summary>Minimum distance from the edge of a portal in server cells. A hero who arrived inside it would leave the map at once.</summary>
-    const float BesideGate = 1;
+    const float PortalMargin = 1;
 
     /// <summary>The point itself if nobody stands there, else a free place near it.</summary>
     internal Place FindFree(Hero hero, Place point)
     {
         Place[] others = [.. World.OnlineHeroes.Where(other => other != hero && other.InstanceId == point.InstanceId).Select(Place.Of)];
         bool IsFree(Place place) => !Array.Exists(others, other => other.DistanceTo(place) < BodyWidth);
-        return IsFree(point) ? point : PlacesBeside(point).Where(IsFree).FirstOrDefault(point);
+        return IsFree(point) ? point : GetPlacesBeside(point).Where(IsFree).FirstOrDefault(point);
     }
 
-    internal static IEnumerable<Place> PlacesBeside(Place point) => directions.Select(degrees =>
+    internal static IEnumerable<Place> GetPlacesBeside(Place point) => directions.Select(degrees =>
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
         return point with { X = point.X + Distance * sin, Y = point.Y + Distance * cos };
-    }).Where(static place => !IsInGate(place));
+    }).Where(static place => !IsInPortal(place));
 
-    static bool IsInGate(Place place) => ServerTables<maptransportConfig>.All.Any(gate => gate.OriginalMapID == place.Map
-        && place.DistanceTo(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + BesideGate);
+    static bool IsInPortal(Place place) => ServerTables<maptransportConfig>.All.Any(portal => portal.OriginalMapID == place.Map
+        && place.DistanceTo(new(place.Map, portal.OriginalPosX, portal.OriginalPosY)) < portal.TransportDiameter + PortalMargin);
 }

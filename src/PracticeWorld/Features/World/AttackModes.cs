@@ -38,7 +38,7 @@ sealed class AttackModes : Feature
         hero.Send(new HA202_tagMCAttackMode { Mode = mode });
     }
 
-    bool CanFightBack(Hero hero, Hero foe) => fightBackUntil.ContainsKey((hero.ID, foe.ID));
+    bool CanFightBack(Hero hero, Hero opponent) => fightBackUntil.ContainsKey((hero.ID, opponent.ID));
 
     void AllowFightBack(Hero victim, Hero attacker)
     {
@@ -57,44 +57,48 @@ sealed class AttackModes : Feature
     }
 
     /// <summary>Calculates the damage of a skill to its player targets, without applying it.</summary>
-    internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
+    internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] targets, float share, int maxTargets)
     {
-        foreach (var hurt in World.Get<SimulatedFighters>().CalculateHits(hero, skill, aims, share, most)) yield return hurt;
-        if (most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsBetweenRounds(hero)) yield break;
+        foreach (var hit in World.Get<SimulatedFighters>().CalculateHits(hero, skill, targets, share, maxTargets)) yield return hit;
+        if (maxTargets <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsBetweenRounds(hero)) yield break;
         bool isPeaceful = modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace;
-        var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
+        var (heroHealth, styles) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
         float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;
-        foreach (var foe in World.HeroesOn(Place.Of(hero))
-            .Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)
-                && (!isPeaceful || CanFightBack(hero, one))).Take(most).ToArray())
+        foreach (var opponent in World.HeroesOn(Place.Of(hero))
+            .Where(one => one != hero && targets.Contains(one.ID) && !heroHealth.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)
+                && (!isPeaceful || CanFightBack(hero, one))).Take(maxTargets).ToArray())
         {
-            if (Place.Of(hero).DistanceTo(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            var (mine, his) = (life.GetAttributes(hero), life.GetAttributes(foe));
-            float among = Math.Max(MinDamageShare, 1 + mine.GetShare(HeroAttributes.PvpDamage) - his.GetShare(HeroAttributes.PvpDefence));
-            uint damage = (uint)Math.Max(1, life.RollDamage(hero, his[HeroAttributes.Defence], out bool hard) * share * life.GetDamageFactor(foe)
-                * among * ways.GetTargetFactor(hero, life.HasFullHealth(foe), static _ => 1));
-            damage = ways.DodgesHit(foe) ? 0 : ways.LimitDeadlyHit(foe, Math.Min(damage, life.GetHealth(foe)));
+            if (Place.Of(hero).DistanceTo(Place.Of(opponent)) > reach || Place.Of(opponent).IsPeaceful) continue;
+            var (ownAttributes, targetAttributes) = (heroHealth.GetAttributes(hero), heroHealth.GetAttributes(opponent));
+            float pvpFactor = Math.Max(MinDamageShare, 1 + ownAttributes.GetShare(HeroAttributes.PvpDamage)
+                - targetAttributes.GetShare(HeroAttributes.PvpDefence));
+            uint damage = (uint)Math.Max(1, heroHealth.RollDamage(hero, targetAttributes[HeroAttributes.Defence], out bool isCritical) * share
+                * heroHealth.GetDamageFactor(opponent)
+                * pvpFactor * styles.GetTargetFactor(hero, heroHealth.HasFullHealth(opponent), static _ => 1));
+            damage = styles.DodgesHit(opponent) ? 0 : styles.LimitDeadlyHit(opponent, Math.Min(damage, heroHealth.GetHealth(opponent)));
             yield return new()
             {
-                ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.GetHealth(foe) - damage,
-                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = opponent.ID, HurtHP = damage, CurHP = heroHealth.GetHealth(opponent) - damage,
+                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
             };
         }
     }
 
     /// <summary>True if one of the targets is a real or simulated player.</summary>
-    internal bool HasPlayerTarget(uint[] aims) =>
-        World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
+    internal bool HasPlayerTarget(uint[] targets) =>
+        World.Heroes.Any(one => targets.Contains(one.ID)) || targets.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
 
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
-    internal void ApplyHits(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
+    internal void ApplyHits(Hero attacker, IEnumerable<Hurt> hits, SkillConfig skill)
     {
-        foreach (var hurt in hurts)
-            if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().ApplyHit(by, hurt, skill);
+        foreach (var hit in hits)
+            if (World.Heroes.FirstOrDefault(one => one.ID == hit.ObjID) is not { } opponent)
+                World.Get<SimulatedFighters>().ApplyHit(attacker, hit, skill);
             else
             {
-                if (foe.InstanceId == 0 && !CanFightBack(by, foe)) AllowFightBack(foe, by);
-                if (World.Get<HeroHealth>().Damage(foe, hurt.HurtHP, byPlayer: by)) World.ForEachFeature(feature => feature.OnPlayerKilled(by, foe));
+                if (opponent.InstanceId == 0 && !CanFightBack(attacker, opponent)) AllowFightBack(opponent, attacker);
+                if (World.Get<HeroHealth>().Damage(opponent, hit.HurtHP, byPlayer: attacker))
+                    World.ForEachFeature(feature => feature.OnPlayerKilled(attacker, opponent));
             }
     }
 }

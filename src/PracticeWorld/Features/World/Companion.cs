@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
 /// <summary>A pet or summoned helper that follows its master and attacks his target.</summary>
-sealed class Companion(uint id, Hero master, float share, double strikesEvery)
+sealed class Companion(uint id, Hero master, float share, double secondsPerAttack)
 {
-    const ushort Run = 100;
+    const ushort RunSpeed = 100;
     /// <summary>
     /// In server cells: the distance at which it follows its master, where it stops, where it makes room for him, and its attack distance.
     /// </summary>
-    const float FollowDistance = 6, StopDistance = 3, TooNearDistance = 1.5f, Close = 4;
-    const double Steps = 0.4;
+    const float FollowDistance = 6, StopDistance = 3, TooNearDistance = 1.5f, AttackDistance = 4;
+    const double SecondsBetweenSteps = 0.4;
 
     internal uint ID { get; } = id;
     internal Hero Master { get; } = master;
@@ -18,31 +18,32 @@ sealed class Companion(uint id, Hero master, float share, double strikesEvery)
 
     internal void Update(PracticeServer world, float seconds, double now)
     {
-        var home = Place.Of(Master);
-        if (Position.Map != home.Map || Position.InstanceId != home.InstanceId) (Position, goal) = (home, home);
+        var masterPosition = Place.Of(Master);
+        if (Position.Map != masterPosition.Map || Position.InstanceId != masterPosition.InstanceId)
+            (Position, goal) = (masterPosition, masterPosition);
         if (goal.Map != Position.Map) goal = Position;
-        Position = Position.MoveTowards(goal, 1000f / Run * seconds);
-        if (world.Get<Monsters>().TargetOf(Master) is { } prey)
+        Position = Position.MoveTowards(goal, 1000f / RunSpeed * seconds);
+        if (world.Get<Monsters>().GetTargetPosition(Master) is { } target)
         {
-            if (Position.DistanceTo(prey) > Close) MoveTo(world, prey, Close * 0.6f, now);
+            if (Position.DistanceTo(target) > AttackDistance) MoveTo(world, target, AttackDistance * 0.6f, now);
             else if (now >= nextAttackAt)
             {
-                nextAttackAt = now + strikesEvery;
+                nextAttackAt = now + secondsPerAttack;
                 world.Get<Monsters>().AttackTarget(Master, ID, share);
             }
         }
-        else if (Position.DistanceTo(home) > FollowDistance) MoveTo(world, home, StopDistance, now);
-        else if (Position.DistanceTo(home) < TooNearDistance) MoveTo(world, home.RandomNear(StopDistance), 0, now);
+        else if (Position.DistanceTo(masterPosition) > FollowDistance) MoveTo(world, masterPosition, StopDistance, now);
+        else if (Position.DistanceTo(masterPosition) < TooNearDistance) MoveTo(world, masterPosition.RandomNear(StopDistance), 0, now);
     }
 
-    void MoveTo(PracticeServer world, Place to, float keeps, double now)
+    void MoveTo(PracticeServer world, Place to, float distance, double now)
     {
         if (now < nextMoveAt) return;
-        nextMoveAt = now + Steps;
-        goal = Position.MoveTowards(to, Math.Max(0, Position.DistanceTo(to) - keeps));
+        nextMoveAt = now + SecondsBetweenSteps;
+        goal = Position.MoveTowards(to, Math.Max(0, Position.DistanceTo(to) - distance));
         var step = new H0501_tagObjMove
         {
-            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = Run, StartPosX = Position.CellX, StartPosY = Position.CellY,
+            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = RunSpeed, StartPosX = Position.CellX, StartPosY = Position.CellY,
             DestPosX = goal.CellX, DestPosY = goal.CellY,
         };
         foreach (var hero in world.HeroesOn(Position)) hero.Send(step);

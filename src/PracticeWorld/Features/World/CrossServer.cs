@@ -37,7 +37,7 @@ sealed class CrossServer : Feature
         return true;
     }
 
-    internal void ConfirmArrival(Session session, Hero hero) => session.Send(Flag(hero, OnCrossServer));
+    internal void ConfirmArrival(Session session, Hero hero) => session.Send(CreateStateRecord(hero, OnCrossServer));
 
     /// <summary>Returns the hero to his previous place, alive. The client then requests his full data and loads that map.</summary>
     internal void SendHome(Hero hero)
@@ -48,20 +48,20 @@ sealed class CrossServer : Feature
         Dungeons.ReturnOffline(hero);
         hero.IsInWorld = false;
         // This order is necessary: a client that no longer knows about the cross-server would not leave it.
-        hero.MainSession?.Send(Flag(hero, OnOwnServer));
+        hero.MainSession?.Send(CreateStateRecord(hero, OnOwnServer));
         SetState(hero, CrossState.No);
     }
 
-    static H0418_tagObjInfoRefresh Flag(Hero hero, uint where) =>
-        new() { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.ExAttr5, Value = where };
+    static H0418_tagObjInfoRefresh CreateStateRecord(Hero hero, uint value) =>
+        new() { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.ExAttr5, Value = value };
 
     void SetState(Hero hero, CrossState state)
     {
         hero.CrossState = state;
-        var there = hero.CrossSession;
+        var crossSession = hero.CrossSession;
         if (state != CrossState.Yes) hero.CrossSession = null;
         if (hero.MainSession is { } home) World.Get<Login>().SendInfo(home, hero);
-        if (state != CrossState.Yes) there?.Close();
+        if (state != CrossState.Yes) crossSession?.Close();
     }
 
     /// <summary>A hero who was still loading the map stays, because his client connects again by itself.</summary>

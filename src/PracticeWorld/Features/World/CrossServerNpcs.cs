@@ -11,7 +11,7 @@ sealed record CrossServerNpc(uint Id, string Name, byte Job, ushort Level, uint[
 /// <summary>Simulated players from other servers. They walk around, and help heroes who fight a boss nearby.</summary>
 sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 {
-    internal const ushort WalkSpeed = 300, Run = 110;
+    internal const ushort WalkSpeed = 300, RunSpeed = 110;
     /// <summary>In server cells: the distance at which they come to help, their attack distance, and how far they walk around.</summary>
     const float HelpDistance = 60, AttackDistance = 5, WalkRadius = 10;
     const double SecondsPerAttack = 2;
@@ -38,17 +38,17 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
         npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MoveSpeed * seconds);
         var monsters = world.Get<Monsters>();
         if (world.HeroesOn(npc.Position)
-            .FirstOrDefault(hero => monsters.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
-            Help(npc, friend, monsters.BossTargetOf(friend)!.Value, now);
+            .FirstOrDefault(hero => monsters.GetBossPosition(hero) is { } target && target.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
+            Help(npc, friend, monsters.GetBossPosition(friend)!.Value, now);
         else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
     }
 
-    void Help(CrossServerNpc npc, Hero friend, Place prey, double now)
+    void Help(CrossServerNpc npc, Hero friend, Place target, double now)
     {
-        if (npc.Position.DistanceTo(prey) > AttackDistance)
+        if (npc.Position.DistanceTo(target) > AttackDistance)
         {
             if (now >= npc.NextMoveAt || npc.MoveSpeed == WalkSpeed)
-                MoveNpc(npc, npc.Position.MoveTowards(prey, npc.Position.DistanceTo(prey) - AttackDistance * 0.7f), Run, now + 0.5);
+                MoveNpc(npc, npc.Position.MoveTowards(target, npc.Position.DistanceTo(target) - AttackDistance * 0.7f), RunSpeed, now + 0.5);
         }
         else if (now >= npc.NextAttackAt)
         {
@@ -57,9 +57,9 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
         }
     }
 
-    internal void MoveNpc(CrossServerNpc npc, Place goal, ushort pace, double until)
+    internal void MoveNpc(CrossServerNpc npc, Place goal, ushort speed, double until)
     {
-        (npc.Goal, npc.MoveSpeed, npc.NextMoveAt) = (goal, pace, until);
-        foreach (var hero in world.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.Id, pace, npc.Position, goal));
+        (npc.Goal, npc.MoveSpeed, npc.NextMoveAt) = (goal, speed, until);
+        foreach (var hero in world.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.Id, speed, npc.Position, goal));
     }
 }

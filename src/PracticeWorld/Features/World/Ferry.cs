@@ -23,12 +23,12 @@ sealed class Ferry : Feature
     /// <summary>The map of the hero's next quest step. If that is the village, the first map up the river.</summary>
     static ushort GetDestination(Hero hero)
     {
-        var (quest, at) = Quests.GetMainQuest(hero);
-        var step = QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at);
+        var (quest, stepIndex) = Quests.GetMainQuest(hero);
+        var step = QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(stepIndex);
         int map = step is null ? MapIds.Village : step.Map != 0 ? step.Map : step.Npcs.Select(NpcTalk.GetMap).FirstOrDefault(static one => one != 0);
         if (map == hero.MapID && map != MapIds.Village) return (ushort)MapIds.Village;
-        bool near = map == 0 || map == hero.MapID || (ServerTables<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level;
-        return !near ? (ushort)map : hero.MapID == MapIds.Village ? (ushort)MapIds.BambooPass : (ushort)MapIds.Village;
+        bool hasNoDestination = map == 0 || map == hero.MapID || (ServerTables<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level;
+        return !hasNoDestination ? (ushort)map : hero.MapID == MapIds.Village ? (ushort)MapIds.BambooPass : (ushort)MapIds.Village;
     }
 
     public override bool TryTalk(Hero hero, int npc)
@@ -49,7 +49,7 @@ sealed class Ferry : Feature
         else if (answer.Answer == "OK" && talkingHeroes.Remove(hero.ID))
         {
             World.Get<Login>().Travel(hero, Place.SpawnPoint(GetDestination(hero)));
-            World.ReportActivity(hero, HeroActivity.Crossed);
+            World.ReportActivity(hero, HeroActivity.TookFerry);
         }
     }
 }

@@ -19,7 +19,7 @@ sealed partial class Gatherings
     const int HerbOffset = 2;
 
     /// <summary>Positions by map and kind, in server cells.</summary>
-    static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] common =
+    static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] commonPoints =
     [
         (MapIds.Village, MoonHerb, [(154, 106), (166, 162), (150, 186), (180, 190)]), (MapIds.Village, IronVein, [(146, 98), (150, 172), (166, 188)]),
         (MapIds.BambooPass, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]),
@@ -32,10 +32,11 @@ sealed partial class Gatherings
         (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 
-    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.InstanceId == 0)
-        .SelectMany(static one => one.At.SelectMany(at =>
-            ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
-            ? ((int, Place)[])[(herb, new(one.Map, at.X + HerbOffset, at.Y))] : []]));
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
+        commonPoints.Where(one => one.Map == hero.MapID && hero.InstanceId == 0)
+        .SelectMany(static one => one.At.SelectMany(position =>
+            ((int, Place)[])[(one.Kind, new(one.Map, position.X, position.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
+            ? ((int, Place)[])[(herb, new(one.Map, position.X + HerbOffset, position.Y))] : []]));
 
     void GiveItem(Hero hero, GatherPoint point) { if (itemByNpc.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
 }

@@ -8,11 +8,11 @@ sealed class HeroMovement : Feature
     /// </summary>
     const float Speed = 14, MaxSavedDistance = 24;
 
-    readonly Dictionary<uint, (float Left, double At)> ways = [];
+    readonly Dictionary<uint, (float Distance, double At)> distanceBudgets = [];
 
     public override void OnMapEntered(Hero hero)
     {
-        ways[hero.ID] = (MaxSavedDistance, Clocks.ExactReal);
+        distanceBudgets[hero.ID] = (MaxSavedDistance, Clocks.ExactReal);
         // A skill movement that began before belongs to the old place, even on the same map.
         skillMoves.Remove(hero.ID);
     }
@@ -21,18 +21,18 @@ sealed class HeroMovement : Feature
     const float DashDistance = 30, DashCooldown = 5;
     readonly Dictionary<uint, double> dashes = [];
 
-    public override void OnDisconnected(Hero hero) => ways.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => distanceBudgets.Remove(hero.ID);
 
     void Answer(Hero hero, CB409_tagCMPyMove move) =>
         Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().OnWalked(hero, move));
     /// <summary>A skill has moved the hero.</summary>
-    void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
+    void Answer(Hero hero, CB406_tagCMFightMove request) => Move(hero, request.DestX, request.DestY);
 
     /// <summary>A dash can exceed the normal speed, but not twice in a row.</summary>
     void Answer(Hero hero, CB404_tagCMRush dash)
     {
         double now = Clocks.ExactReal;
-        if (now - dashes.GetValueOrDefault(hero.ID) >= DashCooldown) (dashes[hero.ID], ways[hero.ID]) = (now, (DashDistance, now));
+        if (now - dashes.GetValueOrDefault(hero.ID) >= DashCooldown) (dashes[hero.ID], distanceBudgets[hero.ID]) = (now, (DashDistance, now));
         Move(hero, dash.PosX, dash.PosY, _ => World.Get<NearbyPlayers>().OnDashed(hero));
     }
 
@@ -49,7 +49,10 @@ sealed class HeroMovement : Feature
     /// <summary>
     /// Some skills move the hero without a report from the client. The new position is calculated from the target and the skill's range.
     /// </summary>
-    internal void MoveBySkill(Hero hero, Place goal, float most) { if (!IsInOwnScene(hero)) skillMoves[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, most), Clocks.ExactReal); }
+    internal void MoveBySkill(Hero hero, Place goal, float maxDistance)
+    {
+        if (!IsInOwnScene(hero)) skillMoves[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, maxDistance), Clocks.ExactReal);
+    }
 
     public override void OnUpdate(double seconds)
     {
@@ -90,25 +93,25 @@ sealed class HeroMovement : Feature
     /// <summary>True while the client simulates a scene. The hero's real position doesn't change then.</summary>
     bool IsInOwnScene(Hero hero) => World.Get<CustomScenes>().IsHidden(hero);
 
-    /// <param name="tell">Informs the players nearby; it gets the hero's old position.</param>
-    internal void Move(Hero hero, ushort x, ushort y, Action<Place>? tell = null)
+    /// <param name="informOthers">Informs the players nearby; it gets the hero's old position.</param>
+    internal void Move(Hero hero, ushort x, ushort y, Action<Place>? informOthers = null)
     {
         if (IsInOwnScene(hero)) return;
-        var (left, at) = ways.GetValueOrDefault(hero.ID);
+        var (left, at) = distanceBudgets.GetValueOrDefault(hero.ID);
         // The client reports its position again, so the calculated one is no longer needed.
         uncertainty.Remove(hero.ID);
-        if (skillMoves.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > SkillMoveDelay) skillMoves.Remove(hero.ID);
+        if (skillMoves.TryGetValue(hero.ID, out var skillMove) && Clocks.ExactReal - skillMove.Began > SkillMoveDelay) skillMoves.Remove(hero.ID);
         left = Math.Min(MaxSavedDistance, left + (float)(Clocks.ExactReal - at) * Speed);
         var from = Place.Of(hero);
-        float way = from.DistanceTo(new(hero.MapID, x, y));
-        bool possible = way <= left && !World.Get<HeroHealth>().IsDead(hero);
-        if (possible)
+        float distance = from.DistanceTo(new(hero.MapID, x, y));
+        bool isPossible = distance <= left && !World.Get<HeroHealth>().IsDead(hero);
+        if (isPossible)
         {
             (hero.X, hero.Y) = (x, y);
-            CountSteps(hero, way / CellsPerStep);
-            if (tell is null) World.Get<NearbyPlayers>().OnMoved(hero, from); else tell(from);
+            CountSteps(hero, distance / CellsPerStep);
+            if (informOthers is null) World.Get<NearbyPlayers>().OnMoved(hero, from); else informOthers(from);
         }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
-        ways[hero.ID] = (possible ? left - way : left, Clocks.ExactReal);
+        distanceBudgets[hero.ID] = (isPossible ? left - distance : left, Clocks.ExactReal);
     }
 }

@@ -15,13 +15,13 @@ sealed class JumpsAndLines : Feature
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Saved<ChosenLine>().Line;
 
     /// <summary>Jumps where the map has a path for it.</summary>
-    void Answer(Hero hero, CB40B_tagCMMoveByType leap)
+    void Answer(Hero hero, CB40B_tagCMMoveByType request)
     {
         if (!jumpPointsByMap.TryGetValue(hero.MapID, out var points))
             jumpPointsByMap[hero.MapID] = points =
                 [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
                 select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
-        var to = new Place(hero.MapID, leap.PosX, leap.PosY);
+        var to = new Place(hero.MapID, request.PosX, request.PosY);
         if (!points.Any(point => point.DistanceTo(to) < 2) || !points.Any(point => point.DistanceTo(Place.Of(hero)) < JumpPointDistance)) return;
         (hero.X, hero.Y) = (to.CellX, to.CellY);
         World.Get<HeroMovement>().OnMapEntered(hero);

@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class Loot : Feature
 {
     const int MountFood = 3531, PetFood = 4151, SmallWingItem = 3807, Down = 3808, LargeWingItem = 6044, GodWeaponItem = 6061;
-    static readonly int[] keepsakes = [6062, 6063, 6064, 6065];
+    static readonly int[] singleWeaponItems = [6062, 6063, 6064, 6065];
     const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
     /// <summary>Factors for copper by rank: common monsters, elite monsters and bosses.</summary>
@@ -37,22 +37,23 @@ sealed class Loot : Feature
 
     const int Always = 1000;
 
-    internal void DropLoot(Hero hero, NPCConfig fallen, Place at)
+    internal void DropLoot(Hero hero, NPCConfig npc, Place at)
     {
         // Simulated scenes give their reward at the end. Their positions don't exist on the server's map, so nothing can be dropped there.
-        if (World.Get<CustomScenes>().IsHidden(hero) || !World.Get<WorldBosses>().GivesLoot(hero, fallen.NPCID, at)) return;
+        if (World.Get<CustomScenes>().IsHidden(hero) || !World.Get<WorldBosses>().GivesLoot(hero, npc.NPCID, at)) return;
         World.Get<Wallet>().Add(hero, Money.Copper,
-            HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)copperFactors[Math.Clamp(fallen.IsBoss, 0, 2)]);
-        int rank = Math.Clamp(fallen.IsBoss, 0, 2);
+            HeroHealth.PowerAtLevel(npc.NPCLV) / 100 * (uint)copperFactors[Math.Clamp(npc.IsBoss, 0, 2)]);
+        int rank = Math.Clamp(npc.IsBoss, 0, 2);
         var all = Enumerable.Range(0, World.Get<PassiveEffects>().RollDoubleLoot(hero) ? 2 : 1)
-            .SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+            .SelectMany(_ => Roll(hero, rank, npc.NPCID, at.Map)).ToArray();
         if (rank == 2 && !DamageRanks.IsNear(hero, at))
         {
-            World.Get<Mail>().GiveBossReward(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
+            World.Get<Mail>().GiveBossReward(hero, false, npc.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
             return;
         }
-        foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.RandomNear(2), great: rank == 2);
-        if (Dungeons.GetKylinHallItem(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.RandomNear(2), great: true);
+        foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.RandomNear(2), isBossLoot: rank == 2);
+        if (Dungeons.GetKylinHallItem(hero) is > 0 and var hallItem)
+            World.Get<GroundItems>().Drop(hero, hallItem, 1, at.RandomNear(2), isBossLoot: true);
     }
 
     /// <summary>Rolls the loot of one monster. A kind of 0 gives the treasure of a place, without items of a monster's own.</summary>
@@ -66,7 +67,7 @@ sealed class Loot : Feature
             (chestByMap.GetValueOrDefault(map), RollCount(new(0, 100, 500), rank)),
         };
         if (Functions.IsOpen(hero, Skills.RaisingFunction))
-            all.Add((Skills.Page, RollCount(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
+            all.Add((Skills.RaisingItem, RollCount(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
         all.AddRange(RollGrowthItems(hero, rank));
         all.Add((ingredientByNpc.GetValueOrDefault(kind), RollCount(new(300, Always, Always), rank)));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, RollCount(new(0, 200, 2 * Always), rank)));
@@ -81,19 +82,19 @@ sealed class Loot : Feature
     {
         yield return (MountFood, RollCount(new(15, 300, 12 * Always), rank));
         if (Functions.IsOpen(hero, Pets.Function)) yield return (PetFood, RollCount(new(15, 300, 12 * Always), rank));
-        if (hero.Level >= 25) yield return (CompanionTreats.Any(hero), RollCount(new(0, 40, 700), rank));
+        if (hero.Level >= 25) yield return (CompanionTreats.GetRandomItem(hero), RollCount(new(0, 40, 700), rank));
         if (Functions.IsOpen(hero, Wings.Function)) yield return (SmallWingItem, RollCount(new(6, 150, 3 * Always), rank));
         if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? LargeWingItem : Down, RollCount(new(0, 30, 500), rank));
         if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GodWeaponItem, RollCount(new(8, 200, 4 * Always), rank));
-        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GetKeepsake(hero), RollCount(new(0, 40, 700), rank));
-        if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), RollCount(new(0, 20, 350), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GetSingleWeaponItem(hero), RollCount(new(0, 40, 700), rank));
+        if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.GetRandomPattern(hero), RollCount(new(0, 20, 350), rank));
     }
 
     /// <summary>An item that feeds only one of the god weapons that open by the hero's level.</summary>
-    static int GetKeepsake(Hero hero)
+    static int GetSingleWeaponItem(Hero hero)
     {
-        int[] fits = [.. keepsakes.Where(item => ServerTables<ItemConfig>.Get(item)!.UseLV <= hero.Level)];
-        return fits.Length == 0 ? 0 : fits[Chance.Int(0, fits.Length)];
+        int[] suitable = [.. singleWeaponItems.Where(item => ServerTables<ItemConfig>.Get(item)!.UseLV <= hero.Level)];
+        return suitable.Length == 0 ? 0 : suitable[Chance.Int(0, suitable.Length)];
     }
 
     /// <summary>The best map chest for the hero's level.</summary>
@@ -111,15 +112,15 @@ sealed class Loot : Feature
     /// </summary>
     static int RollEquipment(Hero hero, bool suit)
     {
-        const int jewels = 12;
+        const int lastSlot = 12;
         // Each realm opens the set of its number.
         int realm = Realms.GetRealm(hero);
-        var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit
+        var suitable = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= lastSlot && row.SuiteiD > 0 == suit
             && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.LV <= realm && row.ID >= 10000).ToArray();
-        if (fits.Length == 0) return 0;
-        int newest = fits.Max(static row => row.LV);
-        bool mine = suit || Chance.Int(0, 5) > 0;
-        var rows = fits.Where(row => row.LV == newest && (row.JobLimit == 0 || row.JobLimit == hero.Job == mine)).ToArray();
+        if (suitable.Length == 0) return 0;
+        int highestSet = suitable.Max(static row => row.LV);
+        bool isOwnJob = suit || Chance.Int(0, 5) > 0;
+        var rows = suitable.Where(row => row.LV == highestSet && (row.JobLimit == 0 || row.JobLimit == hero.Job == isOwnJob)).ToArray();
         return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].ID;
     }
 }

@@ -10,11 +10,12 @@ static class MonsterScaling
     /// <param name="health">Additional factor for the health, for fights of several heroes.</param>
     internal static NPCConfig ScaleTo(int level, NPCConfig row, double health = 1)
     {
-        var grown = new NPCConfig();
-        foreach (var column in columns) column.SetValue(grown, column.GetValue(row));
+        var scaled = new NPCConfig();
+        foreach (var column in columns) column.SetValue(scaled, column.GetValue(row));
         double share = (double)HeroHealth.PowerAtLevel(level) / HeroHealth.PowerAtLevel(row.NPCLV);
-        (grown.NPCLV, grown.MinAtk, grown.MaxAtk, grown.Def) = (level, (int)(row.MinAtk * share), (int)(row.MaxAtk * share), (int)(row.Def * share));
-        grown.DHP = (int)Math.Min(int.MaxValue, row.DHP * share * health);
-        return grown;
+        (scaled.NPCLV, scaled.MinAtk, scaled.MaxAtk, scaled.Def) =
+            (level, (int)(row.MinAtk * share), (int)(row.MaxAtk * share), (int)(row.Def * share));
+        scaled.DHP = (int)Math.Min(int.MaxValue, row.DHP * share * health);
+        return scaled;
     }
 }

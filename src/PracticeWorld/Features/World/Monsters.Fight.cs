@@ -6,27 +6,27 @@ namespace PracticeWorld.Features;
 sealed partial class Monsters
 {
     /// <summary>In server cells: how far a monster follows from its home, and its attack distance.</summary>
-    const float MaxChaseDistance = 50, Close = 4.5f;
+    const float MaxChaseDistance = 50, AttackDistance = 4.5f;
     /// <summary>Longer for bosses, because their jumps may take them far from home.</summary>
     const float MaxBossChaseDistance = 90;
     /// <summary>Half the size of the area of a boss.</summary>
     const float MaxLeapFromHome = 24;
     /// <summary>Skill effect with the share of the attack that becomes damage, in ten-thousandths.</summary>
     internal const int DamageEffect = 1010;
-    const float Whole = 10000;
+    const float RatioUnit = 10000;
 
     HeroHealth HeroHealth => World.Get<HeroHealth>();
 
-    void Fight(Monster monster, Hero foe, double now)
+    void Fight(Monster monster, Hero target, double now)
     {
-        if (IsTooFarFromHome(monster) || !CanBeTarget(monster, foe)) ChangeTarget(monster);
-        else if (TryPrepareSkill(monster, foe, now)) return;
-        else if (monster.Position.DistanceTo(Place.Of(foe)) > Close) Chase(monster, foe, now);
-        else if (now >= monster.NextAttackAt) AttackHero(monster, foe, now);
+        if (IsTooFarFromHome(monster) || !CanBeTarget(monster, target)) ChangeTarget(monster);
+        else if (TryPrepareSkill(monster, target, now)) return;
+        else if (monster.Position.DistanceTo(Place.Of(target)) > AttackDistance) Chase(monster, target, now);
+        else if (now >= monster.NextAttackAt) AttackHero(monster, target, now);
     }
 
-    bool CanBeTarget(Monster monster, Hero foe) =>
-        foe.IsInWorld && !HeroHealth.IsDead(foe) && monster.Position.DistanceTo(Place.Of(foe)) <= MaxChaseDistance && !IsSafe(foe);
+    bool CanBeTarget(Monster monster, Hero target) =>
+        target.IsInWorld && !HeroHealth.IsDead(target) && monster.Position.DistanceTo(Place.Of(target)) <= MaxChaseDistance && !IsSafe(target);
 
     /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
     void ChangeTarget(Monster monster)
@@ -49,104 +49,107 @@ sealed partial class Monsters
     {
         monster.Target = null;
         World.Get<DamageRanks>().RemoveFight(monster);
-        if (monster.BossFight is null) HealMonster(monster, (int)Whole);
+        if (monster.BossFight is null) HealMonster(monster, (int)RatioUnit);
         MoveTo(monster, monster.Home);
     }
 
     /// <summary>Moves next to the hero, not to the same place.</summary>
-    void Chase(Monster monster, Hero foe, double now)
+    void Chase(Monster monster, Hero target, double now)
     {
         if (now < monster.NextMoveAt || Statuses.Has(monster.ID, Statuses.RootedBuff)) return;
         monster.NextMoveAt = now + 0.4;
-        var goal = Place.Of(foe);
-        MoveTo(monster, monster.Position.MoveTowards(goal, monster.Position.DistanceTo(goal) - Close * 0.7f));
+        var goal = Place.Of(target);
+        MoveTo(monster, monster.Position.MoveTowards(goal, monster.Position.DistanceTo(goal) - AttackDistance * 0.7f));
     }
 
-    void AttackHero(Monster monster, Hero foe, double now)
+    void AttackHero(Monster monster, Hero target, double now)
     {
         monster.NextAttackAt = now + monster.Config.AtkInterval / 1000.0;
-        var hurt = Hurt(monster, foe, 1);
+        var hit = CalculateHit(monster, target, 1);
         SendToNearby(monster, new H0602_tagObjBaseAttack
         {
-            AttackerID = monster.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
-            AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
+            AttackerID = monster.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = target.ID, ObjType = (byte)GameObjType.gotPlayer,
+            AttackType = hit.AttackType, Value = hit.HurtHP, RemainHP = hit.CurHP,
         });
-        DamageHero(monster, foe, hurt.HurtHP);
+        DamageHero(monster, target, hit.HurtHP);
     }
 
     /// <summary>Damages the hero and returns whether he is dead. A defeat by a monster that a boss has called counts as one by the boss.</summary>
-    bool DamageHero(Monster monster, Hero foe, uint damage)
+    bool DamageHero(Monster monster, Hero target, uint damage)
     {
-        bool dies = HeroHealth.Damage(foe, damage, byNpc: monster.Config.NPCID);
-        if (dies && monster.CalledBy is { } boss) BossFamiliarity.CountDefeat(foe, boss.Config.NPCID);
-        return dies;
+        bool isDead = HeroHealth.Damage(target, damage, byNpc: monster.Config.NPCID);
+        if (isDead && monster.CalledBy is { } boss) BossFamiliarity.CountDefeat(target, boss.Config.NPCID);
+        return isDead;
     }
 
     /// <summary>True if an attack hits. The chance depends on hit rate and dodge, between 70% and 99%.</summary>
-    static bool RollHit(int aim, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * aim / Math.Max(1, 9f * aim + dodge), 0.7f, 0.99f);
+    static bool RollHit(int hitRate, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * hitRate / Math.Max(1, 9f * hitRate + dodge), 0.7f, 0.99f);
 
-    Hurt Hurt(Monster monster, Hero foe, float share)
+    Hurt CalculateHit(Monster monster, Hero target, float share)
     {
-        bool lands = !FightingStyles.DodgesHit(foe) && RollHit(Math.Max(1, monster.Config.Hit), HeroHealth.GetAttributes(foe)[HeroAttributes.Dodge]);
-        float roused = Statuses.Has(monster.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
-        uint damage = lands ? (uint)MathF.Max(1,
-            HeroHealth.ReduceDamage(foe, Chance.Int(monster.Config.MinAtk, monster.Config.MaxAtk + 1), monster.Config.MaxAtk) * share * roused) : 0;
-        if (lands) ApplyThorns(monster, foe, share * roused);
-        float familiarity = BossFamiliarity.GetDamageFactor(foe, (monster.CalledBy ?? monster).Config.NPCID);
-        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * familiarity));
-        if (lands && !monster.IsSlowed && FightingStyles.GetSlowSeconds(foe) is > 0 and var seconds) SlowDown(monster, seconds, foe.ID);
-        uint health = HeroHealth.GetHealth(foe);
+        bool isHit = !FightingStyles.DodgesHit(target)
+            && RollHit(Math.Max(1, monster.Config.Hit), HeroHealth.GetAttributes(target)[HeroAttributes.Dodge]);
+        float strengthFactor = Statuses.Has(monster.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
+        uint damage = isHit ? (uint)MathF.Max(1,
+            HeroHealth.ReduceDamage(target, Chance.Int(monster.Config.MinAtk, monster.Config.MaxAtk + 1), monster.Config.MaxAtk) * share
+            * strengthFactor) : 0;
+        if (isHit) ApplyThorns(monster, target, share * strengthFactor);
+        float familiarity = BossFamiliarity.GetDamageFactor(target, (monster.CalledBy ?? monster).Config.NPCID);
+        damage = FightingStyles.LimitDeadlyHit(target, (uint)MathF.Ceiling(damage * familiarity));
+        if (isHit && !monster.IsSlowed && FightingStyles.GetSlowSeconds(target) is > 0 and var seconds) SlowDown(monster, seconds, target.ID);
+        uint health = HeroHealth.GetHealth(target);
         return new()
         {
-            ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = health - Math.Min(damage, health),
-            AttackType = (byte)(!lands ? HurtAttackType.Miss : share > 1 ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            ObjType = (byte)GameObjType.gotPlayer, ObjID = target.ID, HurtHP = damage, CurHP = health - Math.Min(damage, health),
+            AttackType = (byte)(!isHit ? HurtAttackType.Miss : share > 1 ? HurtAttackType.SuperHit : HurtAttackType.Normal),
         };
     }
 
     /// <summary>True if this was the last living monster of its group. Groups then respawn sooner, so that players don't have to wait.</summary>
     bool IsLastOfPack(Monster monster)
     {
-        var pack = all.Where(one => one.Home == monster.Home && one.Config == monster.Config).ToArray();
-        return pack.Length > 1 && !Array.Exists(pack, static one => one.Alive);
+        var group = all.Where(one => one.Home == monster.Home && one.Config == monster.Config).ToArray();
+        return group.Length > 1 && !Array.Exists(group, static one => one.Alive);
     }
 
-    void OnKilled(Monster monster, Hero last, int skill)
+    void OnKilled(Monster monster, Hero killer, int skill)
     {
-        var (hero, others) = World.Get<DamageRanks>().GetOwner(monster, last);
-        var great = World.Get<WorldBosses>();
-        double rest = great.GetRespawnSeconds(monster.Config.NPCID, hero, IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
-        monster.RespawnsAt = Clocks.ExactReal + rest;
+        var (hero, others) = World.Get<DamageRanks>().GetOwner(monster, killer);
+        var worldBosses = World.Get<WorldBosses>();
+        double respawnSeconds =
+            worldBosses.GetRespawnSeconds(monster.Config.NPCID, hero, IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
+        monster.RespawnsAt = Clocks.ExactReal + respawnSeconds;
         monster.PreparedSkill = null;
         Statuses.RemoveAllOf(monster.ID);
         SendToNearby(monster, new H0608_tagNPCDie { ObjID = monster.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer,
-            KillerID = last.ID });
-        if (monster.BossFight is { } keeper)
+            KillerID = killer.ID });
+        if (monster.BossFight is { } bossFight)
         {
-            keeper.OnKilled(last);
+            bossFight.OnKilled(killer);
             return;
         }
-        if (Skills.Passive(last, Skills.KillHealEffect) is > 0 and var share)
-            HeroHealth.Heal(last, (uint)(HeroHealth.GetAttributes(last)[HeroAttributes.Health] * (long)share / (int)Whole));
+        if (Skills.GetPassiveEffect(killer, Skills.KillHealEffect) is > 0 and var share)
+            HeroHealth.Heal(killer, (uint)(HeroHealth.GetAttributes(killer)[HeroAttributes.Health] * (long)share / (int)RatioUnit));
         // The owner comes first, because some rewards are only for the first hero who kills a boss.
-        Count(monster, hero);
-        foreach (var one in others) Count(monster, one);
-        great.OnBossKilled(hero, monster.Config.NPCID, monster.Home, rest, World.Get<DamageRanks>().GetDamage(hero, monster));
+        RewardKill(monster, hero);
+        foreach (var one in others) RewardKill(monster, one);
+        worldBosses.OnBossKilled(hero, monster.Config.NPCID, monster.Home, respawnSeconds, World.Get<DamageRanks>().GetDamage(hero, monster));
         World.Get<Loot>().DropLoot(hero, monster.Config, monster.Position);
         // In a dungeon each team member gets loot of his own.
-        if (monster.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().GetTeammates(hero))
-            World.Get<Loot>().DropLoot(mate, monster.Config, monster.Position);
+        if (monster.Home.InstanceId != 0) foreach (var teammate in World.Get<Dungeons>().GetTeammates(hero))
+            World.Get<Loot>().DropLoot(teammate, monster.Config, monster.Position);
         World.Get<DamageRanks>().RemoveFight(monster);
     }
 
     /// <summary>Gives a hero who took part in the kill his experience, and informs all features.</summary>
-    void Count(Monster monster, Hero hero)
+    void RewardKill(Monster monster, Hero hero)
     {
         uint exp = World.Get<ItemBuffs>().ApplyExpBonuses(hero, monster.Config.GetExp(hero.Level));
         World.Get<Dungeons>().AddMonsterExp(hero, exp);
         World.Get<Experience>().AddExp(hero, exp);
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, monster.Config.NPCID));
-        World.ReportActivity(hero, HeroActivity.Felled, what: monster.Config.NPCID);
-        if (monster.IsBoss) World.ReportActivity(hero, HeroActivity.FelledGreat, what: monster.Config.NPCID);
-        if (monster.IsBoss && HeroHealth.LastDamagedAt(hero) < monster.FightStartedAt) World.ReportActivity(hero, HeroActivity.FelledUnhurt);
+        World.ReportActivity(hero, HeroActivity.KilledMonster, targetId: monster.Config.NPCID);
+        if (monster.IsBoss) World.ReportActivity(hero, HeroActivity.KilledBoss, targetId: monster.Config.NPCID);
+        if (monster.IsBoss && HeroHealth.LastDamagedAt(hero) < monster.FightStartedAt) World.ReportActivity(hero, HeroActivity.KilledBossUnhurt);
     }
 }

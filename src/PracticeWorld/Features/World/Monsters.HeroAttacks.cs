@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Attacks of heroes on monsters. The client names the targets; the server decides which are in range and how much damage they take.
 sealed partial class Monsters
 {
-    const int MaxTargetsEffect = 1200, Roll = 190;
+    const int MaxTargetsEffect = 1200, RollSkill = 190;
     /// <summary>
     /// In server cells: a tolerance for the position that the client has not reported yet, and the greatest distance that a skill can push or
     /// pull a monster.
@@ -15,7 +15,7 @@ sealed partial class Monsters
     /// <summary>States in the records of a channelled skill.</summary>
     const byte Charging = 3, Completed = 0, Interrupted = 3;
 
-    sealed record ChannelledSkill(SkillConfig Skill, uint[] Aims, double Ends);
+    sealed record ChannelledSkill(SkillConfig Skill, uint[] TargetIds, double Ends);
 
     readonly Dictionary<uint, double> nextAttackTimes = [];
     readonly Dictionary<uint, ChannelledSkill> channelledSkills = [];
@@ -28,28 +28,30 @@ sealed partial class Monsters
     void Answer(Hero hero, CB405_tagCMSuperAtk request)
     {
         double now = Clocks.ExactReal;
-        uint[] aims = [.. (request.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
-        if (channelledSkills.TryGetValue(hero.ID, out var charge)
-            && charge.Skill.SkillID == request.SkillID) { channelledSkills[hero.ID] = charge with { Aims = aims }; return; }
+        uint[] targetIds = [.. (request.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
+        if (channelledSkills.TryGetValue(hero.ID, out var channelled)
+            && channelled.Skill.SkillID == request.SkillID) { channelledSkills[hero.ID] = channelled with { TargetIds = targetIds }; return; }
         if (HeroHealth.IsDead(hero) || Statuses.Has(hero.ID, Statuses.StunnedBuff) || now < nextAttackTimes.GetValueOrDefault(hero.ID)) return;
-        bool common = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(request.SkillID) == true;
-        if ((common ? ServerTables<SkillConfig>.Get(request.SkillID) : Skills.GetReadySkill(hero, request.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && GetTargets(hero, skill, aims).Length == 0 && !World.Get<AttackModes>().HasPlayerTarget(aims)) return;
+        bool isBasicAttack = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(request.SkillID) == true;
+        if ((isBasicAttack ? ServerTables<SkillConfig>.Get(request.SkillID) : Skills.GetReadySkill(hero, request.SkillID)) is not { } skill) return;
+        if (isBasicAttack && targetIds.Length > 0 && GetTargets(hero, skill, targetIds).Length == 0
+            && !World.Get<AttackModes>().HasPlayerTarget(targetIds))
+            return;
         // With a slow connection two attacks may arrive together, but on average there can't be more than the attack speed allows.
         nextAttackTimes[hero.ID] = Math.Max(nextAttackTimes.GetValueOrDefault(hero.ID), now - MinSecondsPerAttack) + MinSecondsPerAttack;
         InterruptSkill(hero);
         World.Get<Gatherings>().Interrupt(hero);
-        if (!common) Skills.Use(hero, skill);
+        if (!isBasicAttack) Skills.StartCooldown(hero, skill);
         if (skill.AtkType is 9 or 10 or 34)
             World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, request.TagPosX, request.TagPosY), skill.AtkDist + RangeTolerance);
-        if (skill.CastTime > 0) StartChannelling(hero, skill, aims, now); else Use(hero, skill, aims, now);
+        if (skill.CastTime > 0) StartChannelling(hero, skill, targetIds, now); else UseSkill(hero, skill, targetIds, now);
     }
 
     void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
-    void StartChannelling(Hero hero, SkillConfig skill, uint[] aims, double now)
+    void StartChannelling(Hero hero, SkillConfig skill, uint[] targetIds, double now)
     {
-        channelledSkills[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
+        channelledSkills[hero.ID] = new(skill, targetIds, now + skill.CastTime / 1000.0);
         SendToNearby(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime,
             PrepareID = (uint)skill.SkillID });
     }
@@ -61,77 +63,77 @@ sealed partial class Monsters
     {
         foreach (var hero in World.Heroes)
         {
-            if (!channelledSkills.TryGetValue(hero.ID, out var charge)) continue;
+            if (!channelledSkills.TryGetValue(hero.ID, out var channelled)) continue;
             if (HeroHealth.IsDead(hero) || Statuses.Has(hero.ID, Statuses.StunnedBuff)) { InterruptSkill(hero); continue; }
-            if (now < charge.Ends) continue;
+            if (now < channelled.Ends) continue;
             channelledSkills.Remove(hero.ID);
             SendToNearby(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Completed });
-            Use(hero, charge.Skill, charge.Aims, now);
+            UseSkill(hero, channelled.Skill, channelled.TargetIds, now);
         }
     }
 
-    void Use(Hero hero, SkillConfig skill, uint[] aims, double now)
+    void UseSkill(Hero hero, SkillConfig skill, uint[] targetIds, double now)
     {
-        if (skill.SkillID == Roll)
+        if (skill.SkillID == RollSkill)
         {
             rollingUntil[hero.ID] = now + RollSeconds;
             FightingStyles.OnRolled(hero);
         }
         var form = ExpertSkills.GetForm(hero, skill);
-        if (Effect(form, ShieldEffect) is not null || skill.Effect1 == ShieldEffect) Guard(hero, skill, form);
-        if (Effect(form, HealEffect) is { } heals)
-            HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
-        if (Effect(skill, SummonEffect) is { } friend) World.Get<Summons>().SummonHelper(hero, skill, friend.Value1);
-        var hit = skill.Effect1 == DamageEffect ? GetTargets(hero, skill, aims) : [];
-        Hit(hero, skill, hit, aims, now);
+        if (GetEffect(form, ShieldEffect) is not null || skill.Effect1 == ShieldEffect) AddShield(hero, skill, form);
+        if (GetEffect(form, HealEffect) is { } heals)
+            HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)RatioUnit));
+        if (GetEffect(skill, SummonEffect) is { } friend) World.Get<Summons>().SummonHelper(hero, skill, friend.Value1);
+        var hit = skill.Effect1 == DamageEffect ? GetTargets(hero, skill, targetIds) : [];
+        HitTargets(hero, skill, hit, targetIds, now);
     }
 
     /// <summary>Adds a shield. The reductions of the skill and of its expert form are added.</summary>
-    void Guard(Hero hero, SkillConfig skill, SkillConfig? form)
+    void AddShield(Hero hero, SkillConfig skill, SkillConfig? form)
     {
-        var shell = skill.Effect1 == ShieldEffect ? skill : form!;
-        HeroHealth.Guard(hero, ((Effect(skill, ShieldEffect)?.Value1 ?? 0) + (Effect(form, ShieldEffect)?.Value1 ?? 0)) / Whole,
-            shell.LastTime6 / 1000.0);
-        if (shell == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
+        var shieldSkill = skill.Effect1 == ShieldEffect ? skill : form!;
+        HeroHealth.AddShield(hero, ((GetEffect(skill, ShieldEffect)?.Value1 ?? 0) + (GetEffect(form, ShieldEffect)?.Value1 ?? 0)) / RatioUnit,
+            shieldSkill.LastTime6 / 1000.0);
+        if (shieldSkill == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
     /// <summary>The targets in range, up to the skill's limit.</summary>
-    Monster[] GetTargets(Hero hero, SkillConfig skill, uint[] aims)
+    Monster[] GetTargets(Hero hero, SkillConfig skill, uint[] targetIds)
     {
-        int most = Effect(skill, MaxTargetsEffect)?.Value1 ?? 1;
+        int maxTargets = GetEffect(skill, MaxTargetsEffect)?.Value1 ?? 1;
         float reach = skill.AtkDist + skill.AtkRadius + RangeTolerance;
-        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>()
-            .Where(one => one.Alive && Place.Of(hero).DistanceTo(one.Position) <= reach + one.Config.ModelRadius * 2).Take(most)];
+        return [.. targetIds.Select(id => all.Find(one => one.ID == id)).OfType<Monster>()
+            .Where(one => one.Alive && Place.Of(hero).DistanceTo(one.Position) <= reach + one.Config.ModelRadius * 2).Take(maxTargets)];
     }
 
-    void Hit(Hero hero, SkillConfig skill, Monster[] hit, uint[] aims, double now)
+    void HitTargets(Hero hero, SkillConfig skill, Monster[] monsters, uint[] targetIds, double now)
     {
         var form = ExpertSkills.GetForm(hero, skill);
-        float share = (Effect(skill, DamageEffect)?.Value1
-            ?? 0) / Whole * GetFourthAttackFactor(hero, skill) * (1 + (Effect(form, DamageEffect)?.Value1 ?? 0) / Whole);
+        float share = (GetEffect(skill, DamageEffect)?.Value1
+            ?? 0) / RatioUnit * GetFourthAttackFactor(hero, skill) * (1 + (GetEffect(form, DamageEffect)?.Value1 ?? 0) / RatioUnit);
         if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
-        if (hit.Length > 0) share *= World.Get<ExpertSkills>().Mark(hero, skill);
-        bool twice = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
-        if (twice) share *= 2;
-        if (aims.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
-        int more = skill.Effect1 == DamageEffect ? (Effect(skill, MaxTargetsEffect)?.Value1 ?? 1) - hit.Length : 0;
-        Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)],
-            hurts = [.. hit.Select(monster => HitMonster(hero, monster, share, now)), .. foes];
-        if (twice) foreach (var obj in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
+        if (monsters.Length > 0) share *= World.Get<ExpertSkills>().ApplyMarks(hero, skill);
+        bool isDoubleHit = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
+        if (isDoubleHit) share *= 2;
+        if (targetIds.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
+        int remainingTargets = skill.Effect1 == DamageEffect ? (GetEffect(skill, MaxTargetsEffect)?.Value1 ?? 1) - monsters.Length : 0;
+        Hurt[] playerHits = [.. World.Get<AttackModes>().CalculateHits(hero, skill, targetIds, share, remainingTargets)],
+            hits = [.. monsters.Select(monster => HitMonster(hero, monster, share, now)), .. playerHits];
+        if (isDoubleHit) foreach (var obj in hits.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
             obj.AttackType = (byte)HurtAttackType.DoubleHit;
-        var goal = hit.Length > 0 ? hit[0].Position : Place.Of(hero);
+        var goal = monsters.Length > 0 ? monsters[0].Position : Place.Of(hero);
         SendToNearby(hero, new H0614_tagUseSkillPos
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
-            HurtList = hurts,
+            HurtList = hits,
         });
-        foreach (var monster in hit)
+        foreach (var monster in monsters)
         {
             if (!monster.Alive) { OnKilled(monster, hero, skill.SkillID); continue; }
             ApplyStatus(hero, skill, monster, now);
             if (form is not null) ApplyStatus(hero, form, monster, now);
         }
-        World.Get<AttackModes>().ApplyHits(hero, foes, skill);
+        World.Get<AttackModes>().ApplyHits(hero, playerHits, skill);
     }
 
     /// <summary>Every fourth basic attack can have a bonus.</summary>
@@ -139,28 +141,29 @@ sealed partial class Monsters
     {
         if (skill.FuncType != Skills.BasicAttack) return 1;
         basicAttackCounts[hero.ID] = basicAttackCounts.GetValueOrDefault(hero.ID) + 1;
-        return basicAttackCounts[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthAttackEffect) / Whole : 1;
+        return basicAttackCounts[hero.ID] % 4 == 0 ? 1 + Skills.GetPassiveEffect(hero, Skills.FourthAttackEffect) / RatioUnit : 1;
     }
 
     Hurt HitMonster(Hero hero, Monster monster, float share, double now, uint helper = 0)
     {
-        bool lands = RollHit(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), hard = false;
-        float courage = monster.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
+        bool isHit = RollHit(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), isCritical = false;
+        float inspireFactor = monster.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
         share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
             : FightingStyles.GetTargetFactor(hero, monster.Health == monster.Config.DHP,
                 far => all.Count(one => one.Alive && (one == monster || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
-        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out hard, atBeast: true) * share * courage) : 0;
+        uint damage = isHit ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out isCritical, isMonster: true) * share
+            * inspireFactor) : 0;
         damage = (uint)(damage * Statuses.GetDamageFactor(monster.ID));
         ApplyDamage(hero, monster, damage, helper);
         World.Get<Dungeons>().AddDamage(hero, helper, damage);
         World.Get<BossReborn>().AddDamage(hero, helper, monster.ID, damage);
         StartFight(monster, hero, now);
-        if (Skills.Passive(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
-        if (lands && helper == 0) OnMonsterHit(hero, monster);
+        if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
+        if (isHit && helper == 0) OnMonsterHit(hero, monster);
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, HurtHP = damage, CurHP = monster.Health,
-            AttackType = (byte)(!lands ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            AttackType = (byte)(!isHit ? HurtAttackType.Miss : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
         };
     }
 
@@ -168,20 +171,21 @@ sealed partial class Monsters
     {
         damage = Math.Min(damage, monster.Health);
         monster.Health -= damage;
-        if (monster.BossFight is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, monster, damage,
+        if (monster.BossFight is { } bossFight) bossFight.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, monster, damage,
             helper);
     }
 
     /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
     void ApplyStatus(Hero hero, SkillConfig skill, Monster monster, double now)
     {
-        if (Effect(skill, StatusEffect) is not { } left) return;
-        double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.StunnedBuff) Stun(hero, monster);
-        if (left.Value1 == Statuses.SlowedBuff) SetSlowed(monster, true);
-        var again = Effect(skill, PeriodicDamageEffect);
-        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
-            again is { } more ? () => ApplyPeriodicDamage(hero, skill, monster, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff
+        if (GetEffect(skill, StatusEffect) is not { } status) return;
+        double seconds = status.Value2 / 1000.0;
+        if (status.Value1 == Statuses.StunnedBuff) Stun(hero, monster);
+        if (status.Value1 == Statuses.SlowedBuff) SetSlowed(monster, true);
+        var periodic = GetEffect(skill, PeriodicDamageEffect);
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, status.Value1, seconds, hero.ID, (periodic?.Value2 ?? 0) / 1000.0,
+            periodic is { } more ? () => ApplyPeriodicDamage(hero, skill, monster, more.Value1 / RatioUnit)
+            : null, status.Value1 == Statuses.SlowedBuff
             ? () => SetSlowed(monster, false) : null);
     }
 
@@ -190,23 +194,23 @@ sealed partial class Monsters
         if (monster.PreparedSkill is { Skill.WarnInfo: 0 })
         {
             monster.PreparedSkill = null;
-            World.ReportActivity(hero, HeroActivity.Interrupted, what: monster.Config.NPCID);
+            World.ReportActivity(hero, HeroActivity.Interrupted, targetId: monster.Config.NPCID);
         }
         Stop(monster);
     }
 
     void Stop(Monster monster) => MoveTo(monster, monster.Position);
 
-    void SetSlowed(Monster monster, bool on)
+    void SetSlowed(Monster monster, bool isSlowed)
     {
-        monster.IsSlowed = on;
+        monster.IsSlowed = isSlowed;
         if (monster.Alive) SendToNearby(monster, CreateMoveRecord(monster));
     }
 
-    void SlowDown(Monster monster, double seconds, uint by)
+    void SlowDown(Monster monster, double seconds, uint ownerId)
     {
         SetSlowed(monster, true);
-        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.SlowedBuff, seconds, by, end: () => SetSlowed(monster, false));
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.SlowedBuff, seconds, ownerId, end: () => SetSlowed(monster, false));
     }
 
     /// <summary>Damage over time by a status effect.</summary>
@@ -214,7 +218,7 @@ sealed partial class Monsters
     {
         if (!monster.Alive) return;
         uint damage = (uint)(MathF.Max(1,
-            HeroHealth.RollDamage(hero, monster.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(monster.ID));
+            HeroHealth.RollDamage(hero, monster.Config.Def, out _, isMonster: true) * share) * Statuses.GetDamageFactor(monster.ID));
         ApplyDamage(hero, monster, damage);
         SendToNearby(monster, new HB401_tagMCSkillHurtList
         {
@@ -231,43 +235,44 @@ sealed partial class Monsters
         Monster? nearest = null;
         float far = MaxChaseDistance;
         foreach (var monster in all)
-            if (monster.Alive && monster.Target == hero && monster.Position.DistanceTo(Place.Of(hero)) is var way && way < far)
-                (nearest, far) = (monster, way);
+            if (monster.Alive && monster.Target == hero && monster.Position.DistanceTo(Place.Of(hero)) is var distance && distance < far)
+                (nearest, far) = (monster, distance);
         return nearest;
     }
 
     /// <summary>Position of the nearest monster that fights the hero, or null. His helpers go there.</summary>
-    internal Place? TargetOf(Hero hero) => GetAttacker(hero)?.Position;
+    internal Place? GetTargetPosition(Hero hero) => GetAttacker(hero)?.Position;
     /// <summary>The same, but only if that monster is a boss.</summary>
-    internal Place? BossTargetOf(Hero hero) => GetAttacker(hero) is { IsBoss: true } great ? great.Position : null;
+    internal Place? GetBossPosition(Hero hero) => GetAttacker(hero) is { IsBoss: true } great ? great.Position : null;
 
     /// <summary>A guard shoots at the nearest monster in range. The monster doesn't attack him. Returns false if there is none.</summary>
-    internal bool ShootNearest(Hero hero, uint by, Place from, float reach, float share, bool slows)
+    internal bool ShootNearest(Hero hero, uint guardId, Place from, float reach, float share, bool isSlowing)
     {
         if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach)
             .MinBy(one => one.Position.DistanceTo(from)) is not { } monster) return false;
-        uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out _, atBeast: true) * share);
+        uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out _, isMonster: true) * share);
         ApplyDamage(hero, monster, damage);
         SendToNearby(monster, new H0602_tagObjBaseAttack
         {
-            AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
+            AttackerID = guardId, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = monster.Health,
         });
         if (!monster.Alive) OnKilled(monster, hero, 0);
-        else if (slows && !monster.IsSlowed) SlowDown(monster, 3, by);
+        else if (isSlowing && !monster.IsSlowed) SlowDown(monster, 3, guardId);
         return true;
     }
 
     /// <summary>An attack by a simulated player, with damage relative to the given hero. The boss doesn't change its target.</summary>
-    internal void AttackBoss(Monster monster, Hero like, uint by, int skill, float share)
+    internal void AttackBoss(Monster monster, Hero hero, uint attackerId, int skill, float share)
     {
         uint damage = (uint)(MathF.Max(1,
-            HeroHealth.RollDamage(like, monster.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(monster.ID));
-        monster.BossFight?.OnDamaged(by, Math.Min(damage, monster.Health));
+            HeroHealth.RollDamage(hero, monster.Config.Def, out _, isMonster: true) * share) * Statuses.GetDamageFactor(monster.ID));
+        monster.BossFight?.OnDamaged(attackerId, Math.Min(damage, monster.Health));
         monster.Health -= Math.Min(damage, monster.Health);
         SendToNearby(monster, new H0614_tagUseSkillPos
         {
-            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = monster.Position.CellX, PosY = monster.Position.CellY,
+            ObjID = attackerId, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = monster.Position.CellX,
+                PosY = monster.Position.CellY,
             HurtList =
             [
                 new()
@@ -277,7 +282,7 @@ sealed partial class Monsters
                 },
             ],
         });
-        if (!monster.Alive) OnKilled(monster, like, 0);
+        if (!monster.Alive) OnKilled(monster, hero, 0);
     }
 
     /// <summary>Lets a hero's pet or helper attack the monster that fights him. Returns false if there is none.</summary>
@@ -290,12 +295,12 @@ sealed partial class Monsters
 
     internal void AttackTarget(Hero hero, Monster monster, uint helper, float share)
     {
-        var hurt = HitMonster(hero, monster, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal,
+        var hit = HitMonster(hero, monster, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal,
             helper);
         SendToNearby(monster, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
-            AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
+            AttackType = hit.AttackType, Value = hit.HurtHP, RemainHP = hit.CurHP,
         });
         if (!monster.Alive) OnKilled(monster, hero, 0);
     }
@@ -303,18 +308,18 @@ sealed partial class Monsters
     /// <summary>Null if the monster is dead or gone.</summary>
     internal Monster? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
     /// <summary>Finds a boss in an instance, also if it is dead.</summary>
-    internal Monster? FindBoss(int kind, int hall) => all.Find(one => one.Config.NPCID == kind && one.Home.InstanceId == hall);
+    internal Monster? FindBoss(int kind, int instanceId) => all.Find(one => one.Config.NPCID == kind && one.Home.InstanceId == instanceId);
 
     /// <summary>A skill has pushed or pulled monsters. The client reports their new positions.</summary>
-    void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
+    void Answer(Hero hero, CB402_tagCMNPCBeatBack request)
     {
-        foreach (var pos in pushed.NPCPosList ?? [])
+        foreach (var report in request.NPCPosList ?? [])
         {
-            if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, pos.PosX, pos.PosY); continue; }
-            if (all.Find(monster => monster.ID == pos.ObjID) is not { Alive: true } monster || monster.Target is null) continue;
-            var place = monster.Position with { X = pos.PosX, Y = pos.PosY };
-            if (place.DistanceTo(monster.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
-                monster.Position = monster.Goal = place;
+            if (request.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, report.PosX, report.PosY); continue; }
+            if (all.Find(monster => monster.ID == report.ObjID) is not { Alive: true } monster || monster.Target is null) continue;
+            var position = monster.Position with { X = report.PosX, Y = report.PosY };
+            if (position.DistanceTo(monster.Position) <= MaxPushDistance && position.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
+                monster.Position = monster.Goal = position;
         }
     }
 }

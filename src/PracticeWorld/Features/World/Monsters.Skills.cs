@@ -17,15 +17,15 @@ sealed partial class Monsters
     Statuses Statuses => World.Get<Statuses>();
 
     /// <summary>The area of a skill: its shape, its length or radius, and its width, in server cells.</summary>
-    static (int Shape, float Size, float Width) GetArea(SkillConfig move)
+    static (int Shape, float Size, float Width) GetArea(SkillConfig skill)
     {
-        int code = move.WarnInfo / 1_000_000;
+        int code = skill.WarnInfo / 1_000_000;
         return (code / 100, code % 100 / 5f, code % 10 * 2);
     }
 
     const int CircleShape = 1, LaneShape = 2, TargetShape = 4;
 
-    internal static (int Value1, int Value2)? Effect(SkillConfig? skill, int kind)
+    internal static (int Value1, int Value2)? GetEffect(SkillConfig? skill, int kind)
     {
         if (skill is null) return null;
         var all = SkillConfig.GetSkillEffectValue(skill);
@@ -43,45 +43,50 @@ sealed partial class Monsters
         if (monster.Target is not null) return;
         (monster.Target, monster.FightStartedAt) = (hero, now);
         Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.AlarmedBuff, 1.2);
-        double rest = firstSkillDelays[Math.Clamp(monster.Config.IsBoss, 0, 2)];
-        foreach (var move in GetSkills(monster.Config).Reverse())
+        double delay = firstSkillDelays[Math.Clamp(monster.Config.IsBoss, 0, 2)];
+        foreach (var skill in GetSkills(monster.Config).Reverse())
         {
-            monster.Cooldowns[move.SkillID] = now + rest;
-            rest += SkillDelayStep;
+            monster.Cooldowns[skill.SkillID] = now + delay;
+            delay += SkillDelayStep;
         }
     }
 
     /// <summary>True while the monster prepares a skill, is in its recovery time or is stunned.</summary>
     bool IsBlocked(Monster monster, double now)
     {
-        if (monster.PreparedSkill is { } move)
+        if (monster.PreparedSkill is { } prepared)
         {
-            if (now >= move.ExecutesAt) ExecuteSkill(monster, move, now);
+            if (now >= prepared.ExecutesAt) ExecuteSkill(monster, prepared, now);
             return true;
         }
         return now < monster.RecoversAt || Statuses.Has(monster.ID, Statuses.StunnedBuff);
     }
 
-    bool TryPrepareSkill(Monster monster, Hero foe, double now)
+    /// <summary>
+    /// Chooses the first skill that is ready. In the rows of monsters' skills, MP is the minimum distance to the target, and XP the highest health
+    /// in percent at which the monster uses the skill.
+    /// </summary>
+    bool TryPrepareSkill(Monster monster, Hero target, double now)
     {
-        float far = monster.Position.DistanceTo(Place.Of(foe));
+        float distance = monster.Position.DistanceTo(Place.Of(target));
         foreach (var skill in GetSkills(monster.Config))
         {
-            if (now < monster.Cooldowns.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + monster.Config.ModelRadius * 2 || far < skill.MP)
+            if (now < monster.Cooldowns.GetValueOrDefault(skill.SkillID) || distance > skill.AtkDist + monster.Config.ModelRadius * 2
+                || distance < skill.MP)
                 continue;
             if (skill.XP > 0 && monster.Health * 100L > (long)monster.Config.DHP * skill.XP) continue;
-            if (Effect(skill, SummonEffect) is not null && all.Exists(one => one.CalledBy == monster && one.Alive)) continue;
-            Prepare(monster, foe, skill, now);
+            if (GetEffect(skill, SummonEffect) is not null && all.Exists(one => one.CalledBy == monster && one.Alive)) continue;
+            Prepare(monster, target, skill, now);
             return true;
         }
         return false;
     }
 
-    void Prepare(Monster monster, Hero foe, SkillConfig skill, double now)
+    void Prepare(Monster monster, Hero target, SkillConfig skill, double now)
     {
-        var places = ChooseAreas(monster, foe, skill);
+        var places = ChooseAreas(monster, target, skill);
         monster.Goal = monster.Position;
-        monster.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
+        monster.PreparedSkill = new(skill, target, now + skill.CastTime / 1000.0, places);
         SendToNearby(monster, new HB404_tagMCNPCSkillWarn
         {
             ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime,
@@ -91,10 +96,10 @@ sealed partial class Monsters
         });
     }
 
-    static Place[] ChooseAreas(Monster monster, Hero foe, SkillConfig skill)
+    static Place[] ChooseAreas(Monster monster, Hero target, SkillConfig skill)
     {
         var (shape, size, _) = GetArea(skill);
-        var goal = Place.Of(foe);
+        var goal = Place.Of(target);
         if (shape == LaneShape)
             return [monster.Position.DistanceTo(goal) < 0.5f ? monster.Position with { X = monster.Position.X + size }
                 : monster.Position.MoveTowards(monster.Position.MoveThrough(goal, size), size)];
@@ -109,56 +114,59 @@ sealed partial class Monsters
     /// <summary>True while the hero rolls. Skills along the ground don't hit him then.</summary>
     internal bool IsRolling(Hero hero) => Clocks.ExactReal < rollingUntil.GetValueOrDefault(hero.ID);
 
-    bool IsHitBy(Monster monster, PreparedSkill move, Hero hero, double now)
+    bool IsHitBy(Monster monster, PreparedSkill prepared, Hero hero, double now)
     {
-        bool rolls = GetArea(move.Skill).Shape == LaneShape && now < this.rollingUntil.GetValueOrDefault(hero.ID);
-        return !rolls && Covers(monster, move, Place.Of(hero));
+        bool isRolling = GetArea(prepared.Skill).Shape == LaneShape && now < this.rollingUntil.GetValueOrDefault(hero.ID);
+        return !isRolling && Covers(monster, prepared, Place.Of(hero));
     }
 
-    static bool Covers(Monster monster, PreparedSkill move, Place at)
+    static bool Covers(Monster monster, PreparedSkill prepared, Place at)
     {
-        var (shape, size, width) = GetArea(move.Skill);
-        if (shape == LaneShape) return monster.Position.IsInLane(move.Places[0], size, width, at);
-        return shape is CircleShape or TargetShape && move.Places.Any(place => place.DistanceTo(at) <= size);
+        var (shape, size, width) = GetArea(prepared.Skill);
+        if (shape == LaneShape) return monster.Position.IsInLane(prepared.Places[0], size, width, at);
+        return shape is CircleShape or TargetShape && prepared.Places.Any(place => place.DistanceTo(at) <= size);
     }
 
     /// <summary>True if the monster's next skill will hit this place.</summary>
-    internal static bool Threatens(Monster monster, Place at) => monster.PreparedSkill is { } move && Covers(monster, move, at);
+    internal static bool WillHit(Monster monster, Place at) => monster.PreparedSkill is { } prepared && Covers(monster, prepared, at);
 
-    void ExecuteSkill(Monster monster, PreparedSkill move, double now)
+    void ExecuteSkill(Monster monster, PreparedSkill prepared, double now)
     {
-        var skill = move.Skill;
+        var skill = prepared.Skill;
         monster.PreparedSkill = null;
         monster.RecoversAt = now + skill.StiffTime / 1000.0;
         foreach (int other in monster.Cooldowns.Keys.ToArray())
             monster.Cooldowns[other] = Math.Max(monster.Cooldowns[other], monster.RecoversAt + SecondsBetweenSkills);
         monster.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
-        if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(monster, move.Target, reach.Value2, now);
-        if (Effect(skill, SummonEffect) is { } called) SummonHelpers(monster, move.Target, called.Value1, called.Value2, now);
-        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var near in GetMonstersNear(monster, roused.Value2))
+        if (GetEffect(skill, CallHelpEffect) is { } reach) CallHelp(monster, prepared.Target, reach.Value2, now);
+        if (GetEffect(skill, SummonEffect) is { } summoned) SummonHelpers(monster, prepared.Target, summoned.Value1, summoned.Value2, now);
+        if (GetEffect(skill, StrengthenEffect) is { } strengthen) foreach (var near in GetMonstersNear(monster, strengthen.Value2))
             Statuses.Add(near.ID, GameObjType.gotNPC, near.Home.Map, Statuses.StrengthenedBuff, 8, monster.ID);
-        if (Effect(skill, HealEffect) is { } healed && GetHealTarget(monster, healed.Value2) is { } patient) HealMonster(patient, healed.Value1);
-        if (Effect(skill, ShieldEffect) is not null)
+        if (GetEffect(skill, HealEffect) is { } healing && GetHealTarget(monster, healing.Value2) is { } healTarget)
+            HealMonster(healTarget, healing.Value1);
+        if (GetEffect(skill, ShieldEffect) is not null)
             Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
-        var hurts = Effect(skill, DamageEffect) is { } share
+        var hits = GetEffect(skill, DamageEffect) is { } share
             ? World.HeroesOn(monster.Home).Where(hero => !HeroHealth.IsDead(hero) && !IsSafe(hero)
-                && IsHitBy(monster, move, hero, now)).Select(hero => (hero, Hurt: Hurt(monster, hero, share.Value1 / Whole))).ToArray()
+                && IsHitBy(monster, prepared, hero, now)).Select(hero => (hero, Hurt: CalculateHit(monster, hero, share.Value1 / RatioUnit)))
+                .ToArray()
             : [];
-        if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target))
-            World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: monster.Config.NPCID);
-        bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
-        var goal = leaps ? GetLanding(monster, move.Places[0]) : move.Places[0];
+        if (GetEffect(skill, DamageEffect) is not null && !Array.Exists(hits, one => one.hero == prepared.Target)
+            && !HeroHealth.IsDead(prepared.Target))
+            World.ReportActivity(prepared.Target, HeroActivity.DodgedSkill, targetId: monster.Config.NPCID);
+        bool isJump = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
+        var goal = isJump ? GetLanding(monster, prepared.Places[0]) : prepared.Places[0];
         SendToNearby(monster, new H0614_tagUseSkillPos
         {
             ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
-            HurtList = [.. hurts.Select(static one => one.Hurt)],
+            HurtList = [.. hits.Select(static one => one.Hurt)],
         });
-        if (leaps) monster.Position = monster.Goal = goal;
-        foreach (var (hero, hurt) in hurts)
+        if (isJump) monster.Position = monster.Goal = goal;
+        foreach (var (hero, hit) in hits)
         {
-            if (DamageHero(monster, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
+            if (DamageHero(monster, hero, hit.HurtHP) || GetEffect(skill, StatusEffect) is not { } status || hit.HurtHP == 0)
                 continue;
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, monster.ID);
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Value1, status.Value2 / 1000.0, monster.ID);
         }
     }
 
@@ -174,41 +182,41 @@ sealed partial class Monsters
         return goal;
     }
 
-    IEnumerable<Monster> GetMonstersNear(Monster monster, float within) => within <= 0 ? [monster]
-        : all.Where(one => one.Alive && one.Home.InstanceId == monster.Home.InstanceId && one.Position.DistanceTo(monster.Position) <= within);
+    IEnumerable<Monster> GetMonstersNear(Monster monster, float radius) => radius <= 0 ? [monster]
+        : all.Where(one => one.Alive && one.Home.InstanceId == monster.Home.InstanceId && one.Position.DistanceTo(monster.Position) <= radius);
 
     /// <summary>
     /// A healing skill with a range is for the weakest of the others, one without a range for the monster itself. So a healer who is alone can be
     /// beaten.
     /// </summary>
-    Monster? GetHealTarget(Monster monster, float within) =>
-        within <= 0 ? monster : GetMonstersNear(monster, within).Where(one => one != monster).MinBy(static one => one.Health / (float)one.Config.DHP);
+    Monster? GetHealTarget(Monster monster, float radius) =>
+        radius <= 0 ? monster : GetMonstersNear(monster, radius).Where(one => one != monster).MinBy(static one => one.Health / (float)one.Config.DHP);
 
     void HealMonster(Monster monster, int share)
     {
-        monster.Health = (uint)Math.Min(monster.Config.DHP, monster.Health + (long)monster.Config.DHP * share / (int)Whole);
+        monster.Health = (uint)Math.Min(monster.Config.DHP, monster.Health + (long)monster.Config.DHP * share / (int)RatioUnit);
         SendToNearby(monster, new H0418_tagObjInfoRefresh { ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
             RefreshType = (byte)PlayerDataType.HP, Value = monster.Health });
     }
 
     /// <summary>Calls the nearest monster of the same kind to help.</summary>
-    void CallHelp(Monster monster, Hero foe, float within, double now)
+    void CallHelp(Monster monster, Hero target, float radius, double now)
     {
-        if (GetMonstersNear(monster, within).Where(one => one != monster && one.Target is null && one.Config.MODE == monster.Config.MODE)
+        if (GetMonstersNear(monster, radius).Where(one => one != monster && one.Target is null && one.Config.MODE == monster.Config.MODE)
             .MinBy(one => one.Position.DistanceTo(monster.Position)) is { } near)
-            StartFight(near, foe, now);
+            StartFight(near, target, now);
     }
 
-    void SummonHelpers(Monster caller, Hero foe, int kind, int count, double now)
+    void SummonHelpers(Monster caller, Hero target, int kind, int count, double now)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
         {
-            var monster = ResetMonster(new() { Config = row, Home = caller.Home, CalledBy = caller, Once = true });
+            var monster = ResetMonster(new() { Config = row, Home = caller.Home, CalledBy = caller, IsTemporary = true });
             monster.Position = monster.Goal = caller.Position.RandomNear(4);
             all.Add(monster);
             foreach (var hero in World.HeroesOn(monster.Home)) Show(hero, monster);
-            StartFight(monster, foe, now);
+            StartFight(monster, target, now);
         }
     }
 }

@@ -30,7 +30,7 @@ sealed partial class Monsters : Feature
     ];
 
     /// <summary>NPC id, centre of the area and number of all monsters of the open world.</summary>
-    static readonly (int Kind, Place Middle, int Count)[] spawnAreas =
+    static readonly (int Kind, Place Centre, int Count)[] spawnAreas =
     [
         .. from one in residents let home = ServerTables<MonsterRefreshPointConfig>.Get(one.Kind)!
            select (one.Kind, new Place((ushort)home.MapId, home.Position.X, home.Position.Y), one.Count),
@@ -49,14 +49,14 @@ sealed partial class Monsters : Feature
     /// </summary>
     internal static int[] GetTaskTargets(Hero hero)
     {
-        const int levelsBelow = 12, levelsAbove = 3, strongest = 3;
-        static int GetLevel((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
-        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(haunt => haunt.Count >= MinGroupSize
-                && MapTransfers.IsOpenFor(hero, haunt.Middle.Map) && GetLevel(haunt) <= hero.Level + levelsAbove)],
-            equals = Array.FindAll(packs, pack => GetLevel(pack) >= hero.Level - levelsBelow);
-        if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
-        if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(strongest)];
-        return [.. equals.Select(static pack => pack.Kind).Distinct()];
+        const int levelsBelow = 12, levelsAbove = 3, fallbackCount = 3;
+        static int GetLevel((int Kind, Place, int) area) => ServerTables<NPCConfig>.Get(area.Kind)?.NPCLV ?? 0;
+        (int Kind, Place Centre, int Count)[] groups = [.. spawnAreas.Where(area => area.Count >= MinGroupSize
+                && MapTransfers.IsOpenFor(hero, area.Centre.Map) && GetLevel(area) <= hero.Level + levelsAbove)],
+            suitable = Array.FindAll(groups, group => GetLevel(group) >= hero.Level - levelsBelow);
+        if (Array.FindAll(suitable, group => group.Centre.Map == hero.MapID) is { Length: > 0 } near) suitable = near;
+        if (suitable.Length == 0) suitable = [.. groups.OrderByDescending(GetLevel).Take(fallbackCount)];
+        return [.. suitable.Select(static group => group.Kind).Distinct()];
     }
 
     internal sealed class Monster
@@ -74,7 +74,7 @@ sealed partial class Monsters : Feature
         /// <summary>The monster that summoned it, or null.</summary>
         internal Monster? CalledBy;
         /// <summary>True if it doesn't respawn.</summary>
-        internal bool Once;
+        internal bool IsTemporary;
         /// <summary>True if the hero's client simulates it. The server only keeps its health.</summary>
         internal bool IsClientControlled;
         /// <summary>The group fight that it belongs to, or null.</summary>
@@ -85,7 +85,7 @@ sealed partial class Monsters : Feature
         internal bool Alive => Health > 0;
         internal bool IsBoss => Config.IsBoss == BossValue;
         /// <summary>Speed in cells per second. <see cref="ServerSpeed"/> is the client's unit, milliseconds per cell.</summary>
-        internal float Pace => 1000f / ServerSpeed;
+        internal float CellsPerSecond => 1000f / ServerSpeed;
         internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? 2 : 1));
         internal bool IsSlowed;
         /// <summary>When the current fight began.</summary>
@@ -108,9 +108,9 @@ sealed partial class Monsters : Feature
     void CreateWorldMonsters()
     {
         if (all.Count > 0) return;
-        foreach (var (kind, middle, count) in spawnAreas)
+        foreach (var (kind, centre, count) in spawnAreas)
             if (ServerTables<NPCConfig>.Get(kind) is { } row)
-                for (int i = 0; i < count; i++) all.Add(CreateResident(row, middle));
+                for (int i = 0; i < count; i++) all.Add(CreateResident(row, centre));
     }
 
     Monster CreateResident(NPCConfig row, Place home)
@@ -172,10 +172,10 @@ sealed partial class Monsters : Feature
     internal uint Spawn(NPCConfig row, Place at, Place? goal = null) => SpawnFor(row, at, null, goal).ID;
 
     /// <summary>Adds a monster that doesn't respawn. It can belong to a group fight.</summary>
-    internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
+    internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? bossFight, Place? goal = null)
     {
         CreateWorldMonsters();
-        var monster = ResetMonster(new() { Config = row, Home = goal ?? at, Once = true, BossFight = keeper });
+        var monster = ResetMonster(new() { Config = row, Home = goal ?? at, IsTemporary = true, BossFight = bossFight });
         (monster.Position, monster.Goal) = (at, goal ?? at);
         all.Add(monster);
         foreach (var hero in World.HeroesOn(at)) Show(hero, monster);
@@ -198,10 +198,11 @@ sealed partial class Monsters : Feature
     }
 
     /// <summary>Adds a monster that the hero's client simulates. The server only keeps its health.</summary>
-    internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
+    internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? bossFight = null)
     {
         CreateWorldMonsters();
-        var monster = ResetMonster(new() { Config = row, Home = Place.Of(hero), Once = true, IsClientControlled = true, BossFight = keeper });
+        var monster = ResetMonster(new() { Config = row, Home = Place.Of(hero), IsTemporary = true, IsClientControlled = true,
+            BossFight = bossFight });
         (monster.Position, monster.Goal, monster.Health) = (monster.Home, monster.Home, health ?? monster.Health);
         all.Add(monster);
         Show(hero, monster);
@@ -211,25 +212,25 @@ sealed partial class Monsters : Feature
         all.Where(monster => monster.Home.InstanceId == instanceId && monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Health));
 
     /// <summary>Number of monsters near this place that don't fight a hero.</summary>
-    internal int CountIdleNear(Place at, float within) =>
+    internal int CountIdleNear(Place at, float radius) =>
         all.Count(monster => monster is { Alive: true, Target: null } && monster.Home.InstanceId == at.InstanceId
-            && monster.Position.DistanceTo(at) <= within);
+            && monster.Position.DistanceTo(at) <= radius);
     /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
-    internal void SendToNextCorner(Place corner, Place next, float within)
+    internal void SendToNextCorner(Place corner, Place next, float radius)
     {
         foreach (var monster in all)
         {
-            if (monster is not { Alive: true, Target: null } || monster.Home != corner || monster.Position.DistanceTo(corner) > within) continue;
+            if (monster is not { Alive: true, Target: null } || monster.Home != corner || monster.Position.DistanceTo(corner) > radius) continue;
             monster.Home = next;
             MoveTo(monster, next);
         }
     }
 
     /// <summary>Removes monsters that have reached the end of their lane.</summary>
-    internal void RemoveEscaped(Place door, float within)
+    internal void RemoveEscaped(Place laneEnd, float radius)
     {
-        foreach (var monster in all.Where(monster => monster.Alive && monster.Target is null && monster.Home == door
-            && monster.Position.DistanceTo(door) <= within).ToArray())
+        foreach (var monster in all.Where(monster => monster.Alive && monster.Target is null && monster.Home == laneEnd
+            && monster.Position.DistanceTo(laneEnd) <= radius).ToArray())
         {
             all.Remove(monster);
             SendToNearby(monster, new H0407_tagNPCDisappear { NPCID = [monster.ID] });
@@ -243,11 +244,11 @@ sealed partial class Monsters : Feature
         all.Where(static monster => !monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Home));
 
     /// <summary>Lets all monsters near the hero attack him.</summary>
-    internal void AttackNearby(Hero hero, float within)
+    internal void AttackNearby(Hero hero, float radius)
     {
         foreach (var monster in all)
             if (monster.Alive && monster.Target is null && monster.Home.InstanceId == hero.InstanceId
-                && monster.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(monster, hero, Clocks.ExactReal);
+                && monster.Position.DistanceTo(Place.Of(hero)) <= radius) StartFight(monster, hero, Clocks.ExactReal);
     }
 
     void SendToNearby(Monster monster, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(monster.Home)) hero.Send(record); }
@@ -262,7 +263,7 @@ sealed partial class Monsters : Feature
     {
         double now = Clocks.ExactReal;
         UpdateChannelledSkills(now);
-        all.RemoveAll(static monster => monster is { Alive: false, Once: true });
+        all.RemoveAll(static monster => monster is { Alive: false, IsTemporary: true });
         foreach (var monster in all.ToArray())
         {
             if (monster.Alive) UpdateMonster(monster, (float)seconds, now);
@@ -277,8 +278,8 @@ sealed partial class Monsters : Feature
     void UpdateMonster(Monster monster, float seconds, double now)
     {
         if (monster.IsClientControlled || IsBlocked(monster, now)) return;
-        monster.Position = monster.Position.MoveTowards(monster.Goal, monster.Pace * seconds);
-        if (monster.Target is { } foe) { Fight(monster, foe, now); return; }
+        monster.Position = monster.Position.MoveTowards(monster.Goal, monster.CellsPerSecond * seconds);
+        if (monster.Target is { } target) { Fight(monster, target, now); return; }
         if (monster.IsBoss)
             foreach (var hero in World.HeroesOn(monster.Home))
                 if (!all.Exists(other => other.Target == hero))

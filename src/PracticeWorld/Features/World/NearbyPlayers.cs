@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Shows heroes on the same map to each other, with their movement, equipment and changes.</summary>
 sealed class NearbyPlayers : Feature
 {
-    const ushort Run = 100;
+    const ushort RunSpeed = 100;
     const byte RidingState = 2;
     const double UpdateSeconds = 0.25;
 
@@ -12,7 +12,7 @@ sealed class NearbyPlayers : Feature
 
     sealed class SeenPlayer
     {
-        internal Appearance Face;
+        internal Appearance Appearance;
         internal HashSet<uint> Equipment = [];
     }
 
@@ -28,7 +28,7 @@ sealed class NearbyPlayers : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        lastSent[hero.ID] = new() { Face = GetAppearance(hero), Equipment = [.. Packs.GetVisibleEquipment(hero)] };
+        lastSent[hero.ID] = new() { Appearance = GetAppearance(hero), Equipment = [.. Packs.GetVisibleEquipment(hero)] };
         foreach (var other in GetOthers(hero))
         {
             Show(other, hero);
@@ -36,26 +36,29 @@ sealed class NearbyPlayers : Feature
         }
     }
 
-    void Show(Hero to, Hero who)
+    void Show(Hero viewer, Hero shownHero)
     {
-        var seen = CreatePlayerRecord(who.ID, who.Name, who.Job, who.Level, 0, Run, Place.Of(who), Packs.GetVisibleEquipment(who));
-        var life = World.Get<HeroHealth>();
-        (seen.HP, seen.MaxHP, seen.IsAlive) =
-            (life.GetHealth(who), (uint)life.GetAttributes(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
-        seen.CurDienstgradID = Titles.GetShownTitle(who);
-        (seen.TeamID, seen.Faction) = (World.Get<Teams>().GetTeamId(who), who.Side);
-        (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Mounts>().IsRiding(who) ? RidingState : (byte)0, EquipSuits.GetShownSet(who));
-        if (World.Get<Guilds>().GetGuild(who) is { } house)
-            (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
-        to.Send(seen);
+        var record = CreatePlayerRecord(shownHero.ID, shownHero.Name, shownHero.Job, shownHero.Level, 0, RunSpeed, Place.Of(shownHero),
+            Packs.GetVisibleEquipment(shownHero));
+        var heroHealth = World.Get<HeroHealth>();
+        (record.HP, record.MaxHP, record.IsAlive) =
+            (heroHealth.GetHealth(shownHero), (uint)heroHealth.GetAttributes(shownHero)[HeroAttributes.Health],
+            (byte)(heroHealth.IsDead(shownHero) ? 0 : 1));
+        record.CurDienstgradID = Titles.GetShownTitle(shownHero);
+        (record.TeamID, record.Faction) = (World.Get<Teams>().GetTeamId(shownHero), shownHero.Side);
+        (record.PlayerState, record.EquipShowSwitch) =
+            (World.Get<Mounts>().IsRiding(shownHero) ? RidingState : (byte)0, EquipSuits.GetShownSet(shownHero));
+        if (World.Get<Guilds>().GetGuild(shownHero) is { } guild)
+            (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(shownHero.ID)!.Duty);
+        viewer.Send(record);
     }
 
     internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at,
-        IEnumerable<uint> worn) => new()
+        IEnumerable<uint> equipment) => new()
     {
         PlayerID = id, PlayerName = name, Job = job, LV = level, HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed,
         PosX = at.CellX, PosY = at.CellY,
-        EquipInfo = [.. worn.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
+        EquipInfo = [.. equipment.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 
     Appearance GetAppearance(Hero hero) =>
@@ -68,31 +71,31 @@ sealed class NearbyPlayers : Feature
         nextUpdate = Clocks.ExactReal + UpdateSeconds;
         foreach (var hero in World.Heroes)
         {
-            var (sight, now) = (GetLastSent(hero), GetAppearance(hero));
-            if (sight.Face == now) continue;
-            var before = sight.Face;
-            sight.Face = now;
-            if (now.MaxHealth != before.MaxHealth) Refresh(hero, PlayerDataType.MaxHP, now.MaxHealth);
-            if (now.Level != before.Level) Refresh(hero, PlayerDataType.LV, now.Level);
-            if (now.Health != before.Health) Refresh(hero, PlayerDataType.HP, now.Health);
-            if (now.ShownSet != before.ShownSet) Refresh(hero, PlayerDataType.EquipShowSwitch, now.ShownSet);
+            var (sent, now) = (GetLastSent(hero), GetAppearance(hero));
+            if (sent.Appearance == now) continue;
+            var before = sent.Appearance;
+            sent.Appearance = now;
+            if (now.MaxHealth != before.MaxHealth) SendValueToOthers(hero, PlayerDataType.MaxHP, now.MaxHealth);
+            if (now.Level != before.Level) SendValueToOthers(hero, PlayerDataType.LV, now.Level);
+            if (now.Health != before.Health) SendValueToOthers(hero, PlayerDataType.HP, now.Health);
+            if (now.ShownSet != before.ShownSet) SendValueToOthers(hero, PlayerDataType.EquipShowSwitch, now.ShownSet);
         }
     }
 
-    void Refresh(Hero hero, PlayerDataType what, uint value) =>
-        SendToOthers(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what,
+    void SendValueToOthers(Hero hero, PlayerDataType type, uint value) =>
+        SendToOthers(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)type,
             Value = value });
 
     /// <summary>Shows changed equipment to all players nearby and to the hero himself.</summary>
     internal void OnEquipmentChanged(Hero hero)
     {
-        var (sight, now) = (GetLastSent(hero), Packs.GetVisibleEquipment(hero).ToHashSet());
-        var places = now.Select(GetSlot).ToHashSet();
-        foreach (uint gone in sight.Equipment.Except(now)) if (!places.Contains(GetSlot(gone)))
-            SendToAll(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
-        foreach (uint put in now.Except(sight.Equipment))
-            SendToAll(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
-        sight.Equipment = now;
+        var (sent, now) = (GetLastSent(hero), Packs.GetVisibleEquipment(hero).ToHashSet());
+        var slots = now.Select(GetSlot).ToHashSet();
+        foreach (uint removed in sent.Equipment.Except(now)) if (!slots.Contains(GetSlot(removed)))
+            SendToAll(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = removed });
+        foreach (uint added in now.Except(sent.Equipment))
+            SendToAll(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = added, UserData = "{}" });
+        sent.Equipment = now;
 
         void SendToAll(GameNetPackBasic record)
         {
@@ -109,12 +112,12 @@ sealed class NearbyPlayers : Feature
         DestPosY = to.CellY,
     };
 
-    public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, Run, from, Place.Of(hero)));
+    public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, RunSpeed, from, Place.Of(hero)));
 
     /// <summary>Forwards the client's own position, which is more exact than server cells. The server has checked it before.</summary>
     internal void OnWalked(Hero hero, CB409_tagCMPyMove move) => SendToOthers(hero, new HB40A_tagMCPYPlayerMove
     {
-        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = Run, MoveType = move.MoveType, Dir = move.Dir,
+        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = RunSpeed, MoveType = move.MoveType, Dir = move.Dir,
         ClientPosX = move.ClientPosX, ClientPosY = move.ClientPosY, SeverPosX = move.SeverPosX, SeverPosY = move.SeverPosY,
     });
 
@@ -128,10 +131,10 @@ sealed class NearbyPlayers : Feature
         World.Get<Summons>().OnDisconnected(hero);
     }
 
-    void Hide(Hero from, Hero who)
+    void Hide(Hero viewer, Hero hiddenHero)
     {
-        from.Send(new H0405_tagPlayerDisappear { Players = [who.ID] });
-        if (World.Get<Pets>().GetObjectId(who) is { } pet) from.Send(new H0407_tagNPCDisappear { NPCID = [pet] });
+        viewer.Send(new H0405_tagPlayerDisappear { Players = [hiddenHero.ID] });
+        if (World.Get<Pets>().GetObjectId(hiddenHero) is { } pet) viewer.Send(new H0407_tagNPCDisappear { NPCID = [pet] });
     }
 
     /// <summary>The hero and the players around him no longer see each other.</summary>

@@ -19,8 +19,8 @@ sealed class NpcTalk : Feature
         var bytes = row.HexPosNPCRefreshAreaChaseArea.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return new((ushort)row.MapID, ReadNumber(0), ReadNumber(4));
         int ReadNumber(int at) => ReadByte(at) | ReadByte(at + 1) << 8;
-        int ReadByte(int place) =>
-            place < bytes.Length && int.TryParse(bytes[place], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : 0;
+        int ReadByte(int index) =>
+            index < bytes.Length && int.TryParse(bytes[index], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : 0;
     }
 
     internal static Place? GetNpcPlace(int npc, ushort map) =>
@@ -37,7 +37,8 @@ sealed class NpcTalk : Feature
     /// NPCs on other maps that the hero can enter. Those who come and go with the story are left out, because they could be gone when he arrives.
     /// </summary>
     internal static IEnumerable<int> GetNpcsOnOtherMaps(Hero hero) => npcs.Value
-        .Where(one => MapTransfers.IsOpenFor(hero, one.At.Map) && !QuestCatalog.People.Contains(one.Npc) && GetNpcPlace(one.Npc, hero.MapID) is null)
+        .Where(one => MapTransfers.IsOpenFor(hero, one.At.Map) && !QuestCatalog.NpcPresences.Contains(one.Npc)
+        && GetNpcPlace(one.Npc, hero.MapID) is null)
         .Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> shownNpcs = [];
@@ -57,27 +58,28 @@ sealed class NpcTalk : Feature
     internal void UpdateNpcs(Hero hero)
     {
         if (!hero.IsInWorld) return;
-        var there = shownNpcs.TryGetValue(hero.ID, out var known) ? known : shownNpcs[hero.ID] = [];
+        var shownIds = shownNpcs.TryGetValue(hero.ID, out var known) ? known : shownNpcs[hero.ID] = [];
         for (uint i = 0; i < npcs.Value.Length; i++)
         {
             var (npc, at) = npcs.Value[i];
-            bool wanted = at.Map == hero.MapID && Quests.IsNpcPresent(hero, npc);
+            bool isPresent = at.Map == hero.MapID && Quests.IsNpcPresent(hero, npc);
             // Quest-dependent NPCs are shown and hidden by a quest value, so that the client's map knows it too.
-            bool inStory = QuestCatalog.People.Contains(npc);
-            if (inStory && at.Map == hero.MapID) Show(hero, npc, wanted);
-            if (wanted && there.Add(FirstObjectId + i))
+            bool isQuestDependent = QuestCatalog.NpcPresences.Contains(npc);
+            if (isQuestDependent && at.Map == hero.MapID) Show(hero, npc, isPresent);
+            if (isPresent && shownIds.Add(FirstObjectId + i))
                 hero.Send(new H0406_tagNPCAppear { ObjID = FirstObjectId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX,
                     PosY = at.CellY, Speed = 500 });
-            else if (!wanted && !inStory && there.Remove(FirstObjectId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstObjectId + i] });
+            else if (!isPresent && !isQuestDependent && shownIds.Remove(FirstObjectId + i))
+                hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstObjectId + i] });
         }
     }
 
     /// <summary>Tells the client to show or hide an NPC. The record needs a quest id, but it doesn't matter which one.</summary>
     void Show(Hero hero, int npc, bool shown)
     {
-        var said = sentVisibility.TryGetValue(hero.ID, out var before) ? before : sentVisibility[hero.ID] = [];
-        if (said.TryGetValue(npc, out bool was) && was == shown) return;
-        said[npc] = shown;
+        var sent = sentVisibility.TryGetValue(hero.ID, out var before) ? before : sentVisibility[hero.ID] = [];
+        if (sent.TryGetValue(npc, out bool lastShown) && lastShown == shown) return;
+        sent[npc] = shown;
         hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.GetMainQuest(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown
             ? 1u : 0 });
     }

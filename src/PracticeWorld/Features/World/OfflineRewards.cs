@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -12,7 +14,7 @@ sealed class OfflineRewards : Feature
     /// Seconds for the loot of one monster. Seconds after which the hero may die if he doesn't revive automatically, and the odds for it (1 in
     /// 3).
     /// </summary>
-    const int SecondsPerLoot = 360, Danger = 4 * 3600, DeathOdds = 3;
+    const int SecondsPerLoot = 360, SafeSeconds = 4 * 3600, DeathOdds = 3;
     const int Purple = 3, Orange = 4, HighPartUnit = 100_000_000;
 
     sealed class OfflineTime
@@ -20,11 +22,12 @@ sealed class OfflineRewards : Feature
         /// <summary>Remaining offline time in seconds. A new hero starts with 8 hours.</summary>
         public int Left = 28800;
         /// <summary>When the hero logged out; null after he has entered his map.</summary>
-        public DateTime? Gone;
+        [JsonPropertyName("Gone")] public DateTime? OfflineSince;
         /// <summary>When the hero was last in the world; null after he has logged out. Only used if the game is killed.</summary>
         public DateTime? Noted;
-        /// <summary>The player's settings: decompose weaker equipment automatically (Eats), and revive automatically (Rises).</summary>
-        public bool Eats, Rises;
+        /// <summary>The player's settings for the time when he is offline.</summary>
+        [JsonPropertyName("Eats")] public bool DecomposesEquipment;
+        [JsonPropertyName("Rises")] public bool RevivesAutomatically;
     }
 
     /// <summary>How often the heroes in the world are noted.</summary>
@@ -48,14 +51,15 @@ sealed class OfflineRewards : Feature
     }
 
     void Answer(Hero hero, CB204_tagCMSystem request) =>
-        (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (request.AutoEat == 1, request.AutoReborn == 1);
+        (hero.Saved<OfflineTime>().DecomposesEquipment, hero.Saved<OfflineTime>().RevivesAutomatically) =
+        (request.AutoEat == 1, request.AutoReborn == 1);
 
     /// <summary>After the game was killed, its last note replaces the logout that is missing.</summary>
     public override void OnStarted()
     {
         foreach (var time in World.Accounts.Heroes.Select(static hero => hero.Saved<OfflineTime>()))
         {
-            time.Gone ??= time.Noted;
+            time.OfflineSince ??= time.Noted;
             time.Noted = null;
         }
     }
@@ -69,14 +73,14 @@ sealed class OfflineRewards : Feature
 
     void Note(Hero hero)
     {
-        hero.Saved<OfflineTime>().Noted = Clocks.Device;
+        hero.Saved<OfflineTime>().Noted = Clocks.Now;
         World.Get<ItemBuffs>().Note(hero);
     }
 
     /// <summary>If the hero is disconnected again before he has entered his map, the time of the first absence continues.</summary>
     public override void OnDisconnected(Hero hero)
     {
-        hero.Saved<OfflineTime>().Gone ??= Clocks.Device;
+        hero.Saved<OfflineTime>().OfflineSince ??= Clocks.Now;
         hero.Saved<OfflineTime>().Noted = null;
     }
 
@@ -84,41 +88,42 @@ sealed class OfflineRewards : Feature
     {
         Note(hero);
         var time = hero.Saved<OfflineTime>();
-        if (time.Gone is not { } gone) return;
-        time.Gone = null;
-        int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
+        if (time.OfflineSince is not { } offlineSince) return;
+        time.OfflineSince = null;
+        int seconds = (int)Math.Min((Clocks.Now - offlineSince).TotalSeconds, time.Left);
         if (seconds < MinSeconds) return;
         time.Left -= seconds;
         SendTimeLeft(hero);
-        int fought = !time.Rises && seconds > Danger && Chance.Int(0, DeathOdds) == 0 ? Chance.Int(Danger, seconds) : seconds;
+        int huntedSeconds = !time.RevivesAutomatically && seconds > SafeSeconds && Chance.Int(0, DeathOdds) == 0 ? Chance.Int(SafeSeconds, seconds)
+            : seconds;
         ushort before = hero.Level;
         var level = ServerTables<PlayerLVConfig>.Get(before)!;
-        long exp = level.GetOfflineExp(fought);
+        long exp = level.GetOfflineExp(huntedSeconds);
         var report = new HB409_tagMCTJGInfo
         {
-            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(exp % HighPartUnit), Exp2 = (uint)(exp / HighPartUnit),
+            Times = (uint)huntedSeconds, BeforeLV = before, Exp1 = (uint)(exp % HighPartUnit), Exp2 = (uint)(exp / HighPartUnit),
         };
-        GiveItems(hero, fought / SecondsPerLoot, time.Eats, report);
+        GiveItems(hero, huntedSeconds / SecondsPerLoot, time.DecomposesEquipment, report);
         World.Get<Experience>().AddExp(hero, (uint)exp);
         hero.Send(report);
-        if (fought < seconds) World.Get<ResourcesBack>()
-            .OnDiedOffline(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
+        if (huntedSeconds < seconds) World.Get<ResourcesBack>()
+            .OnDiedOffline(hero, level.GetOfflineExp(seconds) - exp, seconds - huntedSeconds, offlineSince.AddSeconds(huntedSeconds));
     }
 
     /// <summary>Rolls and gives the items. The report counts better equipment by its colour and lists everything else.</summary>
-    void GiveItems(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
+    void GiveItems(Hero hero, int monsterCount, bool decomposes, HB409_tagMCTJGInfo report)
     {
-        var finds = Enumerable.Range(0, beasts).SelectMany(_ => Loot.Roll(hero, 0, 0, hero.MapID))
+        var loot = Enumerable.Range(0, monsterCount).SelectMany(_ => Loot.Roll(hero, 0, 0, hero.MapID))
             .ToLookup(static one => ServerTables<ItemConfig>.Get(one.Item) is { EquipPlace: > 0 });
-        List<ItemStack> found = [.. finds[true].Select(static one => new ItemStack { Item = one.Item })];
-        var gear = eats ? World.Get<EquipDecompose>().Sort(hero, found) : found;
-        report.EatPurpleEquip = (ushort)(found.Count - gear.Count);
-        report.PurpleEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor == Purple);
-        report.OrangeEquip = (ushort)gear.Count(static piece => piece.Row.ItemColor >= Orange);
-        Gift[] things = [.. finds[false].Concat(gear.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
+        List<ItemStack> found = [.. loot[true].Select(static one => new ItemStack { Item = one.Item })];
+        var keptEquipment = decomposes ? World.Get<EquipDecompose>().DecomposeUseless(hero, found) : found;
+        report.EatPurpleEquip = (ushort)(found.Count - keptEquipment.Count);
+        report.PurpleEquip = (ushort)keptEquipment.Count(static piece => piece.Row.ItemColor == Purple);
+        report.OrangeEquip = (ushort)keptEquipment.Count(static piece => piece.Row.ItemColor >= Orange);
+        Gift[] items = [.. loot[false].Concat(keptEquipment.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Item2)))];
-        World.Get<Mail>().GiveOrMail(hero, things);
-        report.Items = [.. things.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple })
+        World.Get<Mail>().GiveOrMail(hero, items);
+        report.Items = [.. items.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple })
             .Take(byte.MaxValue)
             .Select(static one => new HB409_tagMCTJGInfo.tagItem { ItemID = (uint)one.Item, Count = (ushort)one.Count })];
     }

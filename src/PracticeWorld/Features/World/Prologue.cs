@@ -9,7 +9,7 @@ sealed class Prologue : Feature
     const ushort PrologueMap = 10000;
     const int FirstInstanceId = 8_000_000;
     const byte Begun = 1, Done = 2;
-    const uint PrologueMission = 1, Talk = 1000, Stones = 1001, GuardianMission = 1002;
+    const uint PrologueMission = 1, TalkMission = 1000, StonesMission = 1001, GuardianMission = 1002;
     /// <summary>Progress that the client reports.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, StoneBroken = 1000, GuardianShrunk = 1007;
 
@@ -22,8 +22,8 @@ sealed class Prologue : Feature
     {
         if (!World.Prologue || hero.StartLevel > 1) return;
         hero.Saved<PrologueProgress>().Step = PrologueStep.Wakes;
-        var born = Place.SpawnPoint(PrologueMap);
-        (hero.MapID, hero.X, hero.Y) = (PrologueMap, born.CellX, born.CellY);
+        var spawnPoint = Place.SpawnPoint(PrologueMap);
+        (hero.MapID, hero.X, hero.Y) = (PrologueMap, spawnPoint.CellX, spawnPoint.CellY);
     }
 
     /// <summary>Each client puts its hero at the same places of the story, so new players must not see each other here.</summary>
@@ -40,10 +40,10 @@ sealed class Prologue : Feature
     static void SendStep(Hero hero)
     {
         var step = hero.Saved<PrologueProgress>().Step;
-        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun
+        hero.Send(new H0827_tagMissionDesc { MissionID = TalkMission, MissionState = step == PrologueStep.Wakes ? Begun
             : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
         if (step is PrologueStep.BreaksStones or PrologueStep.StonesBroken)
-            hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
+            hero.Send(new H0827_tagMissionDesc { MissionID = StonesMission, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
         if (step is PrologueStep.MeetsGuardian or PrologueStep.Friends)
             hero.Send(new H0827_tagMissionDesc { MissionID = GuardianMission, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
     }
@@ -52,17 +52,17 @@ sealed class Prologue : Feature
     {
         if (!IsActive(hero)) return;
         if (request.CountID == Over) { End(hero); return; }
-        var way = hero.Saved<PrologueProgress>();
-        var next = (request.CountID, way.Step) switch
+        var progress = hero.Saved<PrologueProgress>();
+        var next = (request.CountID, progress.Step) switch
         {
             (FirstTalkOver, PrologueStep.Wakes) => PrologueStep.BreaksStones,
             (StoneBroken, PrologueStep.BreaksStones) => PrologueStep.StonesBroken,
             (SecondTalkOver, PrologueStep.StonesBroken) => PrologueStep.MeetsGuardian,
             (GuardianShrunk, PrologueStep.MeetsGuardian) => PrologueStep.Friends,
-            _ => way.Step,
+            _ => progress.Step,
         };
-        if (next == way.Step) return;
-        way.Step = next;
+        if (next == progress.Step) return;
+        progress.Step = next;
         SendStep(hero);
     }
 
@@ -73,7 +73,7 @@ sealed class Prologue : Feature
             World.Get<Guides>().MarkFinished(hero, Guides.MovementGuide, Guides.AttackGuide);
         hero.Saved<PrologueProgress>().Step = PrologueStep.None;
         hero.Send(new H0820_tagMissionDict { MissionID = PrologueMission, DictKey = "xinshou", DictValue = 0 });
-        hero.Send(new H0823_tagDelMission { MissionID = Talk });
+        hero.Send(new H0823_tagDelMission { MissionID = TalkMission });
         World.Get<Login>().Travel(hero, Place.SpawnPoint(MapIds.Village));
         World.Get<Quests>().OnLogin(hero);
     }

@@ -14,7 +14,7 @@ interface IBattlefield
     /// <summary>Damage factor of a side.</summary>
     float GetDamageFactor(byte side);
     /// <summary>Called when a real or simulated player was killed.</summary>
-    void OnKilled(uint who, uint by);
+    void OnKilled(uint victimId, uint killerId);
 }
 
 /// <summary>Strength of a simulated fighter, relative to the hero whom he meets.</summary>
@@ -27,23 +27,23 @@ readonly record struct FighterStrength(uint Health, int Damage)
     /// </summary>
     const float HitsToWin = 20, HitsToLose = 26;
 
-    /// <param name="arm">Damage factor; lower if a hero meets several fighters at once.</param>
-    internal static FighterStrength Calculate(HeroHealth life, Hero hero, float arm = 1)
+    /// <param name="damageFactor">Damage factor; lower if a hero meets several fighters at once.</param>
+    internal static FighterStrength Calculate(HeroHealth heroHealth, Hero hero, float damageFactor = 1)
     {
-        var strength = life.GetAttributes(hero);
-        return new((uint)(strength[HeroAttributes.Attack] * HitsToWin),
-            (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / HitsToLose * arm));
+        var attributes = heroHealth.GetAttributes(hero);
+        return new((uint)(attributes[HeroAttributes.Attack] * HitsToWin),
+            (int)(attributes[HeroAttributes.Defence] + attributes[HeroAttributes.Health] / HitsToLose * damageFactor));
     }
 }
 
 /// <summary>A simulated fighter. His fighting style is a row of the table of duellists.</summary>
-sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte side, DuellistConfig manner, IBattlefield field)
+sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte side, DuellistConfig style, IBattlefield field)
 {
     internal readonly uint ID = id;
     internal readonly string Name = name;
     internal readonly byte Job = job, Side = side;
     internal readonly ushort Level = level;
-    internal readonly DuellistConfig Style = manner;
+    internal readonly DuellistConfig Style = style;
     internal readonly IBattlefield Field = field;
     /// <summary>NPC id if the client shows him as an NPC, or 0 if he looks like a player.</summary>
     internal int NpcId { get; init; }
@@ -51,17 +51,17 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal uint GuildId { get; init; }
     internal string GuildName { get; init; } = "";
 
-    internal DuelOpponentAI Mind = new(manner, 1, Clocks.ExactReal);
+    internal DuelOpponentAI AI = new(style, 1, Clocks.ExactReal);
     internal Place Position, Goal;
     internal uint Health, MaxHealth;
     internal int AttackDamage;
     /// <summary>End of his current roll, when he moves next and when he next looks for an opponent.</summary>
     internal double RollEndsAt, NextMoveAt, NextDecisionAt;
-    internal ushort MoveSpeed = SimulatedFighters.Run;
+    internal ushort MoveSpeed = SimulatedFighters.RunSpeed;
     internal readonly Dictionary<int, double> Cooldowns = [];
     internal int BasicAttackCount;
     /// <summary>The skill that he prepares, its target and when it hits. The clients show a warning there.</summary>
-    internal (SkillConfig Skill, Place At, double Lands)? PreparedSkill;
+    internal (SkillConfig Skill, Place At, double HitsAt)? PreparedSkill;
     /// <summary>Object id of the helper that he has summoned.</summary>
     internal uint Helper;
 

@@ -6,28 +6,28 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class SimulatedFighters : Feature
 {
-    internal const ushort Run = 100;
+    internal const ushort RunSpeed = 100;
     /// <summary>Server cells per unit of the duellists' table.</summary>
     internal const float CellsPerUnit = 2;
     const double SecondsPerDecision = 0.25;
 
-    readonly List<SimulatedFighter> all = [];
-    static uint last = ObjectIds.Fighters.First;
+    readonly List<SimulatedFighter> fighters = [];
+    static uint lastObjectId = ObjectIds.Fighters.First;
 
-    internal static uint NextId => ++last;
+    internal static uint NextId => ++lastObjectId;
 
     HeroHealth HeroHealth => World.Get<HeroHealth>();
     Statuses Statuses => World.Get<Statuses>();
 
-    internal SimulatedFighter? Find(uint id) => all.Find(one => one.ID == id);
-    internal IEnumerable<SimulatedFighter> In(int hall) => all.Where(one => one.Position.InstanceId == hall);
+    internal SimulatedFighter? Find(uint id) => fighters.Find(one => one.ID == id);
+    internal IEnumerable<SimulatedFighter> GetFightersIn(int instanceId) => fighters.Where(one => one.Position.InstanceId == instanceId);
 
     /// <summary>Adds a fighter with full health.</summary>
     internal void AddFighter(SimulatedFighter fighter, Place at, FighterStrength strength)
     {
         fighter.MaxHealth = fighter.Health = (uint)Math.Max(1, strength.Health * fighter.Style.Health);
         (fighter.AttackDamage, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollEndsAt) = (strength.Damage, at, at, null, 0);
-        if (!all.Contains(fighter)) all.Add(fighter);
+        if (!fighters.Contains(fighter)) fighters.Add(fighter);
         foreach (var hero in World.HeroesOn(at)) Show(hero, fighter);
     }
 
@@ -42,29 +42,32 @@ sealed partial class SimulatedFighters : Feature
 
     internal void Remove(SimulatedFighter fighter)
     {
-        if (!all.Remove(fighter)) return;
+        if (!fighters.Remove(fighter)) return;
         Statuses.RemoveAllOf(fighter.ID);
         SendToNearby(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] }
             : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
     }
 
-    internal void Clear(int hall) { foreach (var fighter in In(hall).ToArray()) Remove(fighter); }
+    internal void Clear(int instanceId) { foreach (var fighter in GetFightersIn(instanceId).ToArray()) Remove(fighter); }
 
-    public override void OnMapEntered(Hero hero) { foreach (var fighter in In(hero.InstanceId)) if (hero.InstanceId != 0 && fighter.Position.Map == hero.MapID) Show(hero, fighter); }
+    public override void OnMapEntered(Hero hero)
+    {
+        foreach (var fighter in GetFightersIn(hero.InstanceId)) if (hero.InstanceId != 0 && fighter.Position.Map == hero.MapID) Show(hero, fighter);
+    }
 
     static void Show(Hero hero, SimulatedFighter fighter)
     {
         if (fighter.NpcId > 0)
         {
             hero.Send(new H0406_tagNPCAppear { ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, NPCHP = fighter.Health, MaxHP = fighter.MaxHealth,
-                CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = Run });
+                CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = RunSpeed });
             return;
         }
-        var seen = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, Run, fighter.Position,
+        var record = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, RunSpeed, fighter.Position,
             fighter.Equipment);
-        (seen.HP, seen.MaxHP, seen.IsAlive, seen.Faction) = (fighter.Health, fighter.MaxHealth, (byte)(fighter.Alive ? 1 : 0), fighter.Side);
-        (seen.FamilyID, seen.FamilyName) = (fighter.GuildId, fighter.GuildName);
-        hero.Send(seen);
+        (record.HP, record.MaxHP, record.IsAlive, record.Faction) = (fighter.Health, fighter.MaxHealth, (byte)(fighter.Alive ? 1 : 0), fighter.Side);
+        (record.FamilyID, record.FamilyName) = (fighter.GuildId, fighter.GuildName);
+        hero.Send(record);
     }
 
     void SendToNearby(SimulatedFighter fighter, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(fighter.Position)) hero.Send(record); }
@@ -73,14 +76,14 @@ sealed partial class SimulatedFighters : Feature
         SendToNearby(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP,
             Value = fighter.Health });
 
-    void MoveTo(SimulatedFighter fighter, Place goal, ushort pace = Run)
+    void MoveTo(SimulatedFighter fighter, Place goal, ushort speed = RunSpeed)
     {
         if (goal.Map != fighter.Position.Map) return;
         goal = fighter.Field.LimitToField(goal);
-        (fighter.Goal, fighter.MoveSpeed) = (goal, pace);
+        (fighter.Goal, fighter.MoveSpeed) = (goal, speed);
         SendToNearby(fighter, new H0501_tagObjMove
         {
-            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = pace, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY,
+            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = speed, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY,
             DestPosX = goal.CellX, DestPosY = goal.CellY,
         });
     }
@@ -90,11 +93,11 @@ sealed partial class SimulatedFighters : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var fighter in all.ToArray())
+        foreach (var fighter in fighters.ToArray())
         {
-            if (!fighter.Alive || !all.Contains(fighter)) continue;
+            if (!fighter.Alive || !fighters.Contains(fighter)) continue;
             fighter.Position = fighter.Position.MoveTowards(fighter.Goal, 1000f / fighter.MoveSpeed * (float)seconds);
-            if (fighter.PreparedSkill is { } move) { if (now >= move.Lands) ExecuteSkill(fighter, move.Skill, move.At, now); }
+            if (fighter.PreparedSkill is { } prepared) { if (now >= prepared.HitsAt) ExecuteSkill(fighter, prepared.Skill, prepared.At, now); }
             else if (now >= fighter.RollEndsAt && now >= fighter.NextDecisionAt)
             {
                 fighter.NextDecisionAt = now + SecondsPerDecision;

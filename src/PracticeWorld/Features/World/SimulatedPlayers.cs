@@ -20,22 +20,23 @@ sealed class SimulatedPlayers : Feature
         internal double NextMoveAt;
     }
 
-    static Place In(float x, float y) => new(MapIds.Village, x, y);
+    static Place VillagePoint(float x, float y) => new(MapIds.Village, x, y);
 
     internal Person[] People { get; } =
     [
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.",
-            [In(148, 136), In(146, 150), In(162, 158)]),
+            [VillagePoint(148, 136), VillagePoint(146, 150), VillagePoint(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104],
             "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.",
-            [In(136, 148), In(144, 134), In(156, 164)]),
-        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
+            [VillagePoint(136, 148), VillagePoint(144, 134), VillagePoint(156, 164)]),
+        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.",
+        [VillagePoint(166, 162), VillagePoint(154, 172)]),
         new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "",
             [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
     ];
 
     /// <summary>Words that get an answer, the index of the player who answers, and the answer.</summary>
-    static readonly (string Word, int Who, string Answer)[] answers =
+    static readonly (string Word, int PersonIndex, string Answer)[] answers =
     [
         ("bell", 0, "Three nights it has been silent. Since then the wolves come down to the meadow."),
         ("wolf", 1, "Strike, step aside, strike. When it crouches it is about to leap."),
@@ -52,22 +53,22 @@ sealed class SimulatedPlayers : Feature
     {
         foreach (var person in People) if (person.Position == default) person.Position = person.Goal = person.WalkPoints[0];
         foreach (var person in People) if (person.Position.Map == hero.MapID) Show(hero, person);
-        var met = hero.Saved<GreetedHero>();
-        if (met.Greeted || hero.MapID != MapIds.Village) return;
-        met.Greeted = true;
+        var greeted = hero.Saved<GreetedHero>();
+        if (greeted.Greeted || hero.MapID != MapIds.Village) return;
+        greeted.Greeted = true;
         for (int i = 0; i < 2; i++)
         {
-            var who = People[i];
-            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(who, string.Format(who.Greeting, hero.Name)));
+            var person = People[i];
+            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(person, string.Format(person.Greeting, hero.Name)));
         }
     }
 
     static void Show(Hero hero, Person person)
     {
-        var seen = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed,
+        var record = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed,
             person.Position, person.Equipment);
-        if (person.IsRiding) seen.PlayerState = RidingState;
-        hero.Send(seen);
+        if (person.IsRiding) record.PlayerState = RidingState;
+        hero.Send(record);
         if (person.Position != person.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
     }
 
@@ -79,12 +80,12 @@ sealed class SimulatedPlayers : Feature
             if (person.Position == default) continue;
             person.Position = person.Position.MoveTowards(person.Goal, 1000f / person.MoveSpeed * (float)seconds);
             if (now < person.NextMoveAt) continue;
-            Run(person, person.WalkPoints[Chance.Int(0, person.WalkPoints.Length)].RandomNear(4));
+            MoveTo(person, person.WalkPoints[Chance.Int(0, person.WalkPoints.Length)].RandomNear(4));
         }
     }
 
     /// <summary>Moves a person to a place, where he stays for some seconds.</summary>
-    internal void Run(Person person, Place goal)
+    internal void MoveTo(Person person, Place goal)
     {
         if (person.Goal == goal) return;
         (person.Goal, person.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
@@ -98,17 +99,18 @@ sealed class SimulatedPlayers : Feature
     /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
     internal string? GetReply(uint id, string text)
     {
-        if (Array.Find(People, one => one.Id == id) is not { } who) return null;
+        if (Array.Find(People, one => one.Id == id) is not { } person) return null;
         return FindAnswer(text) is { Answer: { } answer } ? answer
-            : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
+            : $"I have to think about that. Ask me again by the water. {person.Name.Split(' ')[0]}";
     }
 
     /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
-    internal void RefuseInvitation(Hero hero, PersonInfo who) =>
-        World.RunAfter(2, () => World.Get<Chat>().SendPrivate(who, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, who.Level),
+    internal void RefuseInvitation(Hero hero, PersonInfo person) =>
+        World.RunAfter(2, () => World.Get<Chat>()
+        .SendPrivate(person, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(person.Job, person.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
 
-    static (string Word, int Who, string Answer) FindAnswer(string text)
+    static (string Word, int PersonIndex, string Answer) FindAnswer(string text)
     {
         var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
         return Array.Find(answers, one => words.Contains(one.Word));
@@ -117,6 +119,6 @@ sealed class SimulatedPlayers : Feature
     /// <summary>Answers a message in the world chat if it has a known word.</summary>
     internal void OnWorldMessage(Hero hero, string text)
     {
-        if (FindAnswer(text) is { Answer: { } answer } found) World.RunAfter(2, () => SendWorldMessage(People[found.Who], answer));
+        if (FindAnswer(text) is { Answer: { } answer } found) World.RunAfter(2, () => SendWorldMessage(People[found.PersonIndex], answer));
     }
 }

@@ -8,11 +8,11 @@ sealed class Travellers : Feature
     const double SecondsToInvitation = 100, HoursToMail = 18;
     const ushort MinLevel = 15;
 
-    /// <param name="Yes">Text when the traveller joins a team.</param>
+    /// <param name="JoinText">Text when the traveller joins a team.</param>
     /// <param name="InvitationText">Text of his invitation; {0} is the name of the dungeon.</param>
     /// <param name="Replies">Answers to private messages.</param>
-    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string InvitationText, string[] Replies, string Title,
-        string Letter, Gift Gift);
+    internal sealed record Traveller(uint ID, string Name, byte Job, string JoinText, string InvitationText, string[] Replies, string MailTitle,
+        string MailText, Gift Gift);
 
     internal static readonly Traveller[] All =
     [
@@ -51,8 +51,8 @@ sealed class Travellers : Feature
     internal static string? GetReply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
-        var met = hero.Saved<Conversations>();
-        if (!met.Wrote.Contains(id)) met.Since.TryAdd(id, Clocks.Device);
+        var conversations = hero.Saved<Conversations>();
+        if (!conversations.Wrote.Contains(id)) conversations.Since.TryAdd(id, Clocks.Now);
         return traveller.Replies[Chance.Int(0, traveller.Replies.Length)];
     }
 
@@ -66,13 +66,13 @@ sealed class Travellers : Feature
     /// <summary>Sends at most one mail at each login or change of map.</summary>
     void SendDueMail(Hero hero)
     {
-        var met = hero.Saved<Conversations>();
-        if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since)
-            && (Clocks.Device - since).TotalHours >= HoursToMail) is not { } writer)
+        var conversations = hero.Saved<Conversations>();
+        if (Array.Find(All, one => conversations.Since.TryGetValue(one.ID, out var since)
+            && (Clocks.Now - since).TotalHours >= HoursToMail) is not { } traveller)
             return;
-        met.Since.Remove(writer.ID);
-        met.Wrote.Add(writer.ID);
-        World.Get<Mail>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Gift]);
+        conversations.Since.Remove(traveller.ID);
+        conversations.Wrote.Add(traveller.ID);
+        World.Get<Mail>().Write(hero, traveller.Name, traveller.MailTitle, traveller.MailText, [traveller.Gift]);
     }
 
     /// <summary>Once a day a traveller invites a hero who is in no team to a dungeon.</summary>
@@ -80,16 +80,17 @@ sealed class Travellers : Feature
     {
         var teams = World.Get<Teams>();
         if (!hero.IsInWorld || hero.InstanceId != 0 || teams.GetTeam(hero) is not null || hero.SavedToday<DailyInvitation>().Once) return;
-        var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..]
+        var targets = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..]
             && ServerTables<DungeonConfig>.All.Any(dungeon =>
             dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
-        var free = All.Where(one => teams.GetTeam(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
-        if (aims.Length == 0 || free.Length == 0) return;
+        var available = All.Where(one => teams.GetTeam(one.ID) is null && !Friends.IsInList(hero, GroupType.Balcklist, one.ID)).ToArray();
+        if (targets.Length == 0 || available.Length == 0) return;
         hero.SavedToday<DailyInvitation>().Once = true;
-        var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
-        teams.InviteByNpc(hero, who, aim);
-        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero),
-            Chat.CreateExtras(who.Job, hero.Level),
-            string.Format(who.InvitationText, who.InvitationText.StartsWith('{') ? aim.FBName : UIHelper.GetNameInSentence(aim.FBName)));
+        var (traveller, target) = (available[Chance.Int(0, available.Length)], targets[Chance.Int(0, targets.Length)]);
+        teams.InviteByNpc(hero, traveller, target);
+        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(traveller.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero),
+            Chat.CreateExtras(traveller.Job, hero.Level),
+            string.Format(traveller.InvitationText,
+            traveller.InvitationText.StartsWith('{') ? target.FBName : UIHelper.GetNameInSentence(target.FBName)));
     }
 }

@@ -81,14 +81,14 @@ public class BossVisitTests
                 while (isFull && world.Get<Store>().TryAdd(hero, coat)) { }
                 world.Get<Monsters>().OnMapEntered(hero);
                 world.Get<Monsters>().KillAround(hero);
-                hero.Saved<Mail.Mailbox>().Letters.Clear();
+                hero.Saved<Mail.Mailbox>().Mails.Clear();
                 // The owner reconnects at once, but perhaps no longer near the drop.
                 if (wasCutOff) world.Get<GroundItems>().OnDisconnected(hero);
                 hero.IsInWorld = isHere;
                 world.Clock.Move(61);
                 world.Get<GroundItems>().OnUpdate(0);
             });
-            return hero.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.HasAttachments);
+            return hero.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.HasAttachments);
         }
         Assert.Equal([true, true, true, false], [Comes(isFull: true), Comes(isHere: false), Comes(wasCutOff: true), Comes()]);
     });

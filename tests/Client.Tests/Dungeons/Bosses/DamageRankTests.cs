@@ -64,7 +64,7 @@ public class DamageRankTests
         });
         world.Do(() => { world.Sent.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
-        Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
+        Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
     /// <summary>An ordinary monster attacks Ann and is killed by Ben: the kill counts for both.</summary>
@@ -81,7 +81,7 @@ public class DamageRankTests
             beasts.AttackTarget(ann, boar, 0, 0.01f);
             while (boar.Alive) beasts.AttackTarget(ben, boar, 0, 1);
         });
-        Assert.Equal((1, 1), (DailyQuests.Done(ann, felled), DailyQuests.Done(ben, felled)));
+        Assert.Equal((1, 1), (DailyQuests.GetDoneCount(ann, felled), DailyQuests.GetDoneCount(ben, felled)));
     });
 
     /// <summary>Ann has asked Ben for help against a boss, so Ben's damage and the kill count for her.</summary>

@@ -15,7 +15,7 @@ sealed class BossRebornWinShow : WindowShow
             world.Get<Campaigns>().Set(Operation.BossReborn, 2);
             world.ReportActivity(hero, HeroActivity.AnsweredLetter, 8);
             world.ReportActivity(hero, HeroActivity.WonDungeon, 1, MapIds.KylinHalls);
-            for (int i = 0; i < 10; i++) world.ReportActivity(hero, HeroActivity.FelledGreat, what: 14001);
+            for (int i = 0; i < 10; i++) world.ReportActivity(hero, HeroActivity.KilledBoss, targetId: 14001);
             for (int i = 0; i < 5; i++) world.Handle(hero, new CA504_tagCMPlayerGetReward { RewardType = 12, DataEx = 1 });
         });
         Player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(9), 5);

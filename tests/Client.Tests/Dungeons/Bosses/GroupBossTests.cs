@@ -64,14 +64,14 @@ public class GroupBossTests
         var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
         Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
         int apples = Store.Count(ben, AppleId);
-        world.Do(() => { world.World.ReportActivity(ann, HeroActivity.FelledGreat, 2); world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
+        world.Do(() => { world.World.ReportActivity(ann, HeroActivity.KilledBoss, 2); world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.True(Achievements.IsReached(ann, ServerTables<SuccessConfig>.Get(ThirdPlaceGiftId)!));
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
         Assert.True(Store.Count(ben, AppleId) > apples);
-        Assert.Contains(ann.Saved<Mail.Mailbox>().Letters,
-            static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == AppleId));
+        Assert.Contains(ann.Saved<Mail.Mailbox>().Mails,
+            static letter => letter.Text.Contains("Hunt_Share") && letter.Items.Exists(static one => one.Item == AppleId));
         Assert.Equal(0, Store.Count(idle, AppleId));
-        Assert.DoesNotContain(idle.Saved<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
+        Assert.DoesNotContain(idle.Saved<Mail.Mailbox>().Mails, static letter => letter.Text.Contains("Hunt_Share"));
 
         world.Do(() => world.Get<HeroHealth>().Revive(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
@@ -139,7 +139,7 @@ public class GroupBossTests
         Disconnect(world, ann);
         Attack(world, ben);
         world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
-        Assert.Contains(ann.Saved<Mail.Mailbox>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
+        Assert.Contains(ann.Saved<Mail.Mailbox>().Mails, static letter => letter.Items.Exists(static one => one.Item == chest));
         Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
         Assert.False(IsThere());
         Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));

@@ -57,7 +57,7 @@ public class WorldBossTests
         });
         bool IsShown()
         {
-            world.Do(() => world.Get<WorldBosses>().ShowEntrance(world.Hero, StoolBossId, far: 0));
+            world.Do(() => world.Get<WorldBosses>().ShowEntrance(world.Hero, StoolBossId, distanceToBoss: 0));
             return world.Last<HA712_tagMCNPCShow>() is not null;
         }
         Assert.False(IsShown());
@@ -126,7 +126,7 @@ public class WorldBossTests
         ModelCenter.Instance.Init();
         TestClient.Receive(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, RefreshCD = 600, KillRecord = "" }] });
         var lines = BossFakeLineUtility.Instance;
-        lines.RecordBossKillTime(StoolBossId, Clocks.Device);
+        lines.RecordBossKillTime(StoolBossId, Clocks.Now);
         Assert.True(lines.IsBossKilledRecently(StoolBossId));
         TestClient.Data.baseData.PlayerID = TestClient.Ben;
         Assert.False(lines.IsBossKilledRecently(StoolBossId));

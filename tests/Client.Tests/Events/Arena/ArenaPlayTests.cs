@@ -33,7 +33,7 @@ public class ArenaPlayTests
         WindowCenter.Instance.Close<CrossServerWin>();
         Assert.True(player.Sees(static () => UITestDriver.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
-        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 30), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelClient), 30), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FightingPKWin>(), 5), DescribeState());
         Assert.Null(UITestDriver.Find("OpponentSearch"));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
@@ -50,7 +50,7 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), DescribeState());
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelRoom), 60),
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelClient), 60),
             DescribeState());
         Assert.True(player.Sees(static () => Others.Any(), 10), DescribeState());
         Assert.True(Others.Count() == 1, DescribeState());
@@ -64,7 +64,7 @@ public class ArenaPlayTests
     {
         using var player = Player.AtHome(80);
         StartMatching(player);
-        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 60), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelClient), 60), DescribeState());
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
         Assert.False(player.Sees(static () => StageLoad.Instance.isLoading || !WindowCenter.Instance.IsOpen<LoginWin>(), 3));
@@ -135,8 +135,8 @@ public class ArenaPlayTests
         using (var guest = new SecondClient(player, "Ben"))
         {
             guest.Run(player, "duel");
-            Assert.Equal("True", guest.Run(player, $"stands {MapIds.DuelRoom}", 60));
-            Assert.True(player.Sees(() => player.World.Get<CustomScenes>().IsIn(ben, MapIds.DuelRoom), 10));
+            Assert.Equal("True", guest.Run(player, $"stands {MapIds.DuelClient}", 60));
+            Assert.True(player.Sees(() => player.World.Get<CustomScenes>().IsIn(ben, MapIds.DuelClient), 10));
             player.Sees(static () => false, 5);
         }
         Assert.True(player.Sees(() => !ben.IsInWorld, 10));

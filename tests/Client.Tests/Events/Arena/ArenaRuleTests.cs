@@ -343,7 +343,7 @@ public class ArenaRuleTests
             world.Wait(60 * Day);
             world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
             var seasons = world.Hero.Saved<CrossServerArena.SeasonResults>().Seasons;
-            var letters = world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
+            var letters = world.Hero.Saved<Mail.Mailbox>().Mails.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, GetSeason(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
         new("gifts of ranks that he has not taken come by letter, too", 80, static world =>
@@ -353,8 +353,8 @@ public class ArenaRuleTests
             ClaimReward(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 2);
             world.Wait(60 * Day);
             for (int i = 0; i < 2; i++) world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
-            return world.Hero.Saved<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("SecondTry"))
-                .SelectMany(static one => one.Things).Where(static thing => thing.Item == HonourItemId).Sum(static thing => thing.Count);
+            return world.Hero.Saved<Mail.Mailbox>().Mails.Where(static one => one.Text.Contains("SecondTry"))
+                .SelectMany(static one => one.Items).Where(static thing => thing.Item == HonourItemId).Sum(static thing => thing.Count);
         }, 40),
         new("the ranking of the last season can still be read", 80, static world =>
         {
@@ -377,7 +377,7 @@ public class ArenaRuleTests
             world.Do(() => { foreach (int thing in (int[])[TreasureItemId, TreasureItemId + 5, TreasureItemId + 10]) world.Get<Bags>().TryAdd(world.Hero, thing); });
             float before = Health();
             foreach (int treasure in (int[])[401, 402, 403]) SetTreasureWorn(treasure, 1);
-            bool two = KingTreasures.IsWorn(world.Hero, 402), three = KingTreasures.IsWorn(world.Hero, 403), helps = Health() > before;
+            bool two = KingTreasures.IsEquipped(world.Hero, 402), three = KingTreasures.IsEquipped(world.Hero, 403), helps = Health() > before;
             foreach (int treasure in (int[])[401, 402]) SetTreasureWorn(treasure, 0);
             return (two, three, helps, Health() == before);
         }, (true, false, true, true)));

@@ -36,7 +36,7 @@ abstract class DuelShow : WindowShow
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
     {
-        TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4,
+        TimeStr = Clocks.Now.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = 480, DanLV = 4,
         CWinCnt = (ushort)(won ? 2 : 0), TagName = name,
         WinnerID = won ? Hero : Other, RoundCount = 3, RoundWinnerID = [Hero, Other, won ? Hero : Other],
     };
@@ -120,7 +120,7 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelShow
     {
         SendMission(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
         typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!
-            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Device.AddMinutes(1));
+            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Now.AddMinutes(1));
         base.Open(window);
     }
 }

@@ -21,7 +21,7 @@ public class MotionTests
 
         float Lit()
         {
-            using var look = play.Host.Look();
+            using var look = play.Host.DrawInterface();
             var middle = ScreenSpace.FromPlane(default);
             float sum = 0;
             for (int x = -100; x < 100; x++) for (int y = -25; y < 25; y++) sum += look[(int)middle.X + x, (int)middle.Y + y].R;

@@ -78,7 +78,7 @@ public class ShapeTests
     {
         var image = Shown.Now<Picture>($"<node><image size=\"100 50\" pivot=\"0 1\">{gradient}</image></node>");
         Assert.Equal(expected, string.Join(' ', Mesh(image.Owner).Vertices.Select(one => Numbers.Text(one.Colour.R))));
-        image.Box.SizeDelta = default;
+        image.Rect.SizeDelta = default;
         Assert.All(Mesh(image.Owner).Vertices, one => Assert.False(float.IsNaN(one.Colour.R)));
         image.Owner.DestroyNow();
     }

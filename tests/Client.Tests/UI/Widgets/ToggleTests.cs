@@ -51,7 +51,7 @@ public class ToggleTests
             """);
         play.Run(2);
         var middle = UITestDriver.GetClickPoint("Mask");
-        var look = play.Host.Look();
+        var look = play.Host.DrawInterface();
         float Light(float x, float y) => look[(int)(middle.X + x), (int)(middle.Y + y)].R;
         Assert.Equal((1f, 0f, 0f), (Light(90, 0), Light(110, 0), Light(0, 60)));
         Assert.InRange(Light(0, 40), .3f, .7f);

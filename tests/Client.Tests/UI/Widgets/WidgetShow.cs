@@ -88,7 +88,7 @@ public class WidgetShowTests
         play.Press("Asked").Wait(.5);
         show.sort.Owner.Active = true;
         play.Run(2);
-        play.Host.Look(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/WidgetShow.png"));
+        play.Host.DrawInterface(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/WidgetShow.png"));
         Assert.Equal("7", show.pad.Value);
         Assert.Equal("", string.Join("\n", complaints));
         show.CloseImmediately();

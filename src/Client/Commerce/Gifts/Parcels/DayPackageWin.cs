@@ -7,7 +7,7 @@ public class DayPackageWin : GiftPackagePage
 
     protected override int Count => Model.recordIDs.Count;
     /// <summary>Time until midnight, when the packages change.</summary>
-    protected override string TimeLeftText => Left((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
+    protected override string TimeLeftText => FormatTimeLeft((int)(TimeUtility.ServerNow.Date.AddDays(1) - TimeUtility.ServerNow).TotalSeconds);
 
     protected override void AddListeners()
     {
@@ -15,10 +15,10 @@ public class DayPackageWin : GiftPackagePage
         ListenWhileOpen(Model, nameof(DayPackageItemClassModel.onDayGoodsUpdate), Display);
     }
 
-    protected override void Show(GiftPackageCard card, int place)
+    protected override void Show(GiftPackageCard card, int index)
     {
-        var gift = Model.GetDayGift(place);
-        bool isFree = Model.recordIDs[place] == DayPackageItemClassModel.Free;
+        var gift = Model.GetDayGift(index);
+        bool isFree = Model.recordIDs[index] == DayPackageItemClassModel.Free;
         string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.money));
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
         if (gift.getCount > 0) card.ShowUnavailable(Language.Get("DayGoods_Had"));

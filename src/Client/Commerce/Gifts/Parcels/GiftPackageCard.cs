@@ -17,31 +17,31 @@ public class GiftPackageCard : CellView
     Tint? defaultColour;
     IReadOnlyList<Item> items = [];
 
-    public void Show(string name, string note, IReadOnlyList<Item> inside)
+    public void Show(string name, string note, IReadOnlyList<Item> packageItems)
     {
-        (m_GiftName.Text, m_GiftDescription.Text, items) = (name, note, inside);
-        m_Items.ShowItems(inside, thing => thing == inside[0] || thing.IsHighQuality());
+        (m_GiftName.Text, m_GiftDescription.Text, items) = (name, note, packageItems);
+        m_Items.ShowItems(packageItems, thing => thing == packageItems[0] || thing.IsHighQuality());
     }
 
     /// <summary>Shows a button that runs an action, without a price.</summary>
-    public void ShowButton(string says, Action press) => ShowButton(says, press, null, "");
+    public void ShowButton(string text, Action onClick) => ShowButton(text, onClick, null, "");
 
     /// <summary>Shows a button with a price in game currency. The price is red if the hero can't afford it.</summary>
-    public void ShowButton(Money money, int price, Action press, int before = 0)
+    public void ShowButton(Money money, int price, Action onClick, int originalPrice = 0)
     {
-        ShowButton($"{price}", press, money, before > price ? $"{before}" : "");
+        ShowButton($"{price}", onClick, money, originalPrice > price ? $"{originalPrice}" : "");
         if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_CostValue.Colour = UIHelper.GetUIColor(TextColType.Red, true);
     }
 
     /// <summary>Shows a button that starts a payment through the platform.</summary>
     /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
-    public void ShowPaymentButton(string title, int price, string order, int before = 0)
+    public void ShowPaymentButton(string title, int price, string orderInfo, int originalPrice = 0)
     {
         ShowButton(Language.Get("PayMoneyNum", FormatPrice(price)), () =>
         {
-            VipModel.PayPackage(title, price / Hundredths, order, items);
+            VipModel.PayPackage(title, price / Hundredths, orderInfo, items);
             UpdateCooldown();
-        }, null, before > price ? Language.Get("PayMoneyNum", FormatPrice(before)) : "");
+        }, null, originalPrice > price ? Language.Get("PayMoneyNum", FormatPrice(originalPrice)) : "");
         isPaid = true;
         UpdateCooldown();
     }
@@ -56,28 +56,28 @@ public class GiftPackageCard : CellView
     }
 
     /// <summary>Shows a button that only displays a notice.</summary>
-    /// <param name="over">Greys the button out, because the package can't be had any more.</param>
-    public void ShowNoticeButton(string says, string notice, bool over)
+    /// <param name="isUnavailable">Greys the button out, because the package can't be had any more.</param>
+    public void ShowNoticeButton(string text, string noticeKey, bool isUnavailable)
     {
-        ShowButton(says, () => SysNotifyMgr.Instance.ShowTip(notice));
-        m_Buy.SetGray(over);
+        ShowButton(text, () => SysNotifyMgr.Instance.ShowTip(noticeKey));
+        m_Buy.SetGray(isUnavailable);
     }
 
     /// <summary>Hides the button and shows why the package isn't available.</summary>
-    public void ShowUnavailable(string why)
+    public void ShowUnavailable(string reason)
     {
         isPaid = false;
         m_Buy.SetActive(false);
         m_OriginalMoneyValue.SetActive(false);
         m_Closed.SetActive(true);
-        m_Closed.Text = why;
+        m_Closed.Text = reason;
     }
 
-    void ShowButton(string says, Action press, Money? money, string before)
+    void ShowButton(string text, Action onClick, Money? money, string originalPrice)
     {
-        (buttonText, isPaid) = (says, false);
-        (m_CostValue.Text, m_OriginalMoneyValue.Text) = (says, before);
-        m_OriginalMoneyValue.SetActive(before != "");
+        (buttonText, isPaid) = (text, false);
+        (m_CostValue.Text, m_OriginalMoneyValue.Text) = (text, originalPrice);
+        m_OriginalMoneyValue.SetActive(originalPrice != "");
         m_CostValue.Colour = defaultColour ??= m_CostValue.Colour;
         m_CostMoneyIcon.SetActive(money is not null);
         if (money is { } kind) UIHelper.SetIconWithMoneyType(m_CostMoneyIcon, (int)kind);
@@ -85,7 +85,7 @@ public class GiftPackageCard : CellView
         m_Buy.SetActive(true);
         m_Buy.Interactable = true;
         m_Buy.SetGray(false);
-        m_Buy.SetListener(press);
+        m_Buy.SetListener(onClick);
     }
 
     /// <summary>Price text: 600 becomes 6, 650 becomes 6.5.</summary>

@@ -3,11 +3,11 @@ namespace Vexal.UI;
 /// <summary>A window with a row of gift packages.</summary>
 public abstract class GiftPackagePage : Window
 {
-    ScrollerController m_Parcels;
+    ScrollerController m_Packages;
     Label? timeLeftLabel;
 
     protected abstract int Count { get; }
-    protected abstract void Show(GiftPackageCard card, int place);
+    protected abstract void Show(GiftPackageCard card, int index);
     /// <summary>Remaining time for the banner.</summary>
     protected virtual string TimeLeftText => "";
 
@@ -15,7 +15,7 @@ public abstract class GiftPackagePage : Window
 
     protected override void AddListeners()
     {
-        m_Parcels.OnRefreshCell += (_, cell) => Show((GiftPackageCard)cell, cell.index);
+        m_Packages.OnRefreshCell += (_, cell) => Show((GiftPackageCard)cell, cell.index);
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
@@ -23,7 +23,7 @@ public abstract class GiftPackagePage : Window
 
     protected void Display()
     {
-        m_Parcels.Fill(Count);
+        m_Packages.Fill(Count);
         timeLeftLabel.Write(TimeLeftText);
     }
 
@@ -37,8 +37,8 @@ public abstract class GiftPackagePage : Window
     protected void ForVisibleCards(Action<GiftPackageCard, int> act)
     {
         for (int i = 0; i < Count; i++)
-            if (m_Parcels.GetActiveCellView(i, ScrollerDataType.Normal) is GiftPackageCard card) act(card, i);
+            if (m_Packages.GetActiveCellView(i, ScrollerDataType.Normal) is GiftPackageCard card) act(card, i);
     }
 
-    protected static string Left(int seconds) => seconds > 0 ? TimeUtility.SecondsToConsumeRebate(seconds) : Language.Get("ActivityEnd");
+    protected static string FormatTimeLeft(int seconds) => seconds > 0 ? TimeUtility.SecondsToConsumeRebate(seconds) : Language.Get("ActivityEnd");
 }

@@ -30,7 +30,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
 
     public override void OnBeforePlayerDataInitialize() => bought.Clear();
 
-    public int Left(GiftPackageClass.GiftPackageGift gift) => Math.Max(0, gift.limitNum - bought.GetValueOrDefault(gift.id));
+    public int GetRemainingCount(GiftPackageClass.GiftPackageGift gift) => Math.Max(0, gift.limitNum - bought.GetValueOrDefault(gift.id));
 
     /// <summary>Packages that are missing from the record keep their count.</summary>
     public void BuyCoutList(HAA13_tagMCFlashGiftbagPlayerInfo record)

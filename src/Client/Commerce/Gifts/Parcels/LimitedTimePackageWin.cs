@@ -9,7 +9,7 @@ public class LimitedTimePackageWin : GiftPackagePage
     protected override int Count => LimitedTimePackageItemClassModel.Gifts.Length;
     protected override string TimeLeftText => Model.IsAdvance
         ? Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToDHMSCHS(Campaigns.GetOperationSecondsBeforeStart(Model.Kind)))
-        : Left(Campaigns.GetOperationSurplusTime(Model.Kind));
+        : FormatTimeLeft(Campaigns.GetOperationSurplusTime(Model.Kind));
 
     protected override void AddListeners()
     {
@@ -24,11 +24,11 @@ public class LimitedTimePackageWin : GiftPackagePage
 
     void OnCampaignChanged(Operation kind, int span) { if (kind == Model.Kind) Display(); }
 
-    protected override void Show(GiftPackageCard card, int place)
+    protected override void Show(GiftPackageCard card, int index)
     {
-        var gift = LimitedTimePackageItemClassModel.Gifts[place];
+        var gift = LimitedTimePackageItemClassModel.Gifts[index];
         string title = Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.rmb));
-        int left = Model.Left(gift);
+        int left = Model.GetRemainingCount(gift);
         card.Show(title, Language.Get("FlashSale_Left", left),
             [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);
         if (left == 0) card.ShowUnavailable(Language.Get("StoreSoldOut"));

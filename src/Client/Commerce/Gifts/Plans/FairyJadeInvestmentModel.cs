@@ -18,28 +18,28 @@ public class FairyJadeInvestmentModel() : EventTabModel(10)
     /// <summary>Total investment that the player has selected.</summary>
     public int selectInvestMoney { get; set; }
 
-    public int fairyInvestType => Rules.FindPlan(Level, GetGear, row => GetTakenGear(row));
-    int GetGear(int type) => Rules.GetInvestGear(type, records.Money(type));
-    int GetTakenGear(InvestConfig row) => records.GetTakenGear(row.type, row.RewardIndex);
+    public int fairyInvestType => Rules.FindPlan(Level, GetTier, row => GetClaimedTier(row));
+    int GetTier(int type) => Rules.GetInvestGear(type, records.GetInvestedAmount(type));
+    int GetClaimedTier(InvestConfig row) => records.GetClaimedTier(row.type, row.RewardIndex);
 
     public int GetInvestGold() => GetPaidAmount(fairyInvestType);
-    internal int GetPaidAmount(int type) => records.Money(type);
-    public int GetFairyInvestGear() => GetGear(fairyInvestType);
+    internal int GetPaidAmount(int type) => records.GetInvestedAmount(type);
+    public int GetFairyInvestGear() => GetTier(fairyInvestType);
     public int[] Amounts => Rules.AmountsOf(fairyInvestType);
     public int GetMaxInvestAmount() => Amounts.LastOrDefault();
     public int VipLimit => Rules.GetVipLevelLimit(fairyInvestType);
     public List<InvestConfig> Rows => [.. Rules.RowsOf(fairyInvestType)];
 
     /// <summary>Number of the current plan, counted from 1.</summary>
-    int Number => Array.FindIndex(Rules.fairyInvestLevelLimits, one => one.Type == fairyInvestType) + 1;
-    public string TitleKey => $"FairyJade_T{Number}";
+    int PlanNumber => Array.FindIndex(Rules.fairyInvestLevelLimits, one => one.Type == fairyInvestType) + 1;
+    public string TitleKey => $"FairyJade_T{PlanNumber}";
     /// <summary>Sprite of the plan. Higher investments have a larger picture.</summary>
-    public string SignKey => $"Plan_{ShownGear}";
+    public string PictureName => $"Plan_{ShownTier}";
 
     /// <summary>Open while the hero's level allows an investment, or while a plan still has rewards for him.</summary>
-    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
+    public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelInvestment) && Rows.Count > 0
         && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0
-            && Rows.Exists(row => GetTakenGear(row) < GetFairyInvestGear()));
+            && Rows.Exists(row => GetClaimedTier(row) < GetFairyInvestGear()));
 
     protected override RedPointState OpenRedPointState => Rows.Exists(row => StateOf(row) == PlanState.Claimable) ? RedPointState.GetReward
         : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
@@ -55,7 +55,7 @@ public class FairyJadeInvestmentModel() : EventTabModel(10)
     public override void Init()
     {
         base.Init();
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelPlans) OnStateChanged(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelInvestment) OnStateChanged(); };
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) OnStateChanged(); };
     }
 
@@ -74,18 +74,18 @@ public class FairyJadeInvestmentModel() : EventTabModel(10)
     /// </summary>
     internal bool CheckAvailable(int type)
     {
-        bool admits = Rules.CanInvest(type, Level, GetPaidAmount(type));
-        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.LevelTooHighNotice);
-        return admits;
+        bool canInvest = Rules.CanInvest(type, Level, GetPaidAmount(type));
+        if (!canInvest) SysNotifyMgr.Instance.ShowTip(InvestRules.LevelTooHighNotice);
+        return canInvest;
     }
 
-    public PlanState StateOf(InvestConfig row) => row.GetStateByLevel(Level, GetGear(row.type), GetTakenGear(row));
+    public PlanState StateOf(InvestConfig row) => row.GetStateByLevel(Level, GetTier(row.type), GetClaimedTier(row));
 
     /// <summary>The rewards that can be claimed now. For other rows, the rewards for the current or selected investment.</summary>
     public List<Item> GetRewards(InvestConfig row) =>
-        StateOf(row) == PlanState.Claimable ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
+        StateOf(row) == PlanState.Claimable ? row.GetDifference(GetClaimedTier(row), ShownTier) : row.GetRewards(ShownTier);
 
-    int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
+    int ShownTier => GetFairyInvestGear() is > 0 and var tier ? tier : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
     /// <summary>
     /// Note of a row: the extra diamonds after a raise, the multiple of the price that has been returned, or the percentage that this row
@@ -93,15 +93,15 @@ public class FairyJadeInvestmentModel() : EventTabModel(10)
     /// </summary>
     public string GetNote(InvestConfig row)
     {
-        if (StateOf(row) == PlanState.Claimable && GetTakenGear(row) > 0)
+        if (StateOf(row) == PlanState.Claimable && GetClaimedTier(row) > 0)
             return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
-        return Rules.GetReturnMultiple(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
+        return Rules.GetReturnMultiple(row, ShownTier) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
             : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }
 
     /// <summary>Percentage of the investment that this row returns.</summary>
     int GetReturnPercent(InvestConfig row) =>
-        Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.GetRewards(ShownGear).FirstOrDefault().count * 100 / paid : 0;
+        Rules.GetInvestAmount(fairyInvestType, ShownTier - 1) is > 0 and var paid ? row.GetRewards(ShownTier).FirstOrDefault().count * 100 / paid : 0;
 
     public static void SendFairyInvest(int type, int money) => InvestmentRecords.SendInvest(type, money);
     public static void SendGotInvestReward(InvestConfig row) => InvestmentRecords.SendClaim(row.type, row.RewardIndex);

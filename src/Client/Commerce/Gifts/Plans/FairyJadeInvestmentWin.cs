@@ -46,7 +46,7 @@ public class FairyJadeInvestmentWin : InvestmentPage
         m_Title.Text = Language.Get(Model.TitleKey);
         m_About.Text = Language.Get("Plan_LevelsAbout");
         m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
-        m_Sign.SetSprite(Model.SignKey);
+        m_Sign.SetSprite(Model.PictureName);
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
@@ -61,11 +61,11 @@ public class FairyJadeInvestmentWin : InvestmentPage
     protected override void OnInvest()
     {
         if (!CheckVipLevel(Model.VipLimit)) return;
-        int type = Model.fairyInvestType, total = Model.selectInvestMoney, more = AmountToPay, before = Model.GetPaidAmount(type);
-        string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more);
+        int type = Model.fairyInvestType, total = Model.selectInvestMoney, amountToPay = AmountToPay, before = Model.GetPaidAmount(type);
+        string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", amountToPay);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {
-            if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(more))
+            if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(amountToPay))
                 FairyJadeInvestmentModel.SendFairyInvest(type, total);
         });
     }

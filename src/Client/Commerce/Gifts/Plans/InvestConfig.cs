@@ -25,20 +25,20 @@ public partial class InvestConfig
     public List<Item> GetRewards(int key) => (rewardsByKey ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];
 
     /// <summary>State in a plan that pays by day.</summary>
-    public PlanState GetStateByDay(int day, bool taken) =>
-        taken ? PlanState.Claimed : day < needDay ? PlanState.NotReached : day == needDay ? PlanState.Claimable : PlanState.Missed;
+    public PlanState GetStateByDay(int day, bool isClaimed) =>
+        isClaimed ? PlanState.Claimed : day < needDay ? PlanState.NotReached : day == needDay ? PlanState.Claimable : PlanState.Missed;
 
     /// <summary>State in a plan that pays by level. After a raise, the difference can be claimed.</summary>
-    /// <param name="gear">Tier of the current investment; 0 if nothing is invested.</param>
-    /// <param name="taken">Tier at which the reward was last claimed; 0 if never.</param>
-    public PlanState GetStateByLevel(int level, int gear, int taken) => level < needLV ? PlanState.NotReached
-        : gear == 0 ? PlanState.None
-        : taken == 0 || GetRewardCount(gear) > GetRewardCount(taken) ? PlanState.Claimable : PlanState.Claimed;
+    /// <param name="tier">Tier of the current investment; 0 if nothing is invested.</param>
+    /// <param name="claimedTier">Tier at which the reward was last claimed; 0 if never.</param>
+    public PlanState GetStateByLevel(int level, int tier, int claimedTier) => level < needLV ? PlanState.NotReached
+        : tier == 0 ? PlanState.None
+        : claimedTier == 0 || GetRewardCount(tier) > GetRewardCount(claimedTier) ? PlanState.Claimable : PlanState.Claimed;
 
     /// <summary>Items that the higher tier gives in addition to those of the lower one.</summary>
-    public List<Item> GetDifference(int before, int gear) =>
-        [.. GetRewards(gear).Select((one, at) => one with { count = one.count - GetRewards(before).ElementAtOrDefault(at).count })
+    public List<Item> GetDifference(int lowerTier, int tier) =>
+        [.. GetRewards(tier).Select((one, at) => one with { count = one.count - GetRewards(lowerTier).ElementAtOrDefault(at).count })
             .Where(static one => one.count > 0)];
 
-    int GetRewardCount(int gear) => GetRewards(gear).FirstOrDefault().count;
+    int GetRewardCount(int tier) => GetRewards(tier).FirstOrDefault().count;
 }

@@ -53,46 +53,47 @@ public sealed class InvestRules
 
     public IEnumerable<InvestConfig> RowsOf(int type) => rows[type];
     public int[] AmountsOf(int type) => m_InvestAmounts.GetValueOrDefault(type) ?? [];
-    /// <param name="gear">Index of the amount, counted from 0.</param>
-    public int GetInvestAmount(int type, int gear) => AmountsOf(type).ElementAtOrDefault(gear);
+    /// <param name="index">Index of the amount, counted from 0.</param>
+    public int GetInvestAmount(int type, int index) => AmountsOf(type).ElementAtOrDefault(index);
     /// <summary>Ids of the products whose purchase starts the plan.</summary>
     public int[] GetProductIds(int type) => m_InvestRechargeIds.GetValueOrDefault(type) ?? [];
     public int GetVipLevelLimit(int type) => vipLevelLimitDict.GetValueOrDefault(type);
     public int GetMaxDay(int type) =>
-        investMaxDayDict.TryGetValue(type, out int most) ? most : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
+        investMaxDayDict.TryGetValue(type, out int maxDay) ? maxDay : RowsOf(type).Select(static row => row.needDay).DefaultIfEmpty().Max();
 
     /// <summary>Tier of an amount, counted from 1; 0 if the plan doesn't have this amount.</summary>
     public int GetInvestGear(int type, int amount) => Array.IndexOf(AmountsOf(type), amount) + 1;
 
     /// <summary>How many times the price has been returned up to this row; 0 if that multiple isn't announced.</summary>
-    /// <param name="gear">Tier of the investment, counted from 1.</param>
-    public int GetReturnMultiple(InvestConfig row, int gear)
+    /// <param name="tier">Tier of the investment, counted from 1.</param>
+    public int GetReturnMultiple(InvestConfig row, int tier)
     {
-        int price = GetInvestAmount(row.type, gear - 1);
-        int income = RowsOf(row.type).Where(other => other.needLV <= row.needLV).Sum(other => other.GetRewards(gear).FirstOrDefault().count);
+        int price = GetInvestAmount(row.type, tier - 1);
+        int income = RowsOf(row.type).Where(other => other.needLV <= row.needLV).Sum(other => other.GetRewards(tier).FirstOrDefault().count);
         if (price <= 0 || 2 * (income % price) >= price) return 0;
         return announcedMultiples.Contains(income / price) ? income / price : 0;
     }
 
-    /// <param name="age">Days since the hero was created, starting with 1.</param>
-    public bool ShouldRemind(int level, int age) => level >= reminderLevel && age <= reminderDays;
+    /// <param name="days">Days since the hero was created, starting with 1.</param>
+    public bool ShouldRemind(int level, int days) => level >= reminderLevel && days <= reminderDays;
 
     /// <summary>A hero above the level limit can't start the plan, but can still raise an existing investment.</summary>
     public bool CanInvest(int type, int level, int paid) =>
         paid > 0 || !Array.Exists(fairyInvestLevelLimits, one => one.Type == type && one.Level < level);
 
     /// <summary>The level range that selects the rewards of the seven-day plan.</summary>
-    public int GetVipInvestIndex(int level) => vipInvestLvlimitDict.FirstOrDefault(one => one.Value is [.., var most] && most >= level).Key;
+    public int GetVipInvestIndex(int level) => vipInvestLvlimitDict.FirstOrDefault(one => one.Value is [.., var maxLevel] && maxLevel >= level).Key;
 
     /// <summary>
     /// The level-based plan to show: the first one with an investment and remaining rewards, otherwise the one for the hero's level.
     /// </summary>
-    /// <param name="gear">Returns the tier that the hero has invested in a plan.</param>
-    public int FindPlan(int level, Func<int, int> gear, Func<InvestConfig, int> taken)
+    /// <param name="getTier">Returns the tier that the hero has invested in a plan.</param>
+    public int FindPlan(int level, Func<int, int> getTier, Func<InvestConfig, int> getClaimedTier)
     {
-        foreach (var (type, most) in fairyInvestLevelLimits)
-            if (gear(type) is > 0 and var paid
-                && (most >= level || RowsOf(type).Any(row => row.GetStateByLevel(level, paid, taken(row)) == PlanState.Claimable))) return type;
+        foreach (var (type, maxLevel) in fairyInvestLevelLimits)
+            if (getTier(type) is > 0 and var tier
+                && (maxLevel >= level || RowsOf(type)
+                .Any(row => row.GetStateByLevel(level, tier, getClaimedTier(row)) == PlanState.Claimable))) return type;
         return fairyInvestLevelLimits.FirstOrDefault(one => one.Level >= level, fairyInvestLevelLimits.FirstOrDefault()).Type;
     }
 }

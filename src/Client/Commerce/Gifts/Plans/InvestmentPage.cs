@@ -60,10 +60,10 @@ public abstract class InvestmentPage : Window
     }
 
     /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
-    protected static bool CheckVipLevel(int rank)
+    protected static bool CheckVipLevel(int vipLevel)
     {
-        if (PlayerDatas.Instance.baseData.VIPLv >= rank) return true;
-        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("FairyJadeInvestVipLimit", rank), Language.Get("Turntable_4"),
+        if (PlayerDatas.Instance.baseData.VIPLv >= vipLevel) return true;
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("FairyJadeInvestVipLimit", vipLevel), Language.Get("Turntable_4"),
             static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
         return false;
     }
@@ -76,13 +76,13 @@ public class PlanCell : CellView
     CommonItemBaisc[] m_Items;
     PressButton m_Take;
 
-    public void Show(string when, string note, List<Item> things, PlanState state, Action take)
+    public void Show(string requirement, string note, List<Item> rewards, PlanState state, Action onClaim)
     {
-        (m_When.Text, m_Note.Text) = (when, note);
+        (m_When.Text, m_Note.Text) = (requirement, note);
         m_Note.SetActive(note != "");
-        m_Items.ShowItems(things);
+        m_Items.ShowItems(rewards);
         m_Take.SetActive(state == PlanState.Claimable);
-        m_Take.SetListener(take);
+        m_Take.SetListener(onClaim);
         m_State.Text = state is PlanState.None or PlanState.Claimable ? "" : Language.Get($"Plan_{state}");
     }
 }

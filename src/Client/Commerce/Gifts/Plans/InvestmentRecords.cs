@@ -4,7 +4,7 @@ sealed class InvestmentRecords
     sealed class ServerInvestInfo
     {
         internal int investGold, curDay;
-        internal readonly Dictionary<int, int> Taken = [];
+        internal readonly Dictionary<int, int> ClaimedTiers = [];
     }
 
     readonly Dictionary<int, ServerInvestInfo> serverInvestDict = [];
@@ -16,17 +16,18 @@ sealed class InvestmentRecords
     {
         if (!serverInvestDict.TryGetValue(record.InvestType, out var plan)) serverInvestDict[record.InvestType] = plan = new();
         // The plan has ended or starts again, so no reward is claimed.
-        if (record.InvestGold == 0) plan.Taken.Clear();
+        if (record.InvestGold == 0) plan.ClaimedTiers.Clear();
         (plan.investGold, plan.curDay) = ((int)record.InvestGold, (int)record.CurDay);
-        foreach (var reward in record.InvestRewardList ?? []) plan.Taken[reward.RewardIndex] = reward.RewardValue;
+        foreach (var reward in record.InvestRewardList ?? []) plan.ClaimedTiers[reward.RewardIndex] = reward.RewardValue;
     }
 
-    internal int Money(int type) => serverInvestDict.GetValueOrDefault(type)?.investGold ?? 0;
+    internal int GetInvestedAmount(int type) => serverInvestDict.GetValueOrDefault(type)?.investGold ?? 0;
     internal int GetInvestPassDays(int type) => serverInvestDict.GetValueOrDefault(type)?.curDay ?? 0;
-    internal int GetTakenGear(int type, int place) => serverInvestDict.GetValueOrDefault(type)?.Taken.GetValueOrDefault(place) ?? 0;
+    internal int GetClaimedTier(int type, int rewardIndex) =>
+        serverInvestDict.GetValueOrDefault(type)?.ClaimedTiers.GetValueOrDefault(rewardIndex) ?? 0;
 
     internal static void SendInvest(int type, int amount) =>
         GameNetSystem.Instance.SendInfo(new CA540_tagCMGoldInvest { InvestType = (byte)type, InvestGold = (uint)amount });
-    internal static void SendClaim(int type, int place) =>
-        GameNetSystem.Instance.SendInfo(new CA541_tagCMGetInvestReward { InvestType = (byte)type, RewardIndex = (byte)place });
+    internal static void SendClaim(int type, int rewardIndex) =>
+        GameNetSystem.Instance.SendInfo(new CA541_tagCMGetInvestReward { InvestType = (byte)type, RewardIndex = (byte)rewardIndex });
 }

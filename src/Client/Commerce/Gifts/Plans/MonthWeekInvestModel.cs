@@ -14,7 +14,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     static VipInvestModel Plans => VipInvestModel.Instance;
 
-    public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.SmallGifts);
+    public static bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.MonthWeekInvestment);
     public int[] investTypes => Plans.Rules.PlatformPlans;
 
     /// <summary>The selected plan.</summary>
@@ -29,7 +29,8 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
         }
     } = Month;
 
-    public override void Init() => FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.SmallGifts) UpdateRedpoint(); };
+    public override void Init() =>
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.MonthWeekInvestment) UpdateRedpoint(); };
     public void OnBeforePlayerDataInitialize() => records.Clear();
     public void OnPlayerLoginOk() => UpdateRedpoint();
 
@@ -44,9 +45,10 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public static List<InvestConfig> RowsOf(int type) => [.. Plans.Rules.RowsOf(type)];
     public static Item GetReward(InvestConfig row) => row.GetRewards(1).FirstOrDefault();
 
-    public bool IsInvested(int type) => records.Money(type) > 0;
+    public bool IsInvested(int type) => records.GetInvestedAmount(type) > 0;
     public PlanState GetSingleInvestState(InvestConfig row) =>
-        IsInvested(row.type) ? row.GetStateByDay(records.GetInvestPassDays(row.type), records.GetTakenGear(row.type, row.RewardIndex) > 0) : PlanState.None;
+        IsInvested(row.type) ? row.GetStateByDay(records.GetInvestPassDays(row.type), records.GetClaimedTier(row.type, row.RewardIndex) > 0)
+        : PlanState.None;
 
     /// <summary>Diamonds that the plan returns in total.</summary>
     public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GetReward(row).count);

@@ -35,8 +35,8 @@ public class MonthWeekInvestWin : InvestmentPage
 
     protected override void ShowRow(PlanCell cell, InvestConfig row)
     {
-        var thing = MonthWeekInvestModel.GetReward(row);
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), GetReturnNote(row), [thing], Model.GetSingleInvestState(row),
+        var reward = MonthWeekInvestModel.GetReward(row);
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), GetReturnNote(row), [reward], Model.GetSingleInvestState(row),
             () => MonthWeekInvestModel.SendGetReward(row));
     }
 

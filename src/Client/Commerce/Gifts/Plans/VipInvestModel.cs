@@ -13,8 +13,8 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public event Action<int>? RefreshInvestAct;
 
     public InvestRules Rules { get; private set; } = null!;
-    public bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DayPlans);
-    public bool IsInvested => records.Money(Type) > 0;
+    public bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.VipInvestment);
+    public bool IsInvested => records.GetInvestedAmount(Type) > 0;
     public int curDay => records.GetInvestPassDays(Type);
     public int Price => Rules.GetInvestAmount(Type, 0);
     public List<InvestConfig> Rows => [.. Rules.RowsOf(Type)];
@@ -22,7 +22,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public override void Init()
     {
         Rules = new(FuncConfigConfig.Get, InvestConfig.GetValues());
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.DayPlans) VipInvestRedPoint(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.VipInvestment) VipInvestRedPoint(); };
     }
 
     public void OnBeforePlayerDataInitialize() => records.Clear();
@@ -36,7 +36,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     }
 
     public PlanState StateOf(InvestConfig row) =>
-        IsInvested ? row.GetStateByDay(curDay, records.GetTakenGear(Type, row.needDay) > 0) : PlanState.None;
+        IsInvested ? row.GetStateByDay(curDay, records.GetClaimedTier(Type, row.needDay) > 0) : PlanState.None;
     /// <summary>In this table, the third number of an item says whether it is bound.</summary>
     public List<InvestReward> GetInvestRewardlistByID(InvestConfig row) =>
         row.GetRewards(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))

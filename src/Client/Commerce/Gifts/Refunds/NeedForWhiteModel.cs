@@ -11,8 +11,9 @@ public class NeedForWhiteModel() : EventTabModel(40)
     record struct BuySateClass(int receive, DateTime dateTime);
 
     readonly Dictionary<int, BuySateClass> BuySate = [];
-    /// <summary>Seconds that the sale had left when the record arrived, and the time of its arrival.</summary>
+    /// <summary>Seconds that the sale had left when the record arrived.</summary>
     int FreeGoodsOpenTimeS;
+    /// <summary>Time at which the record arrived.</summary>
     DateTime DateTime_S;
 
     public event Action? UpdateNeedForWhiteEvent;
@@ -20,7 +21,8 @@ public class NeedForWhiteModel() : EventTabModel(40)
     /// <summary>Seconds until the sale ends.</summary>
     public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - GetSecondsSince(DateTime_S));
 
-    public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => GetState(good) is PurchaseState.Offered or PurchaseState.Waiting or PurchaseState.Ready);
+    public override bool IsOpen =>
+        FreeGoodsConfig.GetValues().Exists(good => GetState(good) is PurchaseState.Offered or PurchaseState.Waiting or PurchaseState.Ready);
     protected override RedPointState OpenRedPointState =>
         FreeGoodsConfig.GetValues().Exists(good => GetState(good) == PurchaseState.Ready) ? RedPointState.GetReward : RedPointState.None;
 
@@ -39,8 +41,8 @@ public class NeedForWhiteModel() : EventTabModel(40)
 
     public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record)
     {
-        (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Device);
-        foreach (var goods in record.FreeGoodsList ?? []) BuySate[goods.ID] = new((int)goods.BuyState, Clocks.Device);
+        (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Now);
+        foreach (var goods in record.FreeGoodsList ?? []) BuySate[goods.ID] = new((int)goods.BuyState, Clocks.Now);
         OnStateChanged();
         Signals.RaiseEach(UpdateNeedForWhiteEvent);
     }
@@ -48,7 +50,7 @@ public class NeedForWhiteModel() : EventTabModel(40)
     public int GetSecondsToRefund(FreeGoodsConfig good) =>
         BuySate.TryGetValue(good.ID, out var state) ? good.GetRefundDelay(state.receive + GetSecondsSince(state.dateTime)) : 0;
 
-    static int GetSecondsSince(DateTime told) => (int)(Clocks.Device - told).TotalSeconds;
+    static int GetSecondsSince(DateTime recordTime) => (int)(Clocks.Now - recordTime).TotalSeconds;
 
     public PurchaseState GetState(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? PurchaseState.Unknown : state.receive switch
     {

@@ -16,31 +16,33 @@ public class NeedForWhiteWin : GiftPackagePage
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
-    void OnHeroChanged(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowSteps(); }
+    void OnHeroChanged(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowStates(); }
 
     protected override void OnSecond()
     {
         base.OnSecond();
-        ShowSteps();
+        ShowStates();
     }
 
-    void ShowSteps() => ForVisibleCards(static (card, place) => ShowStep(card, Goods[place]));
+    void ShowStates() => ForVisibleCards(static (card, index) => ShowState(card, Goods[index]));
 
-    protected override void Show(GiftPackageCard card, int place)
+    protected override void Show(GiftPackageCard card, int index)
     {
-        var good = Goods[place];
+        var good = Goods[index];
         card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}",
             good.GetItems(PlayerDatas.Instance.baseData.Job));
-        ShowStep(card, good);
+        ShowState(card, good);
     }
 
-    static void ShowStep(GiftPackageCard card, FreeGoodsConfig good)
+    static void ShowState(GiftPackageCard card, FreeGoodsConfig good)
     {
         switch (Model.GetState(good))
         {
             case NeedForWhiteModel.PurchaseState.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
             case NeedForWhiteModel.PurchaseState.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
-            case NeedForWhiteModel.PurchaseState.Waiting: card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false); break;
+            case NeedForWhiteModel.PurchaseState.Waiting:
+                card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false);
+                break;
             case NeedForWhiteModel.PurchaseState.Ready:
                 card.ShowButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;

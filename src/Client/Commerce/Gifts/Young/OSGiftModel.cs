@@ -85,17 +85,17 @@ public class OSGiftModel() : EventTabModel(6)
         if (gifts.Find(gift => gift.payType == payType) is { payType: not 0 } gift) FuncOpen.Instance.ProcessorFuncErrorTip(gift.functionId);
     }
 
-    public int GetPayType(int gift) => gifts[gift].payType;
+    public int GetPayType(int giftIndex) => gifts[giftIndex].payType;
 
     public void SetAreadyOpens() => alreadyOpens = [.. gifts.Index().Where(one => IsGiftExist(one.Item.payType)).Select(static one => one.Index)];
 
     /// <summary>The package that a link has requested; otherwise the first with a dot, otherwise the first.</summary>
     public int GetDefaultSelect()
     {
-        int wanted = alreadyOpens.FindIndex(place => gifts[place].payType == jumpGiftId);
+        int index = alreadyOpens.FindIndex(place => gifts[place].payType == jumpGiftId);
         jumpGiftId = 0;
-        if (wanted < 0) wanted = alreadyOpens.FindIndex(place => redpoints[place].state == RedPointState.Simple);
-        return alreadyOpens.ElementAtOrDefault(Math.Max(0, wanted));
+        if (index < 0) index = alreadyOpens.FindIndex(place => redpoints[place].state == RedPointState.Simple);
+        return alreadyOpens.ElementAtOrDefault(Math.Max(0, index));
     }
 
     /// <summary>Each package has a dot once a day until the player selects it.</summary>
@@ -119,19 +119,19 @@ public class OSGiftModel() : EventTabModel(6)
             PetModel.Instance.GetSkillUnlockLevel(skill), new SkillActivePoint(skill, band, points, limit).GetPoints(level)) : "";
     }
 
-    static string GetSeenKey(int gift) => $"{DayRemind.OSGIFT_TIP}_{gift}_";
+    static string GetSeenKey(int giftIndex) => $"{DayRemind.OSGIFT_TIP}_{giftIndex}_";
 
-    public void SetDayRemind(int gift)
+    public void SetDayRemind(int giftIndex)
     {
-        if (redpoints.ElementAtOrDefault(gift)?.state != RedPointState.Simple) return;
-        DayRemind.Instance.SetDayRemind(GetSeenKey(gift), 1);
+        if (redpoints.ElementAtOrDefault(giftIndex)?.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind(GetSeenKey(giftIndex), 1);
         UpdateRedpoint();
     }
 }
 
 /// <summary>Opens one of the large packages. If it is sold out or locked, a notice says so.</summary>
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
-sealed class IsGiftExistJump : JumpRule
+sealed class GiftPackageJump : JumpRule
 {
     static OSGiftModel Model => OSGiftModel.Instance;
 

@@ -13,7 +13,7 @@ public class OSTimeLimitGiftModel() : EventTabModel(3)
     public int openDays => Rules.Days;
     public int SecondsLeft => Math.Max(0, (int)(TimeUtility.ServerNow.Date.AddDays(openDays - currentDay + 1) - TimeUtility.ServerNow).TotalSeconds);
 
-    public override bool IsOpen => currentDay <= openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.TodayOnly);
+    public override bool IsOpen => currentDay <= openDays && FuncOpen.Instance.IsFuncOpen(FuncIds.TimeLimitGifts);
     /// <summary>The dot shows once a day while the hero can buy something.</summary>
     protected override RedPointState OpenRedPointState => !DayRemind.Instance.GetDayRemind(DayRemind.OSTIMEGIFT_REDPOINT)
         && Gifts.Exists(static good => PlayerDatas.Instance.baseData.LV >= good.LV && !IsSoldOut(good)) ? RedPointState.Simple : RedPointState.None;
@@ -26,7 +26,7 @@ public class OSTimeLimitGiftModel() : EventTabModel(3)
         base.Init();
         TimeUtility.OnServerOpenDayRefresh += OnStateChanged;
         storeModel.RefreshBuyShopLimitEvent += UpdateRedpoint;
-        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TodayOnly) OnStateChanged(); };
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.TimeLimitGifts) OnStateChanged(); };
     }
 
     /// <summary>Marks today's items as seen, which clears the dot.</summary>

@@ -8,7 +8,7 @@ public class OSTimeLimitGiftWin : GiftPackagePage
     static OSTimeLimitGiftModel Model => OSTimeLimitGiftModel.Instance;
 
     protected override int Count => gifts.Count;
-    protected override string TimeLeftText => Left(Model.SecondsLeft);
+    protected override string TimeLeftText => FormatTimeLeft(Model.SecondsLeft);
 
     protected override void AddListeners()
     {
@@ -29,9 +29,9 @@ public class OSTimeLimitGiftWin : GiftPackagePage
         Display();
     }
 
-    protected override void Show(GiftPackageCard card, int place)
+    protected override void Show(GiftPackageCard card, int index)
     {
-        var good = gifts[place];
+        var good = gifts[index];
         var hero = PlayerDatas.Instance.baseData;
         card.Show(Language.Get("OSGiftName_", good.MoneyNumber), Language.Get($"OSGiftDesc_{good.ID}"), [.. good.GetItems(hero.Job)]);
         if (OSTimeLimitGiftModel.IsSoldOut(good)) card.ShowUnavailable(Language.Get("StoreSoldOut"));

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the selected large gift package.</summary>
 public class OpenServerGiftWin : Window
 {
-    SuperValueGiftBehaviour m_Parcel;
+    SuperValueGiftBehaviour m_Package;
 
     static OSGiftModel Model => OSGiftModel.Instance;
     static VipModel Vip => VipModel.Instance;
@@ -28,9 +28,9 @@ public class OpenServerGiftWin : Window
         int id = OSGiftModel.GetRechargeId(PayType);
         if (CTGConfig.Get(id) is not { } product) return;
         string note = string.Join('\n', ((string[])[PurchaseBonus.GetText(product), Model.GetPointsNote(PayType)]).Where(static line => line != ""));
-        m_Parcel.Show(product.Title, note, Vip.TryGetRechargeItem(id, out var things) ? things : []);
-        if (Vip.IsSoldOut(product)) m_Parcel.ShowUnavailable(Language.Get("VipWin_Bought"));
-        else m_Parcel.ShowButton(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));
+        m_Package.Show(product.Title, note, Vip.TryGetRechargeItem(id, out var items) ? items : []);
+        if (Vip.IsSoldOut(product)) m_Package.ShowUnavailable(Language.Get("VipWin_Bought"));
+        else m_Package.ShowButton(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));
         Model.SetDayRemind(Model.selectIndex);
     }
 }

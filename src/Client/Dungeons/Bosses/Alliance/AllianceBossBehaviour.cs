@@ -65,14 +65,14 @@ public class AllianceBossBehaviour : Component
         RefreshState();
     }
 
-    static DailyQuestOpenTime? OpenHours => GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
+    static DailyQuestOpenTime? OpenTime => GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
 
     void RefreshState()
     {
-        if (OpenHours is not { } hours) return;
+        if (OpenTime is not { } hours) return;
         if (!hours.InOpenTime()) state = NotOpen;
-        else if (hours.GetNormalHourMinutes() is { } each && index < each.Count)
-            state = !each[index].InOpenTime() ? NotOpen : Model.isActivityOver ? Over : Fighting;
+        else if (hours.GetNormalHourMinutes() is { } periods && index < periods.Count)
+            state = !periods[index].InOpenTime() ? NotOpen : Model.isActivityOver ? Over : Fighting;
     }
 
     void DisplayState()
@@ -80,8 +80,8 @@ public class AllianceBossBehaviour : Component
         m_Goto.SetInteractable(m_GotoLabel, state is Fighting or Over);
         if (state == Fighting) DisplayNpcHp();
         else if (state == Over) m_BossState.Text = Language.Get("AllianceBoss_1");
-        else if (OpenHours?.GetNormalHourMinutes() is { } each && index < each.Count)
-            m_BossState.Text = Language.Get("ActivityTime") + UIHelper.AppendColor(TextColType.Red, each[index].ToOpenTime());
+        else if (OpenTime?.GetNormalHourMinutes() is { } periods && index < periods.Count)
+            m_BossState.Text = Language.Get("ActivityTime") + UIHelper.AppendColor(TextColType.Red, periods[index].ToOpenTime());
         m_BossState.Colour = UIHelper.GetUIColor(state == Over ? TextColType.Red : TextColType.White);
     }
 

@@ -18,7 +18,7 @@ public class AllianceBossEntranceWin : Window
         RequestLineStates();
     }
 
-    protected override void OnPreClose() { foreach (var beast in m_AllianceBosses) beast.Dispose(); }
+    protected override void OnPreClose() { foreach (var boss in m_AllianceBosses) boss.Dispose(); }
 
     void RequestLineStates()
     {

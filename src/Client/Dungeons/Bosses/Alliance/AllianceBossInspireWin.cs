@@ -25,8 +25,8 @@ public class AllianceBossInspireWin : Window
     protected override void OnPreOpen()
     {
         inspireConfig = Model.GetDungeonInspire(Map)?.FirstOrDefault();
-        int each = Model.GetDungeonInspireUpper(Map);
-        m_Remind.Text = Language.Get("AllianceBossInspireRemind", each, each * Model.GetInspireMaxCount(Map));
+        int percentPerLevel = Model.GetDungeonInspireUpper(Map);
+        m_Remind.Text = Language.Get("AllianceBossInspireRemind", percentPerLevel, percentPerLevel * Model.GetInspireMaxCount(Map));
         DisplayInspireHurt();
         DisplayRewards();
         DisplayInspireLevel();
@@ -54,15 +54,15 @@ public class AllianceBossInspireWin : Window
 
     void Inspire()
     {
-        if (inspireConfig is not { } offer || IsFull)
+        if (inspireConfig is not { } config || IsFull)
         {
             SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel");
             return;
         }
-        int cost = Model.GetDungeonInspireCost(offer);
+        int cost = Model.GetDungeonInspireCost(config);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("AllianceBossInspireConfirm", cost), isYes =>
         {
-            if (isYes && Diamonds.CanPay(cost)) Model.RequestInspire(offer.InspireType);
+            if (isYes && Diamonds.CanPay(cost)) Model.RequestInspire(config.InspireType);
         });
     }
 }

@@ -46,15 +46,15 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     void ParseConfig()
     {
         participateLimit = Numbers.ReadOr<int>(FuncConfigConfig.Get("LeagueBOSSNumber1")?.Numerical1);
-        var courage = FuncConfigConfig.Get("LeagueBOSSReward1");
-        (inspireRewards, personalInspireCount) = (ItemCells.Read(courage?.Numerical1), Numbers.ReadOr<int>(courage?.Numerical2));
-        var beasts = FuncConfigConfig.Get("AllianceBoss");
-        m_BossIds = ParseIds(beasts?.Numerical1);
-        (m_Items[0], m_Items[1]) = (Preview(beasts?.Numerical2), Preview(beasts?.Numerical3));
+        var inspireSettings = FuncConfigConfig.Get("LeagueBOSSReward1");
+        (inspireRewards, personalInspireCount) = (ItemCells.Read(inspireSettings?.Numerical1), Numbers.ReadOr<int>(inspireSettings?.Numerical2));
+        var bossSettings = FuncConfigConfig.Get("AllianceBoss");
+        m_BossIds = ParseIds(bossSettings?.Numerical1);
+        (m_Items[0], m_Items[1]) = (ParsePreviewItems(bossSettings?.Numerical2), ParsePreviewItems(bossSettings?.Numerical3));
     }
 
     static int[] ParseIds(string? cell) => ConfigParse.GetMultipleStr<int>(cell ?? "") ?? [];
-    static List<Item> Preview(string? cell) => [.. ParseIds(cell).Select(static id => new Item(id, 1))];
+    static List<Item> ParsePreviewItems(string? cell) => [.. ParseIds(cell).Select(static id => new Item(id, 1))];
 
     public void OnBeforePlayerDataInitialize()
     {

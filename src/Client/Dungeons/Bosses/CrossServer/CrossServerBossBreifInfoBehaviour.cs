@@ -10,16 +10,16 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
     protected override int MonsterType => IsBox || IsElite ? 0 : Boss;
     protected override string Portrait => Row?.PortraitID ?? "";
     protected override string GroupName => Language.Get(IsBox ? "DogzMap1" : "DogzMap2");
-    public override bool isUnLocked => List.IsBossUnLocked(bossId);
+    public override bool isUnLocked => ListModel.IsBossUnLocked(bossId);
 
     /// <summary>If no chests or elite monsters are left, the row looks like that of a dead boss.</summary>
     public override InteractorableState interactorableState =>
-        IsBox && List.boxInfo.bigBoxSurplus < 1 || IsElite && List.eliteInfo.eliteSurplus < 1
+        IsBox && ListModel.boxInfo.bigBoxSurplus < 1 || IsElite && ListModel.eliteInfo.eliteSurplus < 1
             ? selectedBossId == bossId ? InteractorableState.DieOrLockedSelected : InteractorableState.DieOrLockedUnSelected
             : base.interactorableState;
 
     /// <summary>Chests and elite monsters respawn at fixed times, even if some are left.</summary>
-    protected override DateTime? RespawnTime => IsBox ? List.boxInfo.refreshTime : IsElite ? List.eliteInfo.refreshTime : base.RespawnTime;
+    protected override DateTime? RespawnTime => IsBox ? ListModel.boxInfo.refreshTime : IsElite ? ListModel.eliteInfo.refreshTime : base.RespawnTime;
 
     public override void Display(object _data)
     {
@@ -27,13 +27,13 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
         base.Display(_data);
         if (IsBox)
         {
-            List.boxInfo.refreshTimeEvent += OnRefreshTimeChange;
-            List.boxSurplusChangeEvent += OnSurplusChange;
+            ListModel.boxInfo.refreshTimeEvent += OnRefreshTimeChange;
+            ListModel.boxSurplusChangeEvent += OnSurplusChange;
         }
         else if (IsElite)
         {
-            List.eliteInfo.refreshTimeEvent += OnRefreshTimeChange;
-            List.eliteSurplusChangeEvent += OnSurplusChange;
+            ListModel.eliteInfo.refreshTimeEvent += OnRefreshTimeChange;
+            ListModel.eliteSurplusChangeEvent += OnSurplusChange;
         }
     }
 
@@ -45,10 +45,10 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
 
     void Unsubscribe()
     {
-        List.boxInfo.refreshTimeEvent -= OnRefreshTimeChange;
-        List.eliteInfo.refreshTimeEvent -= OnRefreshTimeChange;
-        List.boxSurplusChangeEvent -= OnSurplusChange;
-        List.eliteSurplusChangeEvent -= OnSurplusChange;
+        ListModel.boxInfo.refreshTimeEvent -= OnRefreshTimeChange;
+        ListModel.eliteInfo.refreshTimeEvent -= OnRefreshTimeChange;
+        ListModel.boxSurplusChangeEvent -= OnSurplusChange;
+        ListModel.eliteSurplusChangeEvent -= OnSurplusChange;
     }
 
     void OnSurplusChange() => UpdateBossPortrait(interactorableState);

@@ -42,7 +42,7 @@ public partial class CrossServerBossModel
 
     public event Action? boxSurplusChangeEvent, eliteSurplusChangeEvent;
 
-    [Spare] public int GetRecommendKillElite() =>
+    [PublicApi] public int GetRecommendKillElite() =>
         eliteInfo.eliteCounts.FirstOrDefault(static one => one.Value > 0).Key is not 0 and var left ? left : eliteMonsters.FirstOrDefault();
 
     public void RequestBoxSurplusInfo() => SendCountQuery(Data.baseData.dungeonLineId, [bigBoxNpcId, smallBoxNpcId]);
@@ -55,8 +55,8 @@ public partial class CrossServerBossModel
     void SendCountQuery(int line, int[] npcs)
     {
         pendingQueries.Enqueue(npcs);
-        var ask = new CA227_tagCMQueryNPCCntInfo { MapID = DATA_MAPID, LineID = (ushort)line, NPCIDList = $"[{string.Join(',', npcs)}]" };
-        if (CrossServerUtility.IsCrossServerBoss()) GameNetSystem.Instance.SendToCrossServer(ask); else GameNetSystem.Instance.SendInfo(ask);
+        var query = new CA227_tagCMQueryNPCCntInfo { MapID = DATA_MAPID, LineID = (ushort)line, NPCIDList = $"[{string.Join(',', npcs)}]" };
+        if (CrossServerUtility.IsCrossServerBoss()) GameNetSystem.Instance.SendToCrossServer(query); else GameNetSystem.Instance.SendInfo(query);
     }
 
     /// <summary>
@@ -66,28 +66,28 @@ public partial class CrossServerBossModel
     public void UpdateMonsterSurplusInfo(HA714_tagMCNPCCntList record)
     {
         if (record.MapID != DATA_MAPID) return;
-        var left = (record.NPCInfoList ?? []).ToLookup(static one => (int)one.NPCID, static one => (int)one.Cnt);
-        bool isAnswer = pendingQueries.TryDequeue(out var about);
-        boxInfo.UpdateBoxInfo(Now(bigBoxNpcId, boxInfo.bigBoxSurplus), Now(smallBoxNpcId, boxInfo.smallBoxSurplus));
+        var counts = (record.NPCInfoList ?? []).ToLookup(static one => (int)one.NPCID, static one => (int)one.Cnt);
+        bool isAnswer = pendingQueries.TryDequeue(out var queriedNpcs);
+        boxInfo.UpdateBoxInfo(GetCount(bigBoxNpcId, boxInfo.bigBoxSurplus), GetCount(smallBoxNpcId, boxInfo.smallBoxSurplus));
         Signals.RaiseEach(boxSurplusChangeEvent);
-        foreach (int elite in left.Select(static one => one.Key).Where(eliteMonsters.Contains).Union(eliteMonsters))
-            eliteInfo.UpdateEliteInfo(elite, Now(elite, eliteInfo.eliteCounts.GetValueOrDefault(elite)));
+        foreach (int elite in counts.Select(static one => one.Key).Where(eliteMonsters.Contains).Union(eliteMonsters))
+            eliteInfo.UpdateEliteInfo(elite, GetCount(elite, eliteInfo.eliteCounts.GetValueOrDefault(elite)));
         Signals.RaiseEach(eliteSurplusChangeEvent);
 
-        int Now(int npc, int before) => left.Contains(npc) ? left[npc].Last() : isAnswer && !about!.Contains(npc) ? before : 0;
+        int GetCount(int npc, int before) => counts.Contains(npc) ? counts[npc].Last() : isAnswer && !queriedNpcs!.Contains(npc) ? before : 0;
     }
 
     public void UpdateBoxOrEliteRefreshTime(HA904_tagGCDogzNPCRefreshTime record)
     {
-        var objs = record.InfoList ?? [];
-        bool looks = WindowCenter.Instance.IsOpen("CrossServerBossWin");
-        if (objs.LastOrDefault(one => one.NPCID == bigBoxNpcId || one.NPCID == smallBoxNpcId) is { } box)
+        var entries = record.InfoList ?? [];
+        bool isWindowOpen = WindowCenter.Instance.IsOpen("CrossServerBossWin");
+        if (entries.LastOrDefault(one => one.NPCID == bigBoxNpcId || one.NPCID == smallBoxNpcId) is { } box)
         {
             boxInfo.UpdateBoxRefreshTime((int)box.RefreshSecond);
-            if (looks) RequestBoxSurplusInfo();
+            if (isWindowOpen) RequestBoxSurplusInfo();
         }
-        if (objs.LastOrDefault(one => eliteMonsters.Contains((int)one.NPCID)) is not { } elite) return;
+        if (entries.LastOrDefault(one => eliteMonsters.Contains((int)one.NPCID)) is not { } elite) return;
         eliteInfo.UpdateEliteRefreshTime((int)elite.RefreshSecond);
-        if (looks) RequestEliteSurplusInfo();
+        if (isWindowOpen) RequestEliteSurplusInfo();
     }
 }

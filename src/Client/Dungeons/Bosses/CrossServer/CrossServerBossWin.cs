@@ -12,7 +12,7 @@ public class CrossServerBossWin : BossListWin
     CrossServerBossEliteMonsterBehaviour m_EliteMonsterBehaviour;
 
     static CrossServerBossModel Model => CrossServerBossModel.Instance;
-    protected override BossListModel List => Model;
+    protected override BossListModel ListModel => Model;
 
     protected override void AddListeners()
     {
@@ -33,21 +33,21 @@ public class CrossServerBossWin : BossListWin
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        DisplayOthers(0);
+        DisplayMonsterGroup(0);
     }
 
     static int GetMonsterType(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
     static bool IsBox(int npc) => GetMonsterType(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
     protected override bool IsBoss(int npc) => GetMonsterType(npc) == CrossServerBossModel.Boss;
 
-    protected override void DisplayOthers(int npc)
+    protected override void DisplayMonsterGroup(int npc)
     {
         bool box = IsBox(npc), elite = GetMonsterType(npc) == CrossServerBossModel.Elite;
         // Both detail panels use the same model stage, so the old one must release it first.
-        if (!box) m_BoxBehaviour.OrNullIfDestroyed()?.Dispose();
-        if (!elite) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Dispose();
-        if (box) m_BoxBehaviour.OrNullIfDestroyed()?.Display(npc);
-        if (elite) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Display(npc);
+        if (!box) m_BoxBehaviour.IfAlive()?.Dispose();
+        if (!elite) m_EliteMonsterBehaviour.IfAlive()?.Dispose();
+        if (box) m_BoxBehaviour.IfAlive()?.Display(npc);
+        if (elite) m_EliteMonsterBehaviour.IfAlive()?.Display(npc);
         DisplayTimes();
     }
 
@@ -56,12 +56,12 @@ public class CrossServerBossWin : BossListWin
         bool box = IsBox(Model.selectedBoss);
         m_ContainerBoxCollectWeary.SetActive(box);
         m_ContainerBossKillWeary.SetActive(!box);
-        int found = Model.bigBoxCollectCount, most = GeneralDefine.dogzBoxLimit;
-        m_BoxCollectWearyValue.Write($"{found} / {most}", Light(found < most));
-        m_BossKillWearyValue.Write($"{Model.KillsLeft} / {CrossServerBossModel.KillLimit}", Light(Model.KillsLeft > 0));
+        int found = Model.bigBoxCollectCount, limit = GeneralDefine.dogzBoxLimit;
+        m_BoxCollectWearyValue.Write($"{found} / {limit}", GetCountColour(found < limit));
+        m_BossKillWearyValue.Write($"{Model.KillsLeft} / {CrossServerBossModel.KillLimit}", GetCountColour(Model.KillsLeft > 0));
     }
 
-    static Tint Light(bool more) => UIHelper.GetUIColor(more ? TextColType.DarkGreen : TextColType.Red, true);
+    static Tint GetCountColour(bool hasMore) => UIHelper.GetUIColor(hasMore ? TextColType.DarkGreen : TextColType.Red, true);
 
     /// <summary>
     /// Additional kills are sold only after the hero has used one of today's free kills. Otherwise this shows a tip and returns true.

@@ -21,12 +21,12 @@ public abstract class MonsterGroupPanel : Component
     public void Display(int npc)
     {
         (timer, isShown, Owner.Active) = (0, true, true);
-        if (m_RawImage.OrNullIfDestroyed() is { } stage && NPCConfig.Get(npc) is { } row) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
-        var things = BossIntroduceBehaviour.GetItemsForJob(CrossServerBossConfig.Get(npc)?.RareItemID);
+        if (m_RawImage.IfAlive() is { } stage && NPCConfig.Get(npc) is { } row) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
+        var items = BossIntroduceBehaviour.GetItemsForJob(CrossServerBossConfig.Get(npc)?.RareItemID);
         for (int i = 0; i < m_Rewards.Length; i++)
         {
-            m_Rewards[i].SetActive(i < things.Count);
-            if (i < things.Count) m_Rewards[i].OrNullIfDestroyed()?.Display(things[i], 1);
+            m_Rewards[i].SetActive(i < items.Count);
+            if (i < items.Count) m_Rewards[i].IfAlive()?.Display(items[i], 1);
         }
         ShowCounts();
     }

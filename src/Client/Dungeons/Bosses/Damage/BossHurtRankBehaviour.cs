@@ -38,8 +38,9 @@ public class BossHurtRankBehaviour : Component
     public void UpdateBossHurtRankEvent()
     {
         var rank = Model.BossHurtRank;
-        int filled = Model.selectHurtModel switch { ByDamage => ShowDamage(rank.bossHurtInfo), ByHelp => ShowHelp(rank.assistBossHurtInfo), _ => 0 };
-        for (int i = filled; i < playerNameTexts.Count; i++) Write(i, "", 0, 0);
+        int rowCount = Model.selectHurtModel switch { ByDamage => ShowDamage(rank.bossHurtInfo), ByHelp => ShowHelp(rank.assistBossHurtInfo),
+            _ => 0 };
+        for (int i = rowCount; i < playerNameTexts.Count; i++) Write(i, "", 0, 0);
         SetMineInfo(rank.hurtRankSelf, rank.hurtValueSelf);
     }
 
@@ -79,9 +80,9 @@ public class BossHurtRankBehaviour : Component
         if (hurt.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
         if (hurt.HurtType == Player && hurt.HurtID == Data.PlayerId) return false;
         if (hurt.HurtType == Team && hurt.HurtID == (uint)TeamModel.Instance.myTeam.teamId) return false;
-        uint helped = (uint)Data.baseData.ExAttr1;
-        if (helped == 0) return true;
-        return hurt.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != hurt.HurtID
-            : hurt.HurtID != helped;
+        uint helpedPlayerId = (uint)Data.baseData.ExAttr1;
+        if (helpedPlayerId == 0) return true;
+        return hurt.HurtType == Team ? GAMgr.Instance.GetBySID(helpedPlayerId) is GA_Player mate && mate.ActorInfo.teamID != hurt.HurtID
+            : hurt.HurtID != helpedPlayerId;
     }
 }

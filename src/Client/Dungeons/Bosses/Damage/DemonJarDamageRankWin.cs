@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class DemonJarDamageRankWin : HurtRankWin
 {
     /// <summary>Beyond this distance from the boss the window closes, and the quest list comes back.</summary>
-    const float Sight = 26;
+    const float MaxBossDistance = 26;
 
     BossHurtRankBehaviour m_RankBehaviour;
     PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
@@ -45,7 +45,7 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     void ShowForm()
     {
-        m_RankBehaviour.OrNullIfDestroyed()?.Init(Model.GetDataMapIdByMapId(Map));
+        m_RankBehaviour.IfAlive()?.Init(Model.GetDataMapIdByMapId(Map));
         AssistInfoBG.SetActive(false);
     }
 
@@ -60,11 +60,11 @@ public class DemonJarDamageRankWin : HurtRankWin
         ShowForm();
     }
 
-    static void Colour(PressButton? tab, bool chosen)
+    static void Colour(PressButton? tab, bool isSelected)
     {
-        if (tab.OrNullIfDestroyed()?.Owner.Find("Text")?.Get<TextEx>() is { } text)
-            text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
-        if (tab.OrNullIfDestroyed()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
+        if (tab.IfAlive()?.Owner.Find("Text")?.Get<TextEx>() is { } text)
+            text.Colour = UIHelper.GetUIColor(isSelected ? TextColType.LightYellow : TextColType.NavyBrown, true);
+        if (tab.IfAlive()?.Get<Picture>() is { } background) background.Colour = background.Colour.WithAlpha(isSelected ? 1 : 0.5f);
     }
 
     protected override void LateUpdate()
@@ -77,19 +77,19 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     /// <summary>True if the boss is near the hero and at least one player has damaged it.</summary>
     static bool IsBossHere() => Model.BossHurtRank is { bossHurtInfo.Count: > 0 } rank && GAMgr.Instance.GetBySID(rank.npcObjID) is { } boss
-        && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= Sight);
+        && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= MaxBossDistance);
 
     void ShowAssistInfo()
     {
         isAssistInfoButtonClick = true;
-        bool opens = AssistInfoBG.OrNullIfDestroyed()?.Owner.Active == false;
-        AssistInfoBG.SetActive(opens);
-        if (!opens) return;
+        bool isOpening = AssistInfoBG.IfAlive()?.Owner.Active == false;
+        AssistInfoBG.SetActive(isOpening);
+        if (!isOpening) return;
         int kind = FindPreciousModel.Instance.GetBossFuncIDByBossID(
             (GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
         int award = (GeneralDefine.FBAssistAward.GetValueOrDefault(Map)
             ?? GeneralDefine.BossAssistAward.GetValueOrDefault(kind))?.ElementAtOrDefault(1) ?? 0;
-        string today = $"{DungeonAssistModel.Instance.m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
-        AssistInfo.Write(UIHelper.ReplaceNewLine(Language.Get("AssistAwardInfo", award, today)));
+        string coinsToday = $"{DungeonAssistModel.Instance.m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
+        AssistInfo.Write(UIHelper.ReplaceNewLine(Language.Get("AssistAwardInfo", award, coinsToday)));
     }
 }

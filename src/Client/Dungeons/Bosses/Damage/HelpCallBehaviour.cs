@@ -3,18 +3,18 @@ namespace Vexal.UI;
 /// <summary>Calls other players for help against the boss. The button is disabled for some seconds after each call.</summary>
 public class HelpCallBehaviour : Component
 {
-    const int Pause = 10;
+    const int CallPauseSeconds = 10;
 
     PressButton? SendAssist;
     Label? SendAssistText;
-    DateTime startCoolTime = Clocks.Device;
+    DateTime startCoolTime = Clocks.Now;
     int CoolTimeSecond;
-    Func<uint> beast = static () => 0;
+    Func<uint> getBossInstanceId = static () => 0;
 
-    /// <param name="beast">Returns the boss's instance id. It is called when the button is pressed.</param>
-    public void Begin(Func<uint> beast)
+    /// <param name="getBossInstanceId">Returns the boss's instance id. It is called when the button is pressed.</param>
+    public void Begin(Func<uint> getBossInstanceId)
     {
-        (this.beast, CoolTimeSecond) = (beast, 0);
+        (this.getBossInstanceId, CoolTimeSecond) = (getBossInstanceId, 0);
         SendAssistText.Write(Language.Get("QuestAssist"));
         ShowButton();
     }
@@ -28,25 +28,25 @@ public class HelpCallBehaviour : Component
     public void ShowButton()
     {
         SendAssist.SetActive(!CrossServerUtility.IsCrossServer());
-        bool free = PlayerDatas.Instance.baseData.ExAttr1 == 0;
-        SendAssist.SetColorful(SendAssistText, free);
-        if (free) SendAssist.SetListener(SendAssistPack); else SendAssist.RemoveAllListeners();
+        bool canCall = PlayerDatas.Instance.baseData.ExAttr1 == 0;
+        SendAssist.SetColorful(SendAssistText, canCall);
+        if (canCall) SendAssist.SetListener(SendAssistPack); else SendAssist.RemoveAllListeners();
     }
 
     void SendAssistPack()
     {
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
         if (CoolTimeSecond > 0) return;
-        DungeonAssistModel.Instance.SendRequestAssistBoss(beast());
-        (startCoolTime, CoolTimeSecond) = (Clocks.Device, Pause);
+        DungeonAssistModel.Instance.SendRequestAssistBoss(getBossInstanceId());
+        (startCoolTime, CoolTimeSecond) = (Clocks.Now, CallPauseSeconds);
     }
 
     protected override void OnLateStep()
     {
         if (CoolTimeSecond <= 0) return;
-        int left = (int)(CoolTimeSecond - (float)(Clocks.Device - startCoolTime).TotalSeconds);
+        int left = (int)(CoolTimeSecond - (float)(Clocks.Now - startCoolTime).TotalSeconds);
         // If the device clock is set back, the button must not stay disabled.
-        if (left is < 1 or > Pause) CoolTimeSecond = 0;
+        if (left is < 1 or > CallPauseSeconds) CoolTimeSecond = 0;
         SendAssistText.Write(CoolTimeSecond == 0 ? Language.Get("QuestAssist") : Language.Get("SablecrestCD", left));
     }
 }

@@ -12,7 +12,7 @@ public abstract class HurtRankWin : Window
 
     protected override void OnAfterOpen()
     {
-        m_HelpCall.OrNullIfDestroyed()?.Begin(() => BossInstanceId);
+        m_HelpCall.IfAlive()?.Begin(() => BossInstanceId);
         At.MoveLast();
     }
 

@@ -9,9 +9,10 @@ public class DemonJarAutoChallengeLogBehaviour : ScrollItem
     {
         base.Display(_data);
         var log = (DemonJarModel.AutoChallengeLog)_data;
-        string paid = Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1");
-        string did = Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4");
+        string rewardText = Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1");
+        string rankText = Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4");
         int level = NPCConfig.Get(log.bossId)?.NPCLV ?? 0;
-        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", level, log.time.ToString("yyyy-MM-dd HH:mm:ss"), paid, did)));
+        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", level, log.time.ToString("yyyy-MM-dd HH:mm:ss"), rewardText,
+            rankText)));
     }
 }

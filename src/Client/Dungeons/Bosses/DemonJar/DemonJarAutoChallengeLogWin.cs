@@ -11,8 +11,8 @@ public class DemonJarAutoChallengeLogWin : Window
         base.OnActived();
         var logs = DemonJarModel.Instance.GetAutoChallengeLogs();
         m_NoLogs.SetActive(logs.Count == 0);
-        m_LogsCyclicScroll.OrNullIfDestroyed()?.Init(logs);
+        m_LogsCyclicScroll.IfAlive()?.Init(logs);
     }
 
-    protected override void OnPreClose() => m_LogsCyclicScroll.OrNullIfDestroyed()?.Dispose();
+    protected override void OnPreClose() => m_LogsCyclicScroll.IfAlive()?.Dispose();
 }

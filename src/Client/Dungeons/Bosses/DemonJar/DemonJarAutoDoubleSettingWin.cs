@@ -14,8 +14,8 @@ public class DemonJarAutoDoubleSettingWin : Window
 
     protected override void AddListeners()
     {
-        m_AutoChallenge.OrNullIfDestroyed()?.AddListener(SwitchAuto);
-        m_DoubleChallenge.OrNullIfDestroyed()?.AddListener(SwitchDouble);
+        m_AutoChallenge.IfAlive()?.AddListener(SwitchAuto);
+        m_DoubleChallenge.IfAlive()?.AddListener(SwitchDouble);
         m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
         ListenWhileOpen(Model, nameof(DemonJarModel.autoChallengeChangeEvent), ShowSettings);
         ListenWhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), ShowSettings);
@@ -30,27 +30,27 @@ public class DemonJarAutoDoubleSettingWin : Window
         ShowNextRespawn(Model.GetRecommendBoss());
     }
 
-    void ShowNextRespawn(int boss) => m_Next.OrNullIfDestroyed()?.UpdateBossRebornCoolDown(boss);
-    void OnEntriesChanged(int dataMapId) => m_Next.OrNullIfDestroyed()?.OnDungeonRecodChange(dataMapId);
+    void ShowNextRespawn(int boss) => m_Next.IfAlive()?.UpdateBossRebornCoolDown(boss);
+    void OnEntriesChanged(int dataMapId) => m_Next.IfAlive()?.OnDungeonRecodChange(dataMapId);
 
     void ShowSettings()
     {
-        if (m_AutoChallenge.OrNullIfDestroyed() is { } auto) auto.isOn = Model.autoChallenge;
-        if (m_DoubleChallenge.OrNullIfDestroyed() is { } twice) twice.isOn = Model.isDoubleAward;
+        if (m_AutoChallenge.IfAlive() is { } autoToggle) autoToggle.isOn = Model.autoChallenge;
+        if (m_DoubleChallenge.IfAlive() is { } doubleToggle) doubleToggle.isOn = Model.isDoubleAward;
     }
 
-    static bool Has(VipPrivilegeType privilege) => Vip.GetVipPrivilegeCnt(privilege) > 0;
-    static void ShowVipTip(string notice, VipPrivilegeType privilege) => SysNotifyMgr.Instance.ShowTip(notice, Vip.GetPrivilegeVipLv(privilege, 0));
+    static bool HasPrivilege(VipPrivilegeType privilege) => Vip.GetVipPrivilegeCnt(privilege) > 0;
+    static void ShowVipTip(string tipKey, VipPrivilegeType privilege) => SysNotifyMgr.Instance.ShowTip(tipKey, Vip.GetPrivilegeVipLv(privilege, 0));
 
     static void SwitchAuto()
     {
-        if (Has(VipPrivilegeType.DemonJarAuto)) Model.autoChallenge = !Model.autoChallenge;
+        if (HasPrivilege(VipPrivilegeType.DemonJarAuto)) Model.autoChallenge = !Model.autoChallenge;
         else ShowVipTip("DemonJarAutoVip", VipPrivilegeType.DemonJarAuto);
     }
 
     static void SwitchDouble()
     {
-        if (Has(VipPrivilegeType.DemonJarDouble) || Model.oldDouble) Model.RequestSetDoubleAward(!Model.isDoubleAward);
+        if (HasPrivilege(VipPrivilegeType.DemonJarDouble) || Model.oldDouble) Model.RequestSetDoubleAward(!Model.isDoubleAward);
         else ShowVipTip("DemonJarDoubleVip", VipPrivilegeType.DemonJarDouble);
     }
 }

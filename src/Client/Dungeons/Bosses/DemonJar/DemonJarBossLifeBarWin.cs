@@ -35,14 +35,14 @@ public class DemonJarBossLifeBarWin : Window
 
     void InitBossLifeBar()
     {
-        if (NPCConfig.Get(TargetBriefInfo.bossInfo.npcId) is not { } npc || m_BossLifeBar.OrNullIfDestroyed() is not { } bar) return;
+        if (NPCConfig.Get(TargetBriefInfo.bossInfo.npcId) is not { } npc || m_BossLifeBar.IfAlive() is not { } bar) return;
         bar.SetActive(true);
         UpdateServerRemainHP();
         bar.SetBaseInfo(npc.NPCID, (ulong)currentHp, BOSSHP_TOTAL, npc.NPCLV);
         inited = true;
     }
 
-    void RefreshBossLifeBar() => m_BossLifeBar.OrNullIfDestroyed()?.Show((ulong)currentHp, BOSSHP_TOTAL);
+    void RefreshBossLifeBar() => m_BossLifeBar.IfAlive()?.Show((ulong)currentHp, BOSSHP_TOTAL);
     void UpdateServerRemainHP() => currentHp = Dungeons.mission.remainHPPer * Millionth;
 
     void OnUpdateMission()

@@ -8,16 +8,16 @@ public class DemonJarBossRebornCoolDown : Component
     public void UpdateBossRebornCoolDown(int bossId)
     {
         if (bossId != DemonJarModel.Instance.GetRecommendBoss()) return;
-        bool sleeps = FindPreciousModel.Instance.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
-        Owner.Active = sleeps;
-        if (!sleeps) return;
-        m_Timer.OrNullIfDestroyed()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
+        bool isRespawning = FindPreciousModel.Instance.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
+        Owner.Active = isRespawning;
+        if (!isRespawning) return;
+        m_Timer.IfAlive()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
         OnDungeonRecodChange(DemonJarModel.DATA_MAPID);
     }
 
     public void OnDungeonRecodChange(int dataMapId)
     {
         var colour = DemonJarModel.Instance.GetSurplusTimes() < 1 ? TextColType.Red : TextColType.Green;
-        if (m_Timer.OrNullIfDestroyed()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(colour, true);
+        if (m_Timer.IfAlive()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(colour, true);
     }
 }

@@ -15,7 +15,7 @@ public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
         var row = DemonJarConfig.Get(bossId);
         ShowBoss(row?.PortraitID ?? "");
         m_ItemBehaviour.SetActive(row is { SpecialItemMark: > 0 });
-        if (row is { SpecialItemMark: > 0 and var mark }) m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(mark, 1);
+        if (row is { SpecialItemMark: > 0 and var mark }) m_ItemBehaviour.IfAlive()?.SetItem(mark, 1);
         Jars.bossSelectedEvent -= OnSelected;
         Jars.bossSelectedEvent += OnSelected;
     }

@@ -15,7 +15,7 @@ public class DemonJarKillRecordWin : Window
         for (int i = 0; i < m_KillRecords.Length; i++)
         {
             m_KillRecords[i].SetActive(i < kills.Count);
-            if (i < kills.Count) m_KillRecords[i].OrNullIfDestroyed()?.Display(kills[i]);
+            if (i < kills.Count) m_KillRecords[i].IfAlive()?.Display(kills[i]);
         }
         m_NoRecords.SetActive(kills.Count == 0);
     }

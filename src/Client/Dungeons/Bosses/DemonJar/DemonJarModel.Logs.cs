@@ -22,7 +22,7 @@ public partial class DemonJarModel
 
     /// <summary>The oldest first.</summary>
     public List<AutoChallengeLog> GetAutoChallengeLogs() => [.. autoChallengeLogs];
-    [Spare] public void UpdateAutoChallengeLogs() => autoChallengeLogs.Sort(AutoChallengeLog.SortPredicate);
+    [PublicApi] public void UpdateAutoChallengeLogs() => autoChallengeLogs.Sort(AutoChallengeLog.SortPredicate);
 
     public void AddAutoChallengeLog(int bossId, bool isDouble, int rank)
     {
@@ -40,13 +40,13 @@ public partial class DemonJarModel
     }
 
     /// <summary>Called when a demon jar fight ends. A victory is logged if the fight was started automatically.</summary>
-    public void OnFightEnded(DungeonResult end)
+    public void OnFightEnded(DungeonResult result)
     {
-        int went = autoChallengeBoss;
+        int startedBoss = autoChallengeBoss;
         autoChallengeBoss = 0;
-        if (end.isPass != 1) return;
-        if (went > 0 && went == GetBossIdByLine(end.lineID)) AddAutoChallengeLog(went, isDoubleAward, end.rank);
-        demonJarSoulIncreaseDelta = end.rank == 1 || isDoubleAward ? 2 : 1;
+        if (result.isPass != 1) return;
+        if (startedBoss > 0 && startedBoss == GetBossIdByLine(result.lineID)) AddAutoChallengeLog(startedBoss, isDoubleAward, result.rank);
+        demonJarSoulIncreaseDelta = result.rank == 1 || isDoubleAward ? 2 : 1;
     }
 
     /// <summary>An invented kill record for a boss that each hero fights alone.</summary>
@@ -58,11 +58,11 @@ public partial class DemonJarModel
     /// <summary>Solo bosses have no real kill records of other players. This makes up to five with random names, the newest first.</summary>
     public List<FakeBossKillRecord> GetFakeBossKillRecords(int bossId)
     {
-        const int most = 5, job = 1;
+        const int maxRecords = 5, job = 1;
         var records = new List<FakeBossKillRecord>();
         if (DemonJarConfig.Get(bossId) is not { } row) return records;
-        var time = Clocks.Device;
-        for (int i = 0; i < most; i++)
+        var time = Clocks.Now;
+        for (int i = 0; i < maxRecords; i++)
         {
             string name = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
             if (records.Exists(one => one.playerName == name)) continue;

@@ -181,10 +181,10 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         var lines = MapModel.Instance.GetMapLines(mapId) ?? [];
         foreach (int boss in sortedBossIds)
         {
-            int there = lines.Where(line => line.lineIndex == GetLineId(boss)).Select(static line => line.playerCount).FirstOrDefault();
+            int playerCount = lines.Where(line => line.lineIndex == GetLineId(boss)).Select(static line => line.playerCount).FirstOrDefault();
             var data = demonBosses[boss];
-            if (there == data.participant) continue;
-            data.participant = there;
+            if (playerCount == data.participant) continue;
+            data.participant = playerCount;
             Signals.RaiseEach(participantChangeEvent, boss);
         }
     }

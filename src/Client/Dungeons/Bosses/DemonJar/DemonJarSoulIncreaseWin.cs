@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Animation after a demon jar fight: lights (the souls) fly to the hero, more of them if he came first.</summary>
 public class DemonJarSoulIncreaseWin : Window
 {
-    const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, ArrivalEffect = 1147, FewLights = 3, ManyLights = 6;
+    const int SmallBurst = 1144, GreatBurst = 1145, LightEffect = 1146, ArrivalEffect = 1147, FewLights = 3, ManyLights = 6;
     const float LaunchSeconds = 0.2f, CloseDelay = 2, FlightSeconds = 1, MaxSideOffset = 0.7f, BackOffset = 0.4f;
 
     UIRect m_EffectFrom, m_EffectTo;
@@ -47,18 +47,19 @@ public class DemonJarSoulIncreaseWin : Window
     /// <summary>Starts one light. Each flies along its own random curve.</summary>
     void Launch()
     {
-        if (m_EffectFrom.OrNullIfDestroyed() is not { } start || m_EffectTo.OrNullIfDestroyed() is not { } end) return;
-        if (EffectMgr.Instance.PlayUIEffect(Light, Order, At, true) is not { } light) return;
+        if (m_EffectFrom.IfAlive() is not { } start || m_EffectTo.IfAlive() is not { } end) return;
+        if (EffectMgr.Instance.PlayUIEffect(LightEffect, Order, At, true) is not { } light) return;
         Vector3 from = start.At.Position, to = end.At.Position;
-        float far = Vector3.Distance(from, to);
-        var back = far > 0 ? (from - to) / far : default;
-        var bow = from + new Vector3(-back.Y, back.X, 0) * (Chance.Float(-far, far) * MaxSideOffset) + back * (far * BackOffset);
-        var way = light.Owner.GetOrAdd<BezierMove>();
-        way.duration = FlightSeconds;
-        way.Begin(from, bow, to, () =>
+        float distance = Vector3.Distance(from, to);
+        var backDirection = distance > 0 ? (from - to) / distance : default;
+        var controlPoint = from + new Vector3(-backDirection.Y, backDirection.X, 0) * (Chance.Float(-distance, distance) * MaxSideOffset)
+            + backDirection * (distance * BackOffset);
+        var movement = light.Owner.GetOrAdd<BezierMove>();
+        movement.duration = FlightSeconds;
+        movement.Begin(from, controlPoint, to, () =>
         {
             light.StopImediatly();
-            way.Destroy();
+            movement.Destroy();
             EffectMgr.Instance.PlayUIEffect(ArrivalEffect, Order, end.At, false);
         });
     }

@@ -19,15 +19,16 @@ public class DemonJarVictoryWin : DungeonEndWin
     protected override void Display()
     {
         m_ContainerPoivt.Active = true;
-        bool helped = Result.isAssist == 1, first = !helped && Result.rank == 1;
-        m_RankTitle.SetActive(!helped);
-        m_Rank.SetActive(!helped);
-        m_AssistTitle.SetActive(helped);
+        bool isHelper = Result.isAssist == 1, first = !isHelper && Result.rank == 1;
+        m_RankTitle.SetActive(!isHelper);
+        m_Rank.SetActive(!isHelper);
+        m_AssistTitle.SetActive(isHelper);
         m_Rank.Write(Language.Get("DemonJar7", Result.rank));
-        foreach (var praise in (UIRect?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) praise.SetActive(first);
+        foreach (var element in (UIRect?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) element.SetActive(first);
         m_VictoryFontContainer.SetActive(!first);
-        m_DoubleChallenge.SetActive(!helped && Jars.isDoubleAward && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
-        m_RewardsScroll.OrNullIfDestroyed()?.Init(Rewards());
+        m_DoubleChallenge.SetActive(!isHelper && Jars.isDoubleAward
+            && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
+        m_RewardsScroll.IfAlive()?.Init(GetRewards());
     }
 
     protected override void OnAfterClose()
@@ -36,11 +37,11 @@ public class DemonJarVictoryWin : DungeonEndWin
         if (Jars.demonJarSoulIncreaseDelta > 0) PopupWindowsProcessor.Instance.Add(nameof(DemonJarSoulIncreaseWin));
     }
 
-    static List<Item> Rewards()
+    static List<Item> GetRewards()
     {
-        var rewards = (Result.itemInfo ?? []).Select(static thing => new Item(thing.ItemID, thing.Count)).ToList();
+        var rewards = (Result.itemInfo ?? []).Select(static item => new Item(item.ItemID, item.Count)).ToList();
         foreach (var gain in Result.money ?? [])
-            if (GeneralDefine.moneyDisplayIds.TryGetValue(gain.moneyType, out int shown)) rewards.Add(new(shown, gain.moneyValue));
+            if (GeneralDefine.moneyDisplayIds.TryGetValue(gain.moneyType, out int displayItemId)) rewards.Add(new(displayItemId, gain.moneyValue));
         return [.. rewards.Order(Comparer<Item>.Create(RewardSort))];
     }
 
@@ -49,8 +50,9 @@ public class DemonJarVictoryWin : DungeonEndWin
 
     static (bool Sure, bool Thing, bool Sparkles, int Colour, int Level) GetSortKey(Item reward)
     {
-        bool sure = DemonJarRewardBehaviour.IsGuaranteed(reward.id);
-        if (ItemConfig.Get(reward.id) is not { } row) return (sure, true, false, 0, 0);
-        return row.EquipPlace == 0 ? (sure, true, row.Type == SparklingItemType, row.ItemColor, 0) : (sure, false, false, row.ItemColor, row.LV);
+        bool isGuaranteed = DemonJarRewardBehaviour.IsGuaranteed(reward.id);
+        if (ItemConfig.Get(reward.id) is not { } row) return (isGuaranteed, true, false, 0, 0);
+        return row.EquipPlace == 0 ? (isGuaranteed, true, row.Type == SparklingItemType, row.ItemColor, 0)
+            : (isGuaranteed, false, false, row.ItemColor, row.LV);
     }
 }

@@ -21,7 +21,7 @@ public class DemonJarWin : Window
     static DemonJarModel Model => DemonJarModel.Instance;
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
-    int Left => totalTimes - enterTimes;
+    int EntriesLeft => totalTimes - enterTimes;
 
     protected override void AddListeners()
     {
@@ -43,40 +43,41 @@ public class DemonJarWin : Window
         var bosses = Model.GetDemonJarBosses();
         if (!Model.lockSelectedBoss) Model.selectedBoss = Model.GetRecommendBoss();
         Model.lockSelectedBoss = false;
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
+        m_BossIntroduce.IfAlive()?.Display(Model.selectedBoss, true);
         Display(Model.selectedBoss);
-        m_Bosses.OrNullIfDestroyed()?.Init(bosses);
-        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_Bosses.IfAlive()?.Init(bosses);
+        m_Bosses.IfAlive()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         ShowGuide();
     }
 
     protected override void OnPreClose()
     {
         guideChallenge = false;
-        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+        m_BossIntroduce.IfAlive()?.Dispose();
     }
 
     /// <summary>If the player comes from an achievement, highlights the button that helps to complete it.</summary>
     void ShowGuide()
     {
-        var deed = SuccessConfig.Get(AchievementGoto.guideAchievementId);
-        int what = deed?.Condition.FirstOrDefault() ?? 0;
-        bool buys = deed?.Type == DungeonEntriesAchievement && what == DemonJarModel.DATA_MAPID;
-        if (buys && m_BuyTimes.OrNullIfDestroyed() is { } more) AchievementGuideEffectPool.Require(BuyGuideEffect, more);
-        bool fights = guideChallenge || deed?.Type == ChallengeAchievement || deed?.Type == KillBossAchievement && what == Model.selectedBoss;
-        if (fights && m_Goto.OrNullIfDestroyed() is { } go) AchievementGuideEffectPool.Require(Guide, go);
+        var achievement = SuccessConfig.Get(AchievementGoto.guideAchievementId);
+        int targetId = achievement?.Condition.FirstOrDefault() ?? 0;
+        bool highlightsPurchase = achievement?.Type == DungeonEntriesAchievement && targetId == DemonJarModel.DATA_MAPID;
+        if (highlightsPurchase && m_BuyTimes.IfAlive() is { } buyButton) AchievementGuideEffectPool.Require(BuyGuideEffect, buyButton);
+        bool highlightsFight =
+            guideChallenge || achievement?.Type == ChallengeAchievement || achievement?.Type == KillBossAchievement && targetId == Model.selectedBoss;
+        if (highlightsFight && m_Goto.IfAlive() is { } gotoButton) AchievementGuideEffectPool.Require(Guide, gotoButton);
     }
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
+        m_BossIntroduce.IfAlive()?.Display(bossId, false);
         Display(bossId);
     }
 
     void Display(int bossId)
     {
         m_RewardDescription.Write(DemonJarConfig.Get(bossId) is { } row ? Language.Get(row.RewardDescription) : "");
-        m_Subscribe.OrNullIfDestroyed()?.Display(bossId);
+        m_Subscribe.IfAlive()?.Display(bossId);
     }
 
     static int DailyEntries => Dungeons.GetRegularTimes(DemonJarModel.DATA_MAPID);
@@ -87,17 +88,17 @@ public class DemonJarWin : Window
     {
         if (dataMapId != DemonJarModel.DATA_MAPID) return;
         (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(dataMapId), Dungeons.GetEnterTimes(dataMapId));
-        m_Times.Write($"{Left} / {DailyEntries}", UIHelper.GetUIColor(Left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_Times.Write($"{EntriesLeft} / {DailyEntries}", UIHelper.GetUIColor(EntriesLeft < 1 ? TextColType.Red : TextColType.DarkGreen, true));
         var next = default(DateTime);
-        bool regains = Left < DailyEntries && Dungeons.TryGetCountRemainTime(dataMapId, out next);
-        m_Count.Write(regains ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");
-        if (regains) m_CountRemainTime.OrNullIfDestroyed()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
-        else m_CountRemainTime.OrNullIfDestroyed()?.Stop();
+        bool isRegaining = EntriesLeft < DailyEntries && Dungeons.TryGetCountRemainTime(dataMapId, out next);
+        m_Count.Write(isRegaining ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");
+        if (isRegaining) m_CountRemainTime.IfAlive()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
+        else m_CountRemainTime.IfAlive()?.Stop();
     }
 
     void BuyTimes()
     {
-        if (Left >= DailyEntries) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        if (EntriesLeft >= DailyEntries) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
         else OpenPurchase();
     }
 
@@ -120,24 +121,24 @@ public class DemonJarWin : Window
         else WindowCenter.Instance.Open<DemonJarAutoDoubleSettingWin>();
     }
 
-    Refusal GetRefusal(int boss, bool asked)
+    Refusal GetRefusal(int boss, bool isConfirmed)
     {
-        var (map, shared) = (PlayerDatas.Instance.baseData.MapID, !Model.IsPersonalBoss(boss));
+        var (map, isShared) = (PlayerDatas.Instance.baseData.MapID, !Model.IsPersonalBoss(boss));
         if (!Model.IsPlayerRealmEnough(boss)) return Refusal.RealmTooLow;
         if (!Model.IsPlayerLevelEnough(boss)) return Refusal.LevelTooLow;
-        if (Left < 1) return Refusal.NoEntries;
+        if (EntriesLeft < 1) return Refusal.NoEntries;
         if (!Bosses.IsBossAlive(boss)) return Refusal.BossDead;
-        if (shared && Model.isDoubleAward && Left < 2) return Refusal.NoDoubleEntries;
+        if (isShared && Model.isDoubleAward && EntriesLeft < 2) return Refusal.NoDoubleEntries;
         if (map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 }) return Refusal.InDungeon;
-        bool asks = !asked && shared && Model.isDoubleAward && Model.doubleToKillLowerBossHint;
-        return asks && boss != Model.GetRecommendBoss() ? Refusal.WeakerBoss : Refusal.None;
+        bool needsConfirmation = !isConfirmed && isShared && Model.isDoubleAward && Model.doubleToKillLowerBossHint;
+        return needsConfirmation && boss != Model.GetRecommendBoss() ? Refusal.WeakerBoss : Refusal.None;
     }
 
-    void GotoKillBoss() => TryEnter(Model.selectedBoss, asked: false);
+    void GotoKillBoss() => TryEnter(Model.selectedBoss, isConfirmed: false);
 
-    void TryEnter(int boss, bool asked)
+    void TryEnter(int boss, bool isConfirmed)
     {
-        switch (GetRefusal(boss, asked))
+        switch (GetRefusal(boss, isConfirmed))
         {
             case Refusal.RealmTooLow: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(boss)); break;
             case Refusal.LevelTooLow: SysNotifyMgr.Instance.ShowTip("BossRealmHint3", NPCConfig.Get(boss)?.NPCLV ?? 0); break;
@@ -155,18 +156,18 @@ public class DemonJarWin : Window
         (isYes, isOn) =>
         {
             if (isOn) Model.doubleToKillLowerBossHint = false;
-            if (isYes) TryEnter(boss, asked: true);
+            if (isYes) TryEnter(boss, isConfirmed: true);
         });
 
     /// <summary>Shows the loading window at once. If loading hasn't started after some seconds, the window closes again.</summary>
     static void Enter(int boss)
     {
-        const float patience = 5;
+        const float timeoutSeconds = 5;
         int line = DemonJarModel.GetLineId(boss);
         Model.autoChallengeBoss = 0;
         Dungeons.SingleChallenge(DemonJarModel.DATA_MAPID, line);
         LoadingWin.targetMapResId = MapUtility.GetMapResourceId(MapUtility.GetMapId(DemonJarModel.DATA_MAPID, line), line);
         WindowCenter.Instance.Open<LoadingWin>();
-        Clock.AlarmAfter(patience, static () => { if (!StageLoad.Instance.isLoading) WindowCenter.Instance.Close<LoadingWin>(); });
+        Clock.AlarmAfter(timeoutSeconds, static () => { if (!StageLoad.Instance.isLoading) WindowCenter.Instance.Close<LoadingWin>(); });
     }
 }

@@ -28,14 +28,14 @@ public class ElderGodAngerWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        m_AngerEffect.OrNullIfDestroyed()?.Play();
-        m_BossHeadEffect.OrNullIfDestroyed()?.Play();
+        m_AngerEffect.IfAlive()?.Play();
+        m_BossHeadEffect.IfAlive()?.Play();
     }
 
     void DisplayAnger()
     {
         int anger = Model.mission.score, total = Math.Max(1, GeneralDefine.elderGodAreaAngerTotal);
-        if (m_AngerSlider.OrNullIfDestroyed() is { } bar) bar.Value = (float)anger / total;
+        if (m_AngerSlider.IfAlive() is { } bar) bar.Value = (float)anger / total;
         m_AngerValue.Write($"{anger} / {total}");
         if (anger >= Full)
         {
@@ -43,18 +43,18 @@ public class ElderGodAngerWin : Window
             m_ElderGodBBContainer.SetActive(true);
             DisplayExpel();
         }
-        else if (GetComment(anger, Model.mission.KillBOSS) is { } words)
+        else if (GetComment(anger, Model.mission.KillBOSS) is { } textKey)
         {
-            m_ElderGodBBContent.Write(Language.Get(words));
+            m_ElderGodBBContent.Write(Language.Get(textKey));
             elderGodBBEndTime = Clocks.Game + GeneralDefine.elderGodTalkingTime;
         }
         angerBuf = anger;
     }
 
-    string? GetComment(int anger, int fallen) => angerBuf == 0 ? "ElderGodBB1"
+    string? GetComment(int anger, int killedBosses) => angerBuf == 0 ? "ElderGodBB1"
         : angerBuf < WarningAnger && anger >= WarningAnger ? "ElderGodBB4"
-        : fallen == 0 ? null
-        : fallen == GeneralDefine.elderGodBigBoss ? "ElderGodBB3" : "ElderGodBB2";
+        : killedBosses == 0 ? null
+        : killedBosses == GeneralDefine.elderGodBigBoss ? "ElderGodBB3" : "ElderGodBB2";
 
     protected override void LateUpdate()
     {
@@ -79,8 +79,8 @@ public class ElderGodAngerBehaviour : Component
 
     public void Display(int npcId)
     {
-        var gods = ElderGodAreaModel.Instance;
-        Owner.Active = gods.IsElderGodAreaNPC(npcId);
-        if (Owner.Active) m_Anger.Write($"{gods.GetElderGodAreaNPCAnger(npcId)}");
+        var model = ElderGodAreaModel.Instance;
+        Owner.Active = model.IsElderGodAreaNPC(npcId);
+        if (Owner.Active) m_Anger.Write($"{model.GetElderGodAreaNPCAnger(npcId)}");
     }
 }

@@ -11,8 +11,8 @@ public class ElderGodAreaWin : BossListWin
     Component m_GuideAt;
 
     static ElderGodAreaModel Gods => ElderGodAreaModel.Instance;
-    protected override BossListModel List => Gods;
-    static int Left => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
+    protected override BossListModel ListModel => Gods;
+    static int EntriesLeft => Dungeons.GetTotalTimes(MapIds.ElderGods) - Dungeons.GetEnterTimes(MapIds.ElderGods);
 
     protected override void AddListeners()
     {
@@ -21,7 +21,7 @@ public class ElderGodAreaWin : BossListWin
     }
 
     protected override void OnPreOpen() => ShowTimes();
-    void ShowTimes() => m_Times.Write(Language.Get("Dungeon_LeavingTimes", Left));
+    void ShowTimes() => m_Times.Write(Language.Get("Dungeon_LeavingTimes", EntriesLeft));
 
     protected override void OnActived()
     {
@@ -33,16 +33,16 @@ public class ElderGodAreaWin : BossListWin
     protected override bool IsBoss(int npc) => IsBossNpc(npc);
     static bool IsBossNpc(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Boss;
 
-    protected override void DisplayOthers(int npc)
+    protected override void DisplayMonsterGroup(int npc)
     {
         m_EliteMonsterBehaviour.SetActive(npc != 0);
-        if (npc != 0) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Display(npc);
+        if (npc != 0) m_EliteMonsterBehaviour.IfAlive()?.Display(npc);
     }
 
     void CheckAchievementGuide()
     {
-        if (m_GuideAt.OrNullIfDestroyed() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
-            && (deed.Type == KillBossAchievement || deed is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] }))
+        if (m_GuideAt.IfAlive() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } achievement
+            && (achievement.Type == KillBossAchievement || achievement is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] }))
             AchievementGuideEffectPool.Require(GuideEffect, button);
     }
 
@@ -50,7 +50,7 @@ public class ElderGodAreaWin : BossListWin
     {
         if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) return Locked;
         if (CurrentDungeon == MapIds.ElderGods) return AlreadyInArea;
-        if (Left < 1) return NoTimes;
+        if (EntriesLeft < 1) return NoTimes;
         return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InOtherDungeon : 0;
     }
 
@@ -82,7 +82,7 @@ public class ElderEliteMonsterBehaviour : Component
 
     public void Display(int npcId)
     {
-        if (m_RawImage.OrNullIfDestroyed() is { } stage && NPCConfig.Get(npcId) is { } row)
+        if (m_RawImage.IfAlive() is { } stage && NPCConfig.Get(npcId) is { } row)
             UI3DModelExhibition.Instance.ShowNPC(npcId, row.UIModelRotation, stage);
     }
 

@@ -10,7 +10,8 @@ public class BossFirstBloodModel() : EventTabModel(BossFirstBloodModel.FuncOrder
     const byte FirstKillRecordType = 31;
 
     /// <summary>
-    /// Decimal digits of the state number that the server sends: the tens for the red packet, the hundreds for the personal reward.
+    /// Decimal digits of the state number that the server sends: the units for the hero's own kill, the tens for the red packet, the
+    /// hundreds for the personal reward.
     /// </summary>
     const int RedPack = 10, Personal = 100;
 

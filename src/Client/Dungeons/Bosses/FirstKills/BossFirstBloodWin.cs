@@ -70,23 +70,23 @@ public class BossFirstBloodWin : Window
 
     void ShowKillInfo(int npcID)
     {
-        bool fell = Model.IsAlreadyFirstKill(npcID);
-        int own = Model.GetPersonalKillAwardState(npcID);
-        m_GetAward.SetActive(own == 1);
-        m_Goto.SetActive(own != 1);
-        Play(m_EffectGet, own == 1);
+        bool isKilled = Model.IsAlreadyFirstKill(npcID);
+        int personalState = Model.GetPersonalKillAwardState(npcID);
+        m_GetAward.SetActive(personalState == 1);
+        m_Goto.SetActive(personalState != 1);
+        Play(m_EffectGet, personalState == 1);
         var first = Model.GetFirstKill(npcID);
-        m_PlayerName.Text = fell ? Language.Get("FirstKill1") + Texts.Escape(first.name) : Language.Get("FirstKill3");
-        m_KillTime.Text = fell ? Language.Get("FirstKill2") + first.time : "";
+        m_PlayerName.Text = isKilled ? Language.Get("FirstKill1") + Texts.Escape(first.name) : Language.Get("FirstKill3");
+        m_KillTime.Text = isKilled ? Language.Get("FirstKill2") + first.time : "";
         var row = BOSSFirstKillConfig.Get(npcID);
-        ShowItems(m_HorizontaFirstBlood, row?.ServerFirstReward ?? [], fell);
-        ShowItems(m_HorizontaKill, row?.PersonalReward ?? [], own == 2);
+        ShowItems(m_HorizontaFirstBlood, row?.ServerFirstReward ?? [], isKilled);
+        ShowItems(m_HorizontaKill, row?.PersonalReward ?? [], personalState == 2);
         ShowRedPack(Model.GetBossKillAwardState(npcID), row?.PerPlayerMoneyAward ?? 0);
     }
 
-    static void ShowItems(BossFirstBloodItemInfo[] places, List<Item> things, bool given)
+    static void ShowItems(BossFirstBloodItemInfo[] cells, List<Item> items, bool isGiven)
     {
-        for (int i = 0; i < places.Length; i++) places[i].Show(i < things.Count ? things[i] : default, given);
+        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < items.Count ? items[i] : default, isGiven);
     }
 
     void ShowRedPack(int state, int money)
@@ -121,16 +121,16 @@ public class BossFirstBloodCell : CellView
     PressButton m_FuncBtn;
     RedpointBehaviour redPonint;
 
-    public void ShowIcon(int npcId, bool isSelect, Action choose)
+    public void ShowIcon(int npcId, bool isSelect, Action onSelect)
     {
         var model = BossFirstBloodModel.Instance;
         m_Select.Active = isSelect;
-        var beast = NPCConfig.Get(npcId);
-        m_NPCIcon.SetSprite(beast?.HeadPortrait ?? "");
-        m_Name.Text = beast?.charName ?? "";
+        var row = NPCConfig.Get(npcId);
+        m_NPCIcon.SetSprite(row?.HeadPortrait ?? "");
+        m_Name.Text = row?.charName ?? "";
         redPonint.redpointId = model.GetNPCPointID(npcId);
         m_KillImg.Active = m_NPCMask.Active = model.GetPersonalKillAwardState(npcId) != 0;
-        m_FuncBtn.SetListener(choose);
+        m_FuncBtn.SetListener(onSelect);
     }
 }
 
@@ -140,11 +140,11 @@ public class BossFirstBloodItemInfo : Component
     TreeObject m_AlreadyGet;
     ItemCell m_Itemcell;
 
-    public void Show(Item thing, bool given)
+    public void Show(Item item, bool isGiven)
     {
-        Owner.Active = thing.id > 0;
-        if (thing.id == 0) return;
-        new[] { m_Itemcell }.ShowItems([thing]);
-        m_AlreadyGet.Active = given;
+        Owner.Active = item.id > 0;
+        if (item.id == 0) return;
+        new[] { m_Itemcell }.ShowItems([item]);
+        m_AlreadyGet.Active = isGiven;
     }
 }

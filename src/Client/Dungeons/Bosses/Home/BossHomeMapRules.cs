@@ -9,11 +9,11 @@ sealed class BossHomeMapRules : MapRules
         get
         {
             int floor = Hero.dungeonLineId + 1;
-            var home = BossHomeModel.Instance;
-            int rank = home.GetFloorVipRequirement(floor);
-            return Hero.VIPLv >= rank ? ""
+            var model = BossHomeModel.Instance;
+            int vipLevel = model.GetFloorVipRequirement(floor);
+            return Hero.VIPLv >= vipLevel ? ""
                 : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Dungeons.GetDungeonId(Map, floor - 1))?.FBName
-                    ?? "", rank, home.GetVipLackCost(floor));
+                    ?? "", vipLevel, model.GetVipLackCost(floor));
         }
     }
 }

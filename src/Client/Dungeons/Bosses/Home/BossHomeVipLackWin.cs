@@ -14,11 +14,11 @@ public class BossHomeVipLackWin : Window
 
     protected override void OnPreOpen()
     {
-        var inn = BossHomeModel.Instance;
-        int floor = inn.selectedFloor, rank = inn.GetFloorVipRequirement(floor);
-        m_Remind.Write(Language.Get("W_BossHomeVip4", VipModel.Instance.GetVipPreExp(rank), rank, Language.Get($"Num_CHS_8_{floor}"),
-            VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BossHomeAwardLimit, rank)));
-        m_VipLevel.Write($"{rank}");
+        var model = BossHomeModel.Instance;
+        int floor = model.selectedFloor, vipLevel = model.GetFloorVipRequirement(floor);
+        m_Remind.Write(Language.Get("W_BossHomeVip4", VipModel.Instance.GetVipPreExp(vipLevel), vipLevel, Language.Get($"Num_CHS_8_{floor}"),
+            VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BossHomeAwardLimit, vipLevel)));
+        m_VipLevel.Write($"{vipLevel}");
     }
 
     void ViewVip()

@@ -11,7 +11,7 @@ public class BossHomeWin : BossListWin
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
     static BossHomeModel BossHome => BossHomeModel.Instance;
-    protected override BossListModel List => BossHome;
+    protected override BossListModel ListModel => BossHome;
 
     protected override void AddListeners()
     {
@@ -23,7 +23,7 @@ public class BossHomeWin : BossListWin
     protected override void OnPreOpen()
     {
         BossHome.selectedFloor = BossHome.GetRecommendFloor();
-        m_FloorGroup.OrNullIfDestroyed()?.Init();
+        m_FloorGroup.IfAlive()?.Init();
         DisplayRemindTimes();
     }
 
@@ -36,7 +36,7 @@ public class BossHomeWin : BossListWin
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        m_FloorGroup.OrNullIfDestroyed()?.UnInit();
+        m_FloorGroup.IfAlive()?.UnInit();
     }
 
     void DisplayRemindTimes()
@@ -48,24 +48,24 @@ public class BossHomeWin : BossListWin
 
     void OnFloorSelected(int floor)
     {
-        if (BossHome.TryGetBossHomeData(floor, out var home)) ShowBosses(home.GetShowBosses(), home.GetRecommendNpc());
-        int rank = BossHome.GetFloorVipRequirement(floor);
+        if (BossHome.TryGetBossHomeData(floor, out var floorData)) ShowBosses(floorData.GetShowBosses(), floorData.GetRecommendNpc());
+        int vipLevel = BossHome.GetFloorVipRequirement(floor);
         // Floors that are free for everybody show no VIP level.
-        m_Vip.SetActive(rank > 0);
-        m_Vip.Write("V" + rank);
-        bool guest = Hero.VIPLv >= BossHome.GetFloorVipRequirement(1);
-        m_VipLackTip.SetActive(!guest || floor != 1 && Hero.VIPLv < rank);
-        m_VipLackTip.Write(guest ? Language.Get("FightTreasure_BossHome", BossHome.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
+        m_Vip.SetActive(vipLevel > 0);
+        m_Vip.Write("V" + vipLevel);
+        bool canEnter = Hero.VIPLv >= BossHome.GetFloorVipRequirement(1);
+        m_VipLackTip.SetActive(!canEnter || floor != 1 && Hero.VIPLv < vipLevel);
+        m_VipLackTip.Write(canEnter ? Language.Get("FightTreasure_BossHome", BossHome.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
     }
 
     static bool IsBossNpc(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Boss;
     protected override bool IsBoss(int npc) => IsBossNpc(npc);
 
-    protected override void DisplayOthers(int npc)
+    protected override void DisplayMonsterGroup(int npc)
     {
         m_ContainerMonster.SetActive(npc != 0);
         if (NPCConfig.Get(npc) is not { } row) return;
-        if (m_MonsterPortrait.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
+        if (m_MonsterPortrait.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
         m_MonsterName.Write(row.charName);
         m_MonsterLevel.Write(Language.Get("Z1024", row.NPCLV));
     }
@@ -76,19 +76,20 @@ public class BossHomeWin : BossListWin
     /// <summary>Leads the hero to a monster or boss of the boss home, wherever he is now.</summary>
     internal static void GoToNpc(int npc)
     {
-        int here = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
+        int currentFloor = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
         if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) ShowRealmTip(npc);
-        else if (CurrentDungeon == MapIds.BossHome && here == floor) WalkToNpc(npc);
-        else if (CurrentDungeon != MapIds.BossHome || Hero.VIPLv >= BossHome.GetFloorVipRequirement(here)) EnterBossHome(npc, floor);
+        else if (CurrentDungeon == MapIds.BossHome && currentFloor == floor) WalkToNpc(npc);
+        else if (CurrentDungeon != MapIds.BossHome || Hero.VIPLv >= BossHome.GetFloorVipRequirement(currentFloor)) EnterBossHome(npc, floor);
         else
         {
-            var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
-            Confirm(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)),
+            var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, currentFloor - 1))?.FBName;
+            Confirm(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(currentFloor), BossHome.GetVipLackCost(currentFloor)),
                 () => EnterBossHome(npc, floor));
         }
     }
 
-    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action onConfirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) onConfirmed(); });
 
     /// <summary>Inside the boss home the hero can change floors, so being in this dungeon is no obstacle.</summary>
     static int TestEnterDungeon(int floor) =>
@@ -116,8 +117,8 @@ public class BossHomeFloorGroup : Component
 {
     BossHomeFloorBehaviour?[] m_FloorBehaviours = [];
 
-    public void Init() { foreach (var floor in m_FloorBehaviours) floor.OrNullIfDestroyed()?.Init(); }
-    public void UnInit() { foreach (var floor in m_FloorBehaviours) floor.OrNullIfDestroyed()?.UnInit(); }
+    public void Init() { foreach (var floor in m_FloorBehaviours) floor.IfAlive()?.Init(); }
+    public void UnInit() { foreach (var floor in m_FloorBehaviours) floor.IfAlive()?.UnInit(); }
 }
 
 public class BossHomeFloorBehaviour : Component

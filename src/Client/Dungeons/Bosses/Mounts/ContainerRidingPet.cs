@@ -30,13 +30,14 @@ public class ContainerRidingPet : Component
     {
         if (!DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)
             || !hours.TryGetNextOpenTime(out var next)) return;
+        // The game shows this time without a leading zero, for example "20:0".
         m_ActivityInfo.Text = Language.Get("RidingPetBossQuestTime", $"<color=red>{next.hourBegin}:{next.minuteBegin}</color>");
         m_ActivityInfo.Colour = UIHelper.GetUIColor(TextColType.White);
     }
 
     public void DisplayRewardItem()
     {
-        var things = rewardPositonType == RewardPositionType.Left ? Model.Boss1RewardIDArray : Model.Boss2RewardIDArray;
-        m_RewardArray.ShowItems([.. things.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
+        var itemIds = rewardPositonType == RewardPositionType.Left ? Model.Boss1RewardIDArray : Model.Boss2RewardIDArray;
+        m_RewardArray.ShowItems([.. itemIds.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
     }
 }

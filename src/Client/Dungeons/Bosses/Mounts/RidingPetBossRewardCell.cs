@@ -17,8 +17,8 @@ public class RidingPetBossRewardCell : CellView
         m_Rank.Text = Language.Get("AllianceBossRank", from == to ? from : to >= LastRank ? $"{from}+" : $"{from}-{to}");
         m_Items.ShowItems(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Possible));
         m_Scroller.HorizontalPosition = 0;
-        var certain = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Guaranteed);
-        m_MustDrop.Active = certain.Count > 0;
-        m_MustItem.ShowItems(certain);
+        var guaranteed = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Guaranteed);
+        m_MustDrop.Active = guaranteed.Count > 0;
+        m_MustItem.ShowItems(guaranteed);
     }
 }

@@ -22,8 +22,8 @@ public class RidingPetContentionWin : Window
         ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowBeforeCloseEvent), WindowBeforeCloseEvent);
     }
 
-    static void EnterFight(ContainerRidingPet beast) =>
-        DungeonModel.Instance.SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
+    static void EnterFight(ContainerRidingPet bossPanel) =>
+        DungeonModel.Instance.SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, bossPanel.bossIdIndex);
 
     protected override void OnPreOpen()
     {
@@ -57,12 +57,12 @@ public class RidingPetContentionWin : Window
 
     void DisplayStates()
     {
-        bool open = RidingPetBottomTip.IsOpen;
-        foreach (var (beast, way, label) in ((ContainerRidingPet, PressButton, Label)[])
+        bool isOpen = RidingPetBottomTip.IsOpen;
+        foreach (var (bossPanel, gotoButton, label) in ((ContainerRidingPet, PressButton, Label)[])
             [(m_ContainerMounts, m_MountsGoToButton, m_MountGotoLabel), (m_ContainerSpiritPet, m_SpiritPetGoToButton, m_PetGotoLabel)])
         {
-            if (open) beast.DisplaySpiritPetHP(); else beast.DisplayActivityTime();
-            way.SetInteractable(label, open && Model.IsBossAlive(beast.bossIdIndex));
+            if (isOpen) bossPanel.DisplaySpiritPetHP(); else bossPanel.DisplayActivityTime();
+            gotoButton.SetInteractable(label, isOpen && Model.IsBossAlive(bossPanel.bossIdIndex));
         }
     }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class PersonalBossModel : BossListModel
 {
     public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
-    const int Function = FuncIds.PersonalBoss, Best = 5;
+    const int Function = FuncIds.PersonalBoss, BestGrade = 5;
 
     public class PersonalBossData(int id, int challengableLevel)
     {
@@ -52,14 +52,14 @@ public class PersonalBossModel : BossListModel
     public List<int> GetPersonalBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
 
     /// <summary>The weakest boss that the hero can fight and hasn't beaten yet. If there is none, the strongest that he can fight.</summary>
-    public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried
-        : sortedBossIds.FindLast(boss => Bosses.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest
+    public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var unbeatenBoss ? unbeatenBoss
+        : sortedBossIds.FindLast(boss => Bosses.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongestBoss ? strongestBoss
             : sortedBossIds.FirstOrDefault();
 
     /// <summary>Returns 0 if there is no boss on this line.</summary>
     public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
     public bool CanFBWipeOut(int bossID) =>
-        PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) == Best;
+        PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) == BestGrade;
 
     public void RequestGotoDungeon() => RequestGotoDungeon(selectedBoss);
     public void RequestGotoDungeon(int bossId) =>
@@ -70,9 +70,9 @@ public class PersonalBossModel : BossListModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         int left = Math.Max(0, Dungeons.GetTotalTimes(PERSONALBOSS_MAPID) - Dungeons.GetEnterTimes(PERSONALBOSS_MAPID));
-        bool free = HasFreeBoss();
-        mainBossRedpoint.IsOn = free;
+        bool hasFreeBoss = HasFreeBoss();
+        mainBossRedpoint.IsOn = hasFreeBoss;
         personalRedpoint.count = left;
-        personalRedpoint.state = left > 0 ? RedPointState.Quantity : free ? RedPointState.Simple : RedPointState.None;
+        personalRedpoint.state = left > 0 ? RedPointState.Quantity : hasFreeBoss ? RedPointState.Simple : RedPointState.None;
     }
 }

@@ -32,14 +32,14 @@ public class PersonalBossWin : Window
         base.OnActived();
         var bosses = Model.GetPersonalBosses();
         Model.selectedBoss = Model.GetRecommendBoss();
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
-        m_Bosses.OrNullIfDestroyed()?.Init(bosses);
-        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_BossIntroduce.IfAlive()?.Display(Model.selectedBoss, true);
+        m_Bosses.IfAlive()?.Init(bosses);
+        m_Bosses.IfAlive()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         m_WipeText.Write(Language.Get("PersonalBossWipeOut", Model.WipeOutLV));
         Display(Model.selectedBoss);
     }
 
-    protected override void OnPreClose() => m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+    protected override void OnPreClose() => m_BossIntroduce.IfAlive()?.Dispose();
 
     void OnTimesOk()
     {
@@ -57,7 +57,7 @@ public class PersonalBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
+        m_BossIntroduce.IfAlive()?.Display(bossId, false);
         Display(bossId);
         Model.UpdateRedpoint();
     }
@@ -130,14 +130,14 @@ public class PersonalBossVipLackWin : Window
 
     protected override void OnPreOpen()
     {
-        int rank = PlayerDatas.Instance.baseData.VIPLv, has = Vip.GetVipPrivilegeCnt(Privilege);
-        int next = Enumerable.Range(rank + 1, Math.Max(0, Vip.vipMaxLv - rank)).FirstOrDefault(one => GetFightLimit(one) > has);
-        m_Vip.Text = Language.Get("VIPBossLack_Rank", next > 0 ? next : rank);
-        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Vip.GetVipPreExp(next) - Vip.vipTotalExp, next, GetFightLimit(next) - has)
+        int vipLevel = PlayerDatas.Instance.baseData.VIPLv, fightLimit = Vip.GetVipPrivilegeCnt(Privilege);
+        int next = Enumerable.Range(vipLevel + 1, Math.Max(0, Vip.vipMaxLv - vipLevel)).FirstOrDefault(one => GetFightLimit(one) > fightLimit);
+        m_Vip.Text = Language.Get("VIPBossLack_Rank", next > 0 ? next : vipLevel);
+        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Vip.GetVipPreExp(next) - Vip.vipTotalExp, next, GetFightLimit(next) - fightLimit)
             : Language.Get("VIPBossLack2");
     }
 
-    static int GetFightLimit(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Privilege, rank);
+    static int GetFightLimit(int vipLevel) => VipPrivilegeConfig.GetVipPrivilegeData((int)Privilege, vipLevel);
 }
 
 /// <summary>A row of the personal boss list. It is marked as free until the hero has beaten the boss.</summary>
@@ -190,7 +190,7 @@ public class PersonalDropRateWin : Window
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < rare.Count);
-            if (i < rare.Count) m_Rewards[i].OrNullIfDestroyed()?.Display(rare[i], 1);
+            if (i < rare.Count) m_Rewards[i].IfAlive()?.Display(rare[i], 1);
         }
         UpdateMissionEvent();
     }

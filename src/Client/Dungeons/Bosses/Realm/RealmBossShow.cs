@@ -23,14 +23,14 @@ public class RealmBossShow : Window
     {
         base.OnActived();
         m_Name.Write(Language.Get("RealmBossShow_Falls", NPCConfig.Get(boss)?.charName));
-        if (m_Boss.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.InstanceClone1.ShowNPC(boss, default, stage);
+        if (m_Boss.IfAlive() is { } stage) UI3DModelExhibition.InstanceClone1.ShowNPC(boss, default, stage);
         StartRoutine(PlayDeath());
     }
 
     IEnumerator PlayDeath()
     {
         yield return Waits.Seconds(0.4f);
-        if (m_Boss.OrNullIfDestroyed()?.Figure?.FindBelow<AnimationStateMachine>(true) is { } machine && NPCConfig.Get(boss) is { } row)
+        if (m_Boss.IfAlive()?.Figure?.FindBelow<AnimationStateMachine>(true) is { } machine && NPCConfig.Get(boss) is { } row)
         {
             machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerRealmSuffix, row.MODE) ?? machine.Asset;
             machine[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Dead;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A row of the sablecrest boss list: the boss and the number of players there, or what the hero lacks.</summary>
 public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    const int Realm = 2;
+    const int RealmCondition = 2;
 
     Label m_Participant;
 
@@ -12,7 +12,7 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
     public override int selectedBossId { get => SablecrestBosses.selectBossId; set => SablecrestBosses.selectBossId = value; }
     public override bool isUnLocked => SablecrestBosses.IsBossUnLocked(bossId, out _);
     /// <summary>Only the first missing condition is shown, so this is false if the level is named first.</summary>
-    protected override bool lacksRealm => !SablecrestBosses.IsBossUnLocked(bossId, out int missing) && missing == Realm;
+    protected override bool isRealmTooLow => !SablecrestBosses.IsBossUnLocked(bossId, out int missing) && missing == RealmCondition;
 
     public override void Display(object _data)
     {
@@ -29,11 +29,11 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
         SetSubscribed(false);
     }
 
-    void SetSubscribed(bool on)
+    void SetSubscribed(bool isSubscribed)
     {
         SablecrestBosses.bossLineRefresh -= DisplayParticipant;
         SablecrestBosses.selectBossRefresh -= OnSelected;
-        if (!on) return;
+        if (!isSubscribed) return;
         SablecrestBosses.bossLineRefresh += DisplayParticipant;
         SablecrestBosses.selectBossRefresh += OnSelected;
     }

@@ -11,13 +11,13 @@ public partial class SablecrestBossModel
     {
         condition = 0;
         if (!TryGet(bossNpcId, out var data)) return false;
-        condition = data.conditionSorts.Concat([LevelTooLow, RealmTooLow]).FirstOrDefault(demand => IsMissing(data.challengeCondition, demand));
+        condition = data.conditionSorts.Concat([LevelTooLow, RealmTooLow]).FirstOrDefault(next => IsMissing(data.challengeCondition, next));
         return condition == 0;
     }
 
-    static bool IsMissing(SablecrestBossCondition asked, int demand) => demand switch
+    static bool IsMissing(SablecrestBossCondition required, int condition) => condition switch
     {
-        LevelTooLow => Hero.LV < asked.level, RealmTooLow => Hero.realmLevel < asked.realmLevel, _ => false,
+        LevelTooLow => Hero.LV < required.level, RealmTooLow => Hero.realmLevel < required.realmLevel, _ => false,
     };
 
     List<int> GetSortedBosses()
@@ -49,7 +49,8 @@ public partial class SablecrestBossModel
 
     public bool TryEnterDungeon(int bossId, out int error)
     {
-        error = !IsBossUnLocked(bossId, out int lacks) ? lacks : EntriesLeft <= 0 ? NoEntries : !Bosses.IsBossAlive(bossId) ? BossDead
+        error = !IsBossUnLocked(bossId, out int missingCondition) ? missingCondition : EntriesLeft <= 0 ? NoEntries : !Bosses.IsBossAlive(bossId)
+            ? BossDead
             : CrossServerUtility.IsCrossServer() ? OnCrossServer : 0;
         return error == 0 && IsSablecrestBoss(bossId);
     }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = FuncIds.FiveDoors, SABLECREST_REDPOINTID = 77003;
+    public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = FuncIds.SablecrestBoss, SABLECREST_REDPOINTID = 77003;
 
     public readonly record struct SablecrestBossCondition(int level, int realmLevel);
     public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition,
@@ -107,7 +107,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     public bool TryGetDropItems(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
         dropItemDict.TryGetValue(bossId, out items);
 
-    [Spare] public bool TryGetCondition(int bossId, out SablecrestBossCondition condition)
+    [PublicApi] public bool TryGetCondition(int bossId, out SablecrestBossCondition condition)
     {
         bool known = TryGet(bossId, out var data);
         condition = data.challengeCondition;

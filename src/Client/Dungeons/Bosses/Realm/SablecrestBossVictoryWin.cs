@@ -15,14 +15,14 @@ public class SablecrestBossVictoryWin : DungeonEndWin
     {
         m_ContainerPoivt.Active = true;
         shownSeconds = -1;
-        m_RewardsScroll.OrNullIfDestroyed()?.Init(Rewards());
+        m_RewardsScroll.IfAlive()?.Init(GetRewards());
         bool first = Result.rank == 1;
         (m_ContainerKill.Active, m_ContainerAssist.Active) = (first, !first);
         (first ? m_Rank : m_AssistRank).Text = Language.Get("DemonJar7", Result.rank);
     }
 
-    static List<Item> Rewards() =>
-        [.. (Result.itemInfo ?? []).Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RewardSort))];
+    static List<Item> GetRewards() =>
+        [.. (Result.itemInfo ?? []).Select(static item => new Item(item.ItemID, item.Count)).Order(Comparer<Item>.Create(RewardSort))];
 
     /// <summary>Sorts the equipment of these bosses first, then its stones, then other items by quality.</summary>
     internal static int RewardSort(Item a, Item b)

@@ -37,8 +37,8 @@ public class SablecrestBossWin : Window
 
     protected override void OnPreOpen()
     {
-        int wished = Model.assginSelectBossId;
-        Model.selectBossId = Model.IsSablecrestBoss(wished) ? wished : Model.GetRecommandBoss();
+        int assignedBoss = Model.assginSelectBossId;
+        Model.selectBossId = Model.IsSablecrestBoss(assignedBoss) ? assignedBoss : Model.GetRecommandBoss();
         Model.assginSelectBossId = 0;
         refreshBossStateTime = None;
         ScheduleRespawnUpdate();
@@ -49,9 +49,9 @@ public class SablecrestBossWin : Window
     {
         base.OnActived();
         var bosses = Model.GetSablecrestBosses();
-        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
-        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(SelectedBoss));
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(SelectedBoss, true);
+        m_Bosses.IfAlive()?.Init(bosses, false);
+        m_Bosses.IfAlive()?.MoveToCenter(bosses.IndexOf(SelectedBoss));
+        m_BossIntroduce.IfAlive()?.Display(SelectedBoss, true);
         DisplayChallengeTimes();
         Display();
     }
@@ -59,7 +59,7 @@ public class SablecrestBossWin : Window
     protected override void OnPreClose()
     {
         refreshBossStateTime = None;
-        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+        m_BossIntroduce.IfAlive()?.Dispose();
     }
 
     protected override void LateUpdate()
@@ -71,12 +71,12 @@ public class SablecrestBossWin : Window
             DisplayState();
         }
         // If the device clock is set back, the requests must not stop.
-        if (Math.Abs((Clocks.Device - lastRequestMapStateTime).TotalSeconds) >= LineRequestSeconds) RequestLineStates();
+        if (Math.Abs((Clocks.Now - lastRequestMapStateTime).TotalSeconds) >= LineRequestSeconds) RequestLineStates();
     }
 
     void RequestLineStates()
     {
-        lastRequestMapStateTime = Clocks.Device;
+        lastRequestMapStateTime = Clocks.Now;
         MapModel.Instance.RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
     }
 
@@ -89,7 +89,7 @@ public class SablecrestBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
+        m_BossIntroduce.IfAlive()?.Display(bossId, false);
         Display();
         ScheduleRespawnUpdate();
     }
@@ -100,7 +100,7 @@ public class SablecrestBossWin : Window
     void Display()
     {
         DisplayDropItems();
-        m_Subscribe.OrNullIfDestroyed()?.Display(SelectedBoss);
+        m_Subscribe.IfAlive()?.Display(SelectedBoss);
         DisplayState();
     }
 
@@ -112,13 +112,13 @@ public class SablecrestBossWin : Window
         m_Items.ShowItems(Model.TryGetDropItems(SelectedBoss, out var items) ? items : []);
         int newDropId = SablecrestBossConfig.Get(SelectedBoss)?.newDropId ?? 0;
         m_NewDrop.SetActive(newDropId != 0);
-        if (newDropId != 0) m_NewDrop.OrNullIfDestroyed()?.Display(newDropId);
+        if (newDropId != 0) m_NewDrop.IfAlive()?.Display(newDropId);
     }
 
     void DisplayState()
     {
-        int rest = Bosses.GetRespawnSeconds(SelectedBoss);
-        m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
+        int respawnSeconds = Bosses.GetRespawnSeconds(SelectedBoss);
+        m_Rest.Write(respawnSeconds == 0 ? "" : TimeUtility.SecondsToDHMSCHS(respawnSeconds));
         DisplayKillRecords();
         DisplayBelongTo();
     }
@@ -134,7 +134,7 @@ public class SablecrestBossWin : Window
         for (int i = 0; i < m_KillRecords.Length; i++)
         {
             m_KillRecords[i].SetActive(i < count);
-            if (i < count) m_KillRecords[i].OrNullIfDestroyed()?.Display(kills![i].killTime, kills[i].playerName);
+            if (i < count) m_KillRecords[i].IfAlive()?.Display(kills![i].killTime, kills[i].playerName);
         }
     }
 

@@ -9,5 +9,5 @@ public class SablecrestDamageRankWin : HurtRankWin
         .FirstOrDefault(static one => SablecrestBossConfig.Has(one.NpcConfig?.NPCID ?? 0))?.ServerInstID ?? 0;
 
     protected override void OnPreOpen() =>
-        m_RankBehaviour.OrNullIfDestroyed()?.Init(DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));
+        m_RankBehaviour.IfAlive()?.Init(DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));
 }

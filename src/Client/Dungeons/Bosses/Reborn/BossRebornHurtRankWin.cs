@@ -4,11 +4,11 @@ namespace Vexal.UI;
 public class BossRebornHurtRankWin : Window
 {
     /// <summary>Beyond this distance from the boss the window closes, and the quest list comes back.</summary>
-    const float Sight = 30;
+    const float MaxBossDistance = 30;
 
     ScrollerController m_RankList;
     Label MyValue, MyRank;
-    uint beast;
+    uint bossInstanceId;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
@@ -24,13 +24,14 @@ public class BossRebornHurtRankWin : Window
 
     protected override void LateUpdate()
     {
-        if (GAMgr.Instance.GetBySID(beast) is not { } shown || PlayerDatas.Instance.hero is { } hero && Vector3.Distance(hero.Pos, shown.Pos) > Sight)
+        if (GAMgr.Instance.GetBySID(bossInstanceId) is not { } boss || PlayerDatas.Instance.hero is { } hero
+            && Vector3.Distance(hero.Pos, boss.Pos) > MaxBossDistance)
             CloseImmediately();
     }
 
-    void ShowMine(in BossHurtRankInfo ranking)
+    void ShowHeroRank(in BossHurtRankInfo ranking)
     {
-        beast = ranking.npcObjID;
+        bossInstanceId = ranking.npcObjID;
         SetMineInfo(ranking.hurtRankSelf, ranking.hurtValueSelf);
     }
 
@@ -46,7 +47,7 @@ public class BossRebornHurtRankWin : Window
         m_RankList.Refresh();
         for (int i = 0; i < rank.bossHurtInfo.Count; i++) m_RankList.AddCell(ScrollerDataType.Header, i);
         m_RankList.Restart();
-        ShowMine(rank);
+        ShowHeroRank(rank);
     }
 
     void RefreshRankList()
@@ -54,7 +55,7 @@ public class BossRebornHurtRankWin : Window
         var rank = Dungeons.BossHurtRank;
         if (m_RankList.GetNumberOfCells() != rank.bossHurtInfo.Count) { ShowForm(); return; }
         m_RankList.m_Scorller.RefreshVisible();
-        ShowMine(rank);
+        ShowHeroRank(rank);
     }
 }
 

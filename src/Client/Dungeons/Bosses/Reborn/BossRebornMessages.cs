@@ -57,10 +57,10 @@ public class DTCAC08_tagGCBossRebornPoint : DtcBasic<HAC08_tagGCBossRebornPoint>
 {
     public override void Done(HAC08_tagGCBossRebornPoint record)
     {
-        var reborn = BossRebornModel.Instance;
-        reborn.bossRebornIntegral = (int)record.Point;
-        reborn.bossRebornIndegralTotal = (int)record.TotalPoint;
-        reborn.bossRebornCount = record.RebornCnt;
-        reborn.bossRebornFullCnt = record.TotalRebornCnt;
+        var model = BossRebornModel.Instance;
+        model.bossRebornIntegral = (int)record.Point;
+        model.bossRebornIndegralTotal = (int)record.TotalPoint;
+        model.bossRebornCount = record.RebornCnt;
+        model.bossRebornFullCnt = record.TotalRebornCnt;
     }
 }

@@ -56,9 +56,9 @@ public class BossRebornTask(int id)
         : SingleTimes > 0 && completedTimes - gotRewardTimes >= SingleTimes ? State.Rewardable : State.Normal;
 
     /// <summary>Sorts tasks with a reward to collect first and completed tasks last.</summary>
-    public static int SortCompare(BossRebornTask a, BossRebornTask b) => Rank(a).CompareTo(Rank(b));
+    public static int SortCompare(BossRebornTask a, BossRebornTask b) => GetSortKey(a).CompareTo(GetSortKey(b));
 
-    static (int, int) Rank(BossRebornTask task) =>
+    static (int, int) GetSortKey(BossRebornTask task) =>
         (task.GetState() switch { State.Rewardable => 0, State.Normal => 1, _ => 2 }, BossRebornConfig.Get(task.id)?.order ?? int.MaxValue);
 }
 

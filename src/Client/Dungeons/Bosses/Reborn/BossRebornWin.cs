@@ -57,10 +57,10 @@ public class BossRebornWin : Window
 
     void UpdateBtn()
     {
-        bool here = Bosses.IsBossAlive(Model.MWBossID);
-        m_GotoBoss.Interactable = here;
-        m_GotoBossText.Text = Language.Get(here ? "BossFHLanguage8" : "BossFHLanguage9");
-        m_GotoBoss.SetColorful(null, here);
+        bool isAlive = Bosses.IsBossAlive(Model.MWBossID);
+        m_GotoBoss.Interactable = isAlive;
+        m_GotoBossText.Text = Language.Get(isAlive ? "BossFHLanguage8" : "BossFHLanguage9");
+        m_GotoBoss.SetColorful(null, isAlive);
     }
 
     void UpdateActivities()

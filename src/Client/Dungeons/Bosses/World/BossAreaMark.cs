@@ -19,8 +19,10 @@ public static class BossAreaMark
 
     internal static void OnSelectedBoss(uint instanceId, int npcId, bool show)
     {
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is not { ShowBOSSTime: > 0 and var pause }) return;
-        if (npcId == lastShowBoss && Clocks.Game - lastShowTimeRecorders.GetValueOrDefault(npcId, float.MinValue) < pause) return;
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(),
+            MapUtility.GetLineId()) is not { ShowBOSSTime: > 0 and var secondsBetweenMessages })
+            return;
+        if (npcId == lastShowBoss && Clocks.Game - lastShowTimeRecorders.GetValueOrDefault(npcId, float.MinValue) < secondsBetweenMessages) return;
         if (!show || !ableToShowMark || !PreFightMission.Instance.IsFinished()) return;
         (ableToShowMark, lastShowBoss, lastShowTimeRecorders[npcId]) = (false, npcId, Clocks.Game);
         WindowCenter.Instance.Close<MapNameHintWin>();

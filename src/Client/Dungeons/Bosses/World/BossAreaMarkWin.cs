@@ -13,7 +13,7 @@ public class BossAreaMarkWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        m_AlphaTween.OrNullIfDestroyed()?.SetStartState();
-        m_AlphaTween.OrNullIfDestroyed()?.Play(CloseClick);
+        m_AlphaTween.IfAlive()?.SetStartState();
+        m_AlphaTween.IfAlive()?.Play(CloseClick);
     }
 }

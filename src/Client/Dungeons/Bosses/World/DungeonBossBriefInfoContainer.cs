@@ -25,14 +25,14 @@ public class DungeonBossBriefInfoContainer : Component
     public void Dispose()
     {
         m_BossesContainer.SetActive(false);
-        m_Switch.OrNullIfDestroyed()?.RemoveAllListeners();
+        m_Switch.IfAlive()?.RemoveAllListeners();
     }
 
     public void SwitchDungeonBossInfoContainer() => Unfold(true);
 
     public void Unfold(bool unfold)
     {
-        if (m_BossesContainer.OrNullIfDestroyed() is not { } panel) return;
+        if (m_BossesContainer.IfAlive() is not { } panel) return;
         panel.Owner.Active = unfold && !panel.Owner.Active;
         if (!panel.Owner.Active || bossesInited) return;
         ShowBosses();
@@ -68,17 +68,18 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
-        if (m_BossesContainer.OrNullIfDestroyed() is { } panel)
+        if (m_BossesContainer.IfAlive() is { } panel)
             panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(VisibleRows, bosses.Count) };
-        if (m_ScrollRect.OrNullIfDestroyed() is { } view) view.VerticalPosition = 1;
+        if (m_ScrollRect.IfAlive() is { } view) view.VerticalPosition = 1;
     }
 
     DungeonBossBriefInfoBehaviour? Add()
     {
-        if (m_ScrollRect.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made)
+        if (m_ScrollRect.IfAlive()?.Content.IfAlive() is not { } content
+            || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } widget)
             return null;
-        made.At.SetParentEx(content.At, default, Quaternion.Identity, Vector3.One);
-        return made.Get<DungeonBossBriefInfoBehaviour>();
+        widget.At.SetParentEx(content.At, default, Quaternion.Identity, Vector3.One);
+        return widget.Get<DungeonBossBriefInfoBehaviour>();
     }
 }
 
@@ -99,10 +100,10 @@ public class DungeonBossBriefInfoBehaviour : Component
     public void Display(int bossId, Action onMoveToBoss)
     {
         (this.bossId, this.onMoveToBoss, timer) = (bossId, onMoveToBoss, 0);
-        var beast = NPCConfig.Get(bossId);
-        m_BossName.Write(beast?.charName);
-        m_Level.Write(Language.Get("Z1024", beast?.NPCLV ?? 0));
-        if (m_BossInfoQuery.OrNullIfDestroyed() is { } query) query.bossId = bossId;
+        var npc = NPCConfig.Get(bossId);
+        m_BossName.Write(npc?.charName);
+        m_Level.Write(Language.Get("Z1024", npc?.NPCLV ?? 0));
+        if (m_BossInfoQuery.IfAlive() is { } query) query.bossId = bossId;
         DisplayBossState();
         m_MoveTo.SetListener(MoveToNpc);
     }
@@ -110,7 +111,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     public void Dispose()
     {
         onMoveToBoss = null;
-        m_MoveTo.OrNullIfDestroyed()?.RemoveAllListeners();
+        m_MoveTo.IfAlive()?.RemoveAllListeners();
     }
 
     protected override void OnLateStep()
@@ -160,8 +161,8 @@ public class MapBossList : Component, IMainInterfacePart
         int map = PlayerDatas.Instance.baseData.MapID;
         Owner.Active = GeneralDefine.neutralBossMaps.Contains(map) && !AdventureStage.IsInAdventureStage
             && FuncOpen.Instance.IsFuncOpen(WorldBossModel.Function);
-        if (Owner.Active) m_Bosses.OrNullIfDestroyed()?.Display(map);
+        if (Owner.Active) m_Bosses.IfAlive()?.Display(map);
     }
 
-    public void UnInit() => m_Bosses.OrNullIfDestroyed()?.Dispose();
+    public void UnInit() => m_Bosses.IfAlive()?.Dispose();
 }

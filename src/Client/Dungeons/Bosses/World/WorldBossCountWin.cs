@@ -13,7 +13,7 @@ public class WorldBossCountWin : Window
 
     protected override void BindController()
     {
-        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].OrNullIfDestroyed()?.Init(items[i].Item, items[i].Tip);
+        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].IfAlive()?.Init(items[i].Item, items[i].Tip);
     }
 
     protected override void AddListeners()
@@ -28,7 +28,7 @@ public class WorldBossCountWin : Window
     void RefreshUI()
     {
         m_RemainCountText.Write($"{Language.Get("FindPrecious_14")} {Model.GetWorldBossRemainCount()} / {Model.WorldBossMaxCount}");
-        foreach (var cell in m_WorldBossCellAry) cell.OrNullIfDestroyed()?.RefreshUI();
+        foreach (var cell in m_WorldBossCellAry) cell.IfAlive()?.RefreshUI();
     }
 }
 
@@ -54,19 +54,19 @@ public class WorldBossCell : Component
     public void RefreshUI()
     {
         if (ItemConfig.Get(m_ItemID) is not { } row) return;
-        int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), held = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
+        int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), ownedCount = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
         m_InfoText.Write($"{Language.Get("WorldBossCountWin_Text_4", row.ItemName)}\n{left} / {row.MaxSkillCnt}");
-        if (m_ItemCell.OrNullIfDestroyed() is not { } cell) return;
-        cell.Init(new ItemCellModel(m_ItemID, count: (ulong)held));
+        if (m_ItemCell.IfAlive() is not { } cell) return;
+        cell.Init(new ItemCellModel(m_ItemID, count: (ulong)ownedCount));
         cell.button.SetListener(() => ItemTipUtility.Show(m_ItemID));
     }
 
     void OnUseBtnDown()
     {
-        int most = ItemConfig.Get(m_ItemID)?.MaxSkillCnt ?? 0;
-        if (Packs.GetItemUsedTimesToday(m_ItemID) >= most) SysNotifyMgr.Instance.ShowTip("WorldBossTime1");
-        else if (Packs.GetItemByID(PackType.Item, m_ItemID, true) is not { } thing) ItemTipUtility.Show(m_ItemID);
-        else if (Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount) ItemOperateUtility.Instance.UseItem(thing.guid);
+        int maxUses = ItemConfig.Get(m_ItemID)?.MaxSkillCnt ?? 0;
+        if (Packs.GetItemUsedTimesToday(m_ItemID) >= maxUses) SysNotifyMgr.Instance.ShowTip("WorldBossTime1");
+        else if (Packs.GetItemByID(PackType.Item, m_ItemID, true) is not { } item) ItemTipUtility.Show(m_ItemID);
+        else if (Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount) ItemOperateUtility.Instance.UseItem(item.guid);
         else SysNotifyMgr.Instance.ShowTip("WorldBossTime2");
     }
 }

@@ -75,9 +75,9 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
     public void UpdateAddTimesRedPoint()
     {
         int left = GetWorldBossRemainCount();
-        bool more = left != 0 ? left < WorldBossMaxCount && (CanUse(ExtraKillItem) || CanUse(StoreExtraKillItem))
+        bool canAddKills = left != 0 ? left < WorldBossMaxCount && (CanUse(ExtraKillItem) || CanUse(StoreExtraKillItem))
             : HasItem(LastExtraKillItem) && Packs.GetItemTotalUsedTimes(LastExtraKillItem) > Packs.GetItemUsedTimesToday(LastExtraKillItem);
-        if (more) worldBossAddTimeRedPoint.state = RedPointState.Simple;
+        if (canAddKills) worldBossAddTimeRedPoint.state = RedPointState.Simple;
     }
 
     static bool HasItem(int item) => Packs.GetItemCountByID(PackType.Item, item, true) > 0;

@@ -41,13 +41,13 @@ public class WorldBossWin : Window
         base.OnActived();
         var bosses = Model.GetWorldBosses();
         Model.selectedBoss = Model.GetRecommendBoss();
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
-        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
-        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_BossIntroduce.IfAlive()?.Display(Model.selectedBoss, true);
+        m_Bosses.IfAlive()?.Init(bosses, false);
+        m_Bosses.IfAlive()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         Display(Model.selectedBoss);
     }
 
-    protected override void OnPreClose() => m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+    protected override void OnPreClose() => m_BossIntroduce.IfAlive()?.Dispose();
 
     void OnBossWearyValue()
     {
@@ -57,7 +57,7 @@ public class WorldBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
+        m_BossIntroduce.IfAlive()?.Display(bossId, false);
         Display(bossId);
     }
 
@@ -65,16 +65,16 @@ public class WorldBossWin : Window
 
     void Display(int bossId)
     {
-        m_Subscribe.OrNullIfDestroyed()?.Display(bossId);
+        m_Subscribe.IfAlive()?.Display(bossId);
         DisplayKills(bossId);
     }
 
     void DisplayKills(int bossId)
     {
         var kills = Bosses.GetBossKillRecords(bossId) ?? [];
-        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
-        int rest = Bosses.GetRespawnSeconds(bossId);
-        m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].IfAlive()?.Show(i < kills.Count ? kills[i] : null);
+        int respawnSeconds = Bosses.GetRespawnSeconds(bossId);
+        m_Rest.Write(respawnSeconds == 0 ? "" : TimeUtility.SecondsToDHMSCHS(respawnSeconds));
     }
 
     void ShowKillRecords()
@@ -91,8 +91,8 @@ public class WorldBossWin : Window
     }
 
     /// <summary>True if the player can buy another item that allows a rewarded kill today.</summary>
-    static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(ExtraKillStoreId) is { } shelf
-        && UIHelper.GetMoneyCnt(GuildTokens) >= (ulong)shelf.MoneyNumber
+    static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(ExtraKillStoreId) is { } storeRow
+        && UIHelper.GetMoneyCnt(GuildTokens) >= (ulong)storeRow.MoneyNumber
         && !BuyItemController.Instance.IsSellOut(ExtraKillStoreId, PlayerDatas.Instance.baseData.VIPLv)
         && (ItemConfig.Get(WorldBossModel.StoreExtraKillItem)?.MaxSkillCnt
             ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.StoreExtraKillItem);

@@ -31,7 +31,7 @@ public class DungeonInspireBehaviour : WagglingButton
         int map = DataMap, level = Model.GetDungeonInspireLevel(0);
         var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == CoinInspireType);
         IsWaggling = coins is not null && Model.GetDungeonInspireLevel(CoinInspireType) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
-        if (m_InspireProgress.OrNullIfDestroyed() is not { } progress) return;
+        if (m_InspireProgress.IfAlive() is not { } progress) return;
         progress.SetActive(IsRequireDisplayProgress());
         progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
     }

@@ -45,8 +45,8 @@ public class DungeonInspireWin : Window
         DisplayCost();
         UpdateInspireType();
         DisplayRemind();
-        int each = Model.GetDungeonInspireUpper(MapId);
-        m_InspireHurt.Text = Language.Get("InspireRemind", each, each * Model.GetInspireMaxCount(MapId));
+        int percentPerLevel = Model.GetDungeonInspireUpper(MapId);
+        m_InspireHurt.Text = Language.Get("InspireRemind", percentPerLevel, percentPerLevel * Model.GetInspireMaxCount(MapId));
     }
 
     protected override void OnAfterOpen() { if (Model.GetDungeonInspire(MapId) is null) CloseImmediately(); }
@@ -124,19 +124,20 @@ public class DungeonInspireWin : Window
     static void Buy(DungeonInspireConfig offer)
     {
         long cost = GetCost(offer), diamonds = PlayerDatas.Instance.baseData.diamond;
-        long has = offer.InspireType == BoundDiamond ? (long)UIHelper.GetMoneyCnt(BoundDiamond) : diamonds;
-        if (has < cost && !InGuiding())
+        long ownedMoney = offer.InspireType == BoundDiamond ? (long)UIHelper.GetMoneyCnt(BoundDiamond) : diamonds;
+        if (ownedMoney < cost && !InGuiding())
         {
             MainScreenButton.OpenWindow("RechargeTipWin");
             return;
         }
-        long asked = offer.InspireType == AnyDiamonds ? cost - diamonds : cost;
-        if (asked < 1 || Model is { inspireRemindEffective: true, inspireNoRemind: true }) { SendInspire(offer.InspireType); return; }
-        string question = asked < cost && diamonds > 0 ? Language.Get("InspireRemind1", asked, diamonds) : Language.Get("InspireRemind2", asked);
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, never) =>
+        long amountToConfirm = offer.InspireType == AnyDiamonds ? cost - diamonds : cost;
+        if (amountToConfirm < 1 || Model is { inspireRemindEffective: true, inspireNoRemind: true }) { SendInspire(offer.InspireType); return; }
+        string question = amountToConfirm < cost && diamonds > 0 ? Language.Get("InspireRemind1", amountToConfirm, diamonds)
+            : Language.Get("InspireRemind2", amountToConfirm);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, dontAskAgain) =>
         {
             if (isYes) SendInspire(offer.InspireType);
-            (Model.inspireNoRemind, Model.inspireRemindEffective) = (never, isYes);
+            (Model.inspireNoRemind, Model.inspireRemindEffective) = (dontAskAgain, isYes);
         }, Model.inspireNoRemind);
     }
 

@@ -18,10 +18,10 @@ public class ReturnBloodBeha : Component
         m_Mask.SetActive(false);
     }
 
-    internal void SetCoolDown(float rest)
+    internal void SetCoolDown(float remainingSeconds)
     {
-        (seconds, shownSeconds) = (rest, -1);
-        if (rest <= 0) m_Mask.SetActive(false);
+        (seconds, shownSeconds) = (remainingSeconds, -1);
+        if (remainingSeconds <= 0) m_Mask.SetActive(false);
     }
 
     protected override void OnLateStep()
@@ -94,9 +94,9 @@ public class DungeonReturnBloodBehaviour : Component
             return;
         }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("HazyReturnBloodRemind", offer.MoneyCnt, GetHealPercent(offer)),
-            Language.Get("InspireNoMention"), (isYes, never) =>
+            Language.Get("InspireNoMention"), (isYes, dontAskAgain) =>
             {
-                if (never) Model.moneyCostRemind = false;
+                if (dontAskAgain) Model.moneyCostRemind = false;
                 if (isYes && Diamonds.CanPay(offer.MoneyCnt)) Send(offer);
             });
     }

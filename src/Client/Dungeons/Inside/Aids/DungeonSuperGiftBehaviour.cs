@@ -3,8 +3,9 @@ namespace Vexal.UI;
 /// <summary>Offers a gift pack that helps in the first dungeon.</summary>
 public class DungeonSuperGiftBehaviour : Component
 {
-    /// <summary>Id of the gift pack, the jump to its store, and the seconds for which its note is visible.</summary>
+    /// <summary>Id of the gift pack, and the jump to its store.</summary>
     int m_PayType, m_JumpType;
+    /// <summary>Seconds for which the note about the gift is visible.</summary>
     float m_AutoCloseSeconds = 5;
     TreeObject m_ContainerRemind;
     PressButton m_Goto;

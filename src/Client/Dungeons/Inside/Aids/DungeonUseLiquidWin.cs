@@ -31,7 +31,7 @@ public class DungeonUseLiquidWin : Window
         BuffModel.Even_ObjDelBuff -= DrawEffect;
     }
 
-    void OnItemsChanged(PackType pack, int place, int item) => DrawList();
+    void OnItemsChanged(PackType pack, int slot, int item) => DrawList();
 
     void DrawList()
     {
@@ -63,7 +63,7 @@ public class DungeonUseLiquidWin : Window
     void DrawTime()
     {
         if (BuffModel.Instance._BuffDic.TryGetValue(buffId, out var buff))
-            m_BuffTime.Text = TimeUtility.SecondsToDHMSCHS((int)(buff.LastTime - (Clocks.Device - buff._dattTime).TotalSeconds));
+            m_BuffTime.Text = TimeUtility.SecondsToDHMSCHS((int)(buff.LastTime - (Clocks.Now - buff._dattTime).TotalSeconds));
     }
 
     protected override void LateUpdate()
@@ -97,8 +97,8 @@ public class DungeonLiquidCell : ScrollerUI
 
     void Show(ItemModel item)
     {
-        bool works = BuffModel.Instance._BuffDic.ContainsKey(DungeonLiquidModel.GetBuffSkill((int)item.itemId));
-        Draw((int)item.itemId, item.count, works, null);
+        bool isActive = BuffModel.Instance._BuffDic.ContainsKey(DungeonLiquidModel.GetBuffSkill((int)item.itemId));
+        Draw((int)item.itemId, item.count, isActive, null);
         m_ItemBtn.SetListener(() => ItemTipUtility.Show(item.guid));
         m_FuncBtn.SetListener(() =>
         {
@@ -116,20 +116,20 @@ public class DungeonLiquidCell : ScrollerUI
         m_FuncBtn.SetListener(() => StoreModel.Instance.SendBuyShopItem(good, 1));
     }
 
-    void Draw(int id, int count, bool works, StoreConfig? good)
+    void Draw(int id, int count, bool isActive, StoreConfig? good)
     {
         if (ItemConfig.Get(id) is not { } row) return;
         m_ItemIcon.SetSprite(row.IconKey);
         UIHelper.SetItemBackGround(m_ItemBG, row.ItemColor);
         m_ItemCount.SetActive(count > 1);
         m_ItemCount.Text = count.ToString();
-        (m_ContainerUse.Active, m_ContainerBuy.Active) = (works, good is not null);
-        m_ContainerUp.SetActive(!works);
+        (m_ContainerUse.Active, m_ContainerBuy.Active) = (isActive, good is not null);
+        m_ContainerUp.SetActive(!isActive);
         m_ContainerUp.Anchored = m_ContainerUp.Anchored with { Y = good is null ? 0 : IconOffsetY };
-        int strength = DungeonLiquidModel.GetBuffStrength(row.AddSkill1), present = Model.ActiveBuff;
+        int strength = DungeonLiquidModel.GetBuffStrength(row.AddSkill1), activeBuff = Model.ActiveBuff;
         m_ExpUpper.Text = Language.Get("FairyLand_Func24", strength / StrengthPerPercent);
         m_ItemTime.Text = Language.Get($"BuyExpShow_{id}");
-        m_UpperIcon.SetActive(present == 0 || DungeonLiquidModel.GetBuffStrength(present) < strength);
+        m_UpperIcon.SetActive(activeBuff == 0 || DungeonLiquidModel.GetBuffStrength(activeBuff) < strength);
         m_BtnTxt.Text = Language.Get(good is null ? "FairyLand_Func25" : "FairyLand_Func23");
     }
 }

@@ -3,8 +3,9 @@ namespace Vexal.UI;
 /// <summary>Base of buttons that shake now and then to get the player's attention.</summary>
 public abstract class WagglingButton : Component
 {
-    /// <summary>Number of swings each time, and the seconds between.</summary>
+    /// <summary>Number of swings each time.</summary>
     protected int m_WaggleCnt = 6;
+    /// <summary>Seconds from one time to the next.</summary>
     protected float m_IntervalTime = 3;
     protected RotationTween m_RotTween;
     float m_Time;

@@ -21,11 +21,12 @@ public partial class DungeonFightWin
     void OnPickUp(int drop)
     {
         if (collectItem == 0 || !DropItemManager.TryGetItemIdFromInstanceId(drop, out int item) || item != collectItem) return;
-        if (DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) && CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye
+        if (DropItemManager.TryGetDropPositionFromInstanceId(drop, out var position)
+            && CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is { } camera
             && DungeonItemCollectFlyObjectPool.Require() is { } icon)
         {
-            icon.PutInto(At);
-            icon.Begin(CameraUtility.ConvertToUIPosition(eye, place), m_ItemCollect.At.Position, m_ItemCollect.OnCollect);
+            icon.AttachTo(At);
+            icon.Begin(CameraUtility.ConvertToUIPosition(camera, position), m_ItemCollect.At.Position, m_ItemCollect.OnCollect);
         }
         else m_ItemCollect.OnCollect();
         Model.specialItemCollectRecord = new(collectItem, Model.specialItemCollectRecord.count + 1);

@@ -8,10 +8,10 @@ public partial class DungeonFightWin
     PositionTween? m_Tweener => m_ContainerFuncBtn.Get<PositionTween>();
     UIRect TargetPosition => MainPositionTween.isDefaultState ? m_ContainerFuncBottom : m_ContainerFuncUp;
 
-    void SetButtonPosition(UIRect? place = null)
+    void SetButtonPosition(UIRect? target = null)
     {
         m_Tweener?.Stop();
-        m_ContainerFuncBtn.Anchored = m_ContainerFuncBtn.Anchored with { Y = (place ?? TargetPosition).Anchored.Y };
+        m_ContainerFuncBtn.Anchored = m_ContainerFuncBtn.Anchored with { Y = (target ?? TargetPosition).Anchored.Y };
     }
 
     void OnSwitchFunctions(bool immediately)

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-// Leaving the dungeon: with the button, or automatically when the time is over. PlaceRules decides where the hero goes.
+// Leaving the dungeon: with the button, or automatically when the time is over. MapRules decides where the hero goes.
 public partial class DungeonFightWin
 {
     TreeObject m_ExitContainer;
@@ -21,20 +21,20 @@ public partial class DungeonFightWin
     {
         base.LateUpdate();
         double left = (leaveTime - TimeUtility.ServerNow).TotalSeconds;
-        var place = MapRules.Current;
-        string clock = left > 0 ? DungeonScreenConfig.GetOrDefault(place.Map).LeaveClock : "";
-        m_ExitContainer.Active = clock != "";
+        var rules = MapRules.Current;
+        string textKey = left > 0 ? DungeonScreenConfig.GetOrDefault(rules.Map).LeaveClock : "";
+        m_ExitContainer.Active = textKey != "";
         if (left <= 0) return;
-        if (clock != "" && (int)left != shownSeconds) m_ExitCoolDown.Text = Language.Get(clock, shownSeconds = (int)left);
+        if (textKey != "" && (int)left != shownSeconds) m_ExitCoolDown.Text = Language.Get(textKey, shownSeconds = (int)left);
         if (left >= 1 || excutedAutoExit) return;
         excutedAutoExit = true;
-        place.OnLeaveTimeOver();
+        rules.OnLeaveTimeOver();
     }
 
     void AskToLeave()
     {
-        var place = MapRules.Current;
+        var rules = MapRules.Current;
         if (AdventureStage.IsInAdventureStage) MapRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
-        else MapRules.AskToLeave(place.LeaveQuestion, place.Leave);
+        else MapRules.AskToLeave(rules.LeaveQuestion, rules.Leave);
     }
 }

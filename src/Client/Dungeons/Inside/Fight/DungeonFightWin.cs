@@ -69,16 +69,16 @@ public partial class DungeonFightWin : Window
 
     void BeginPanels(int map)
     {
-        bool heals = DungeonUseBuffModel.Instance.IsDungeonUseBuff(map);
-        m_DungeonReturnBlood.SetActive(heals);
-        if (heals) m_DungeonReturnBlood.Display(map);
+        bool hasHealing = DungeonUseBuffModel.Instance.IsDungeonUseBuff(map);
+        m_DungeonReturnBlood.SetActive(hasHealing);
+        if (hasHealing) m_DungeonReturnBlood.Display(map);
         if (map is BossHome or ElderGods or MapIds.CrossServerBoss) m_BossInfosContainer.Display(map);
         if (map is ElderGods or OldBattlefield) m_AncientKing.Init();
         if (map == Souls) m_GatherSoulDungeonBehaviour.Display(this);
         m_DungeonSuperGift.Display();
-        bool ruins = map != 0 && map == GeneralDefine.ruinsTranscriptMapId;
-        m_Container_WHYJ.Active = ruins;
-        if (ruins) m_DungenWHYJ.Init();
+        bool isFloorDungeon = map != 0 && map == GeneralDefine.ruinsTranscriptMapId;
+        m_Container_WHYJ.Active = isFloorDungeon;
+        if (isFloorDungeon) m_DungenWHYJ.Init();
     }
 
     protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) IceCrystalVeinModel.Instance.IsIceCrystalVein_Copy = true; }
@@ -100,9 +100,9 @@ public partial class DungeonFightWin : Window
     protected override void OnAfterClose()
     {
         m_DungenWHYJ.Unit();
-        var vein = IceCrystalVeinModel.Instance;
-        if (!vein.IsIceCrystalVein_Copy) return;
-        vein.IsIceCrystalVein_Copy = false;
+        var model = IceCrystalVeinModel.Instance;
+        if (!model.IsIceCrystalVein_Copy) return;
+        model.IsIceCrystalVein_Copy = false;
         PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", 0);
     }
 }

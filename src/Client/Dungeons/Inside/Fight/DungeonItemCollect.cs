@@ -13,7 +13,7 @@ public class DungeonItemCollect : Component
 
     /// <summary>The counter in the current interface. It is searched again if the old one has been removed.</summary>
     public static DungeonItemCollect? Instance =>
-        m_Instance.OrNullIfDestroyed() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.FindBelow<DungeonItemCollect>(true));
+        m_Instance.IfAlive() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.FindBelow<DungeonItemCollect>(true));
 
     public void Init(int itemId)
     {
@@ -52,7 +52,7 @@ public class DungeonItemCollectFlyObject : Component
     BezierMove m_BezierMove => Get<BezierMove>()!;
 
     /// <summary>Sets the icon's parent and resets its transform.</summary>
-    public void PutInto(Transform parent)
+    public void AttachTo(Transform parent)
     {
         At.SetParent(parent, false);
         (At.LocalPosition, At.LocalAngles, At.Scale) = (default, default, Vector3.One);
@@ -64,21 +64,21 @@ public class DungeonItemCollectFlyObject : Component
     public void Begin(Vector3 from, Vector3 to, float modulus, Action? callBack)
     {
         var start = @from with { Z = 0 };
-        float way = Vector3.Distance(start, to);
-        var ahead = way > 0 ? (to - start) / way : default;
-        float aside = Chance.Float(-way, way) * modulus;
-        var bow = start + new Vector3(-ahead.Y, ahead.X, 0) * aside + ahead * way * CurveOffset;
+        float distance = Vector3.Distance(start, to);
+        var direction = distance > 0 ? (to - start) / distance : default;
+        float sideOffset = Chance.Float(-distance, distance) * modulus;
+        var controlPoint = start + new Vector3(-direction.Y, direction.X, 0) * sideOffset + direction * distance * CurveOffset;
         endCallBack = callBack;
         At.Position = start;
-        m_BezierMove.Begin(start, bow, to, OnReach);
+        m_BezierMove.Begin(start, controlPoint, to, OnReach);
     }
 
     void OnReach()
     {
-        var told = endCallBack;
+        var callback = endCallBack;
         endCallBack = null;
         DungeonItemCollectFlyObjectPool.Recycle(this);
-        told?.Invoke();
+        callback?.Invoke();
     }
 }
 
@@ -93,11 +93,11 @@ public static class DungeonItemCollectFlyObjectPool
         return pool?.Request().Get<DungeonItemCollectFlyObject>();
     }
 
-    public static void Recycle(DungeonItemCollectFlyObject flown)
+    public static void Recycle(DungeonItemCollectFlyObject icon)
     {
         if (pool is null) return;
-        flown.Owner.Active = false;
-        pool.Release(flown.Owner);
+        icon.Owner.Active = false;
+        pool.Release(icon.Owner);
     }
 
     public static void Clear()

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Rewards of one dungeon line: item ids and their counts.</summary>
+/// <summary>Rewards of one floor of the dungeon "WHYJ" (see <see cref="MapIds.NuwaTower"/>): item ids and their counts.</summary>
 public class WHYJRewardConfig : TableRow<WHYJRewardConfig>
 {
     public int ID;
@@ -10,7 +10,7 @@ public class WHYJRewardConfig : TableRow<WHYJRewardConfig>
 /// <summary>Shows the current grade of the run, and the rewards for it.</summary>
 public class DungenWHYJ : Component
 {
-    const int Best = 5;
+    const int BestGrade = 5;
     const double Percent = 100;
 
     readonly Dictionary<int, List<Item>> rewardItems = [];
@@ -50,21 +50,21 @@ public class DungenWHYJ : Component
     {
         int grade = Model.mission.grade;
         if (!Model.mission.Equals(default(DungeonMissionData)))
-            m_Rating.SetSprite("Rating_" + (grade is >= 1 and < Best ? UIHelper.GetStar(grade) : "S"));
+            m_Rating.SetSprite("Rating_" + (grade is >= 1 and < BestGrade ? UIHelper.GetStar(grade) : "S"));
         SetTranItemCell();
     }
 
     /// <summary>Returns 1 if there is no factor for the grade.</summary>
     internal static float GetRating(IReadOnlyList<int> rates, int grade)
     {
-        int place = grade is >= 1 and < Best ? Best - grade : 0;
-        return rates.Count < Best - 1 || place >= rates.Count ? 1 : (float)(Math.Round(rates[place] / Percent * 10) / 10);
+        int index = grade is >= 1 and < BestGrade ? BestGrade - grade : 0;
+        return rates.Count < BestGrade - 1 || index >= rates.Count ? 1 : (float)(Math.Round(rates[index] / Percent * 10) / 10);
     }
 
     void SetTranItemCell()
     {
         int key = Model.mission.lineID + 1;
-        if (!rewardItems.TryGetValue(key, out var gifts)) rewardItems[key] = gifts = Read(key);
+        if (!rewardItems.TryGetValue(key, out var gifts)) rewardItems[key] = gifts = ReadRewards(key);
         float rate = GetRating(ListRating, Model.mission.grade);
         for (int i = 0; i < m_Items.Count; i++)
         {
@@ -73,7 +73,7 @@ public class DungenWHYJ : Component
         }
     }
 
-    static List<Item> Read(int key) => WHYJRewardConfig.Get(key) is not { } row ? []
+    static List<Item> ReadRewards(int key) => WHYJRewardConfig.Get(key) is not { } row ? []
         : [.. row.Reward.Zip(row.Quantity, static (id, count) => new Item(id, count))
             .OrderByDescending(static gift => ItemConfig.Get(gift.id)?.ItemColor ?? 0)];
 }

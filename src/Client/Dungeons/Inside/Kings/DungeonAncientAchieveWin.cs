@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Achievements of the old battlefield.</summary>
-public class DungeonAncientAchieveWin : AncientCard
+public class DungeonAncientAchieveWin : OldBattlefieldPanel
 {
     AchieveTargetBehaviour m_Achieve;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Rewards for the player with the highest score on the old battlefield.</summary>
-public class DungeonAncientKingWin : AncientCard
+public class DungeonAncientKingWin : OldBattlefieldPanel
 {
     const float YWithoutKing = -83, YBelowKing = -127;
 
@@ -13,14 +13,14 @@ public class DungeonAncientKingWin : AncientCard
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        Model.updateMissionEvent += Place;
-        Place();
-        var prizes = GeneralDefine.ancientKingAwards;
+        Model.updateMissionEvent += UpdatePosition;
+        UpdatePosition();
+        var rewards = GeneralDefine.ancientKingAwards;
         for (int i = 0; i < m_Items.Count; i++)
         {
-            m_Items[i].SetActive(i < prizes.Count);
-            if (i >= prizes.Count) continue;
-            var (id, count, _) = prizes[i];
+            m_Items[i].SetActive(i < rewards.Count);
+            if (i >= rewards.Count) continue;
+            var (id, count, _) = rewards[i];
             m_Items[i].Init(new ItemCellModel(id, true, (ulong)count));
             m_Items[i].button.SetListener(() => ItemTipUtility.Show(id));
         }
@@ -29,12 +29,12 @@ public class DungeonAncientKingWin : AncientCard
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        Model.updateMissionEvent -= Place;
+        Model.updateMissionEvent -= UpdatePosition;
     }
 
-    void Place()
+    void UpdatePosition()
     {
-        bool free = string.IsNullOrEmpty(Model.mission.topName);
-        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = free ? YWithoutKing : YBelowKing };
+        bool hasNoKing = string.IsNullOrEmpty(Model.mission.topName);
+        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = hasNoKing ? YWithoutKing : YBelowKing };
     }
 }

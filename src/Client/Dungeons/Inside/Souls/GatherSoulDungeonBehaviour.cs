@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Buttons of the soul dungeon: walk to a build point, start the monsters, and call the boss.</summary>
 public class GatherSoulDungeonBehaviour : Component
 {
-    const byte StartMonsters = 1;
+    const byte StartMonstersAction = 1;
     const float MaxSideOffset = 0.2f, StartHeight = 100;
 
     PressButton m_GenerateMonster, m_AttackDefendButton, m_IceDefendButton, m_GenerateBoss, m_ViewGetItem;
@@ -68,7 +68,7 @@ public class GatherSoulDungeonBehaviour : Component
     static void SendStartMonsters()
     {
         Model.clickGenerateMonster = true;
-        SendAction(StartMonsters, 0);
+        SendAction(StartMonstersAction, 0);
     }
 
     internal static void SendAction(byte type, int info) =>
@@ -97,14 +97,14 @@ public class GatherSoulDungeonBehaviour : Component
     /// An icon flies from the item that the hero has picked up to the button that lists the items. If the item is off screen, the icon starts at
     /// the lower left corner.
     /// </summary>
-    void Fly(Vector3 place)
+    void Fly(Vector3 position)
     {
-        if (window.OrNullIfDestroyed() is not { } over || CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye
+        if (window.IfAlive() is not { } parent || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } camera
             || DungeonItemCollectFlyObjectPool.Require() is not { } icon) return;
-        icon.PutInto(over.At);
-        var half = over.rectTransform.Inner.Size / 2;
-        var start = over.At.ToLocal(CameraUtility.ConvertToUIPosition(eye, place));
-        if (MathF.Abs(start.X) > half.X || MathF.Abs(start.Y) > half.Y) start = new(-half.X, -half.Y + StartHeight, 0);
-        icon.Begin(over.At.ToWorld(start), m_ViewGetItem.At.Position, MaxSideOffset, null);
+        icon.AttachTo(parent.At);
+        var halfSize = parent.rectTransform.Inner.Size / 2;
+        var start = parent.At.ToLocal(CameraUtility.ConvertToUIPosition(camera, position));
+        if (MathF.Abs(start.X) > halfSize.X || MathF.Abs(start.Y) > halfSize.Y) start = new(-halfSize.X, -halfSize.Y + StartHeight, 0);
+        icon.Begin(parent.At.ToWorld(start), m_ViewGetItem.At.Position, MaxSideOffset, null);
     }
 }

@@ -65,9 +65,9 @@ public class GatherSoulDungeonItemCell : ScrollerUI
         int first = cell.index % rows * m_Items.Length;
         for (int i = 0; i < m_Items.Length; i++)
         {
-            bool there = first + i < (items?.Count ?? 0);
-            m_Items[i].SetActive(there);
-            if (!there) continue;
+            bool hasItem = first + i < (items?.Count ?? 0);
+            m_Items[i].SetActive(hasItem);
+            if (!hasItem) continue;
             m_Items[i].Display(items![first + i].ItemID, 1);
             m_Items[i].DisplayCount(items[first + i].Count, 0);
         }

@@ -22,12 +22,12 @@ public class GatherSoulDungeonHintWin : Window
     void Draw()
     {
         var mission = Model.mission;
-        bool fights = mission.step > 1;
-        m_HelpRemind.Text = UIHelper.ReplaceNewLine(Language.Get(fights ? "GatherSoulHelpRemind_1" : "GatherSoulHelpRemind_0"));
-        m_HeadIcon.SetSprite(fights ? "XT_JH_10" : "XT_JH_11");
+        bool isFighting = mission.step > 1;
+        m_HelpRemind.Text = UIHelper.ReplaceNewLine(Language.Get(isFighting ? "GatherSoulHelpRemind_1" : "GatherSoulHelpRemind_0"));
+        m_HeadIcon.SetSprite(isFighting ? "XT_JH_10" : "XT_JH_11");
         int dungeon = DungeonModel.Instance.GetDungeonId(MapIds.SoulsDungeon, mission.lineID);
         if (DungeonConfig.Get(dungeon) is { } row) m_Title.Text = row.FBName;
-        (m_ContainerReady.Active, m_ContainerTarget.Active, m_ContainerHint.Active) = (!fights, fights, fights);
+        (m_ContainerReady.Active, m_ContainerTarget.Active, m_ContainerHint.Active) = (!isFighting, isFighting, isFighting);
         m_AttackDefendCount.Text = $"{Model.GetDefendNpcCount(Model.attckDefendNpcId)}/{Model.attackDefendCountLimit}";
         m_IceDefendCount.Text = $"{Model.GetDefendNpcCount(Model.iceDefendNpcId)}/{Model.iceDefendCountLimit}";
     }

@@ -77,7 +77,7 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
     void ReadItems()
     {
         dungeonItemDict.Clear();
-        foreach (var (key, things) in mission.gsItemInfo ?? [])
+        foreach (var (key, itemsJson) in mission.gsItemInfo ?? [])
         {
             if (!int.TryParse(key, out int wave))
             {
@@ -85,7 +85,7 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
                 continue;
             }
             var items = dungeonItemDict.GetOrAdd(wave);
-            if (things is JArray) items.AddRange(RecordReading.ReadStrict<ItemInfo[]>(things));
+            if (itemsJson is JArray) items.AddRange(RecordReading.ReadStrict<ItemInfo[]>(itemsJson));
             dungeonItemDict[wave] = [.. items.OrderBy(static one => Array.IndexOf(itemTypeSort, ItemConfig.Get(one.ItemID)?.Type ?? 0))
                 .ThenByDescending(static one => ItemConfig.Get(one.ItemID)?.ItemColor ?? 0)];
         }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Calls the boss for diamonds, in this wave only or in all remaining waves.</summary>
 public class GatherSoulGenerateBossWin : Window
 {
-    const byte CallsBoss = 2;
+    const byte CallBossAction = 2;
     const int Once = 0, EveryWave = 1, StopCalling = 2;
 
     Label m_Label, m_Sum;
@@ -46,10 +46,10 @@ public class GatherSoulGenerateBossWin : Window
 
     void Confirm()
     {
-        var (calls, price, always) = (WavesToCall > 0, (long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn);
+        var (calls, price, isEveryWave) = (WavesToCall > 0, (long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn);
         CloseClick();
-        if (!calls && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.SendAction(CallsBoss, StopCalling);
+        if (!calls && Model.mission.isAuto == 1 && !isEveryWave) GatherSoulDungeonBehaviour.SendAction(CallBossAction, StopCalling);
         else if (calls && Diamonds.CanPay(price))
-            GatherSoulDungeonBehaviour.SendAction(CallsBoss, always ? EveryWave : Once);
+            GatherSoulDungeonBehaviour.SendAction(CallBossAction, isEveryWave ? EveryWave : Once);
     }
 }

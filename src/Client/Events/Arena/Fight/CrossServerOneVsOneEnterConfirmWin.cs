@@ -95,10 +95,10 @@ public class CrossServerOneVsOneRoundWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (Model.roundEndTime <= Clocks.Device) CloseImmediately(); else UpdateCountdown();
+        if (Model.roundEndTime <= Clocks.Now) CloseImmediately(); else UpdateCountdown();
     }
 
-    void UpdateCountdown() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Device).TotalSeconds) + 1}";
+    void UpdateCountdown() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Now).TotalSeconds) + 1}";
 }
 
 /// <summary>Shows a countdown while a duellist is missing. It disappears when he arrives or the time is over.</summary>
@@ -158,5 +158,6 @@ public class CrossServerOneVsOnePlayerLeaveCoolDownWin : DuelWaitWin
 {
     protected override DungeonCoolDownType CoolDownType => DungeonCoolDownType.PlayerLeave;
     protected override string TextKey => "CrossServer118";
-    protected override bool HasPlayerReturned => Model.mission.PlayerEnterMap is not 0 and var who && who != (int)PlayerDatas.Instance.PlayerId;
+    protected override bool HasPlayerReturned =>
+        Model.mission.PlayerEnterMap is not 0 and var playerId && playerId != (int)PlayerDatas.Instance.PlayerId;
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of a duel: the winner of each round, the points, and the button to leave.</summary>
 public class CrossServerSettlementWin : Window
 {
-    Label m_Title, m_RoundsText, m_SessionTxt, m_SegmentTxt1, m_SegmentTxt2, m_SorceText, m_DropOutBtnText, m_Rank, m_Way, m_Left;
+    Label m_Title, m_RoundsText, m_SessionTxt, m_SegmentTxt1, m_SegmentTxt2, m_SorceText, m_DropOutBtnText, m_Rank, m_PointsInRank, m_Left;
     Label[] m_RoundWin = [];
     TreeObject m_BackWin, m_BackFailure, m_SessionObj, m_SegmentObj;
     Picture m_RankImg;
@@ -41,29 +41,30 @@ public class CrossServerSettlementWin : Window
 
     void ShowRounds(CrossServerOneVsOnePkResult result)
     {
-        bool left = result.TryGetOffLine(out _);
+        bool hasPlayerLeft = result.TryGetOffLine(out _);
         result.GetWinAndFailNum(out int won, out int lost);
-        m_RoundsText.Text = left ? Language.Get(result.IsWon ? "CrossServer_Z6" : "CrossServer_Z7")
+        m_RoundsText.Text = hasPlayerLeft ? Language.Get(result.IsWon ? "CrossServer_Z6" : "CrossServer_Z7")
             : $"{UIHelper.FormatPlayerText(PlayerDatas.Instance.baseData.PlayerName)}  {won} : {lost}  {Texts.Escape(result.VsPlayerName)}";
         for (int i = 0; i < m_RoundWin.Length; i++)
         {
-            bool shown = !left && i < result.RoundCount, his = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;
+            bool shown = !hasPlayerLeft && i < result.RoundCount,
+                isHeroWin = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;
             m_RoundWin[i].SetActive(shown);
             (m_RoundWin[i].Text, m_RoundWin[i].Colour) =
-                (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Theme.Colour(his ? "goldHi" : "dim"));
+                (Language.Get(isHeroWin ? "CrossServer113" : "CrossServer114", i + 1), Theme.Colour(isHeroWin ? "goldHi" : "dim"));
         }
     }
 
     void ShowScore(CrossServerOneVsOnePkResult result)
     {
-        int before = CrossServerOneVsOneRewardModel.PkDanLvNow;
+        int oldRank = CrossServerOneVsOneRewardModel.PkDanLvNow;
         m_SessionObj.Active = result.WinStreak > 1;
         m_SessionTxt.Text = $"{result.WinStreak}";
         m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.PointsForWin)
             : Language.Get("CrossServer_Z2", result.AddScore);
-        m_SegmentObj.Active = before != 0 && before != result.DanLV;
+        m_SegmentObj.Active = oldRank != 0 && oldRank != result.DanLV;
         (m_SegmentTxt1.Text, m_SegmentTxt2.Text) =
-            (CrossServerArenaConfig.Get(before)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
+            (CrossServerArenaConfig.Get(oldRank)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
     }
 
     void ShowRank()
@@ -71,10 +72,10 @@ public class CrossServerSettlementWin : Window
         var rank = CrossServerArenaConfig.Get(OwnInfo.DanLV);
         (m_Rank.Text, m_Rank.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(OwnInfo.DanLV, true));
         m_RankImg.SetSprite(rank?.IconKey ?? "");
-        bool top = OwnInfo.TryGetMaxRank(out int width);
-        m_Score.SetActive(!top);
-        if (!top) (m_Way.Text, m_Score.Value) =
-            ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {width}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / width);
+        bool isHighestRank = OwnInfo.TryGetMaxRank(out int pointsInRank);
+        m_Score.SetActive(!isHighestRank);
+        if (!isHighestRank) (m_PointsInRank.Text, m_Score.Value) =
+            ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {pointsInRank}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / pointsInRank);
         m_Left.Text = Language.Get("Duel_LeftToday", OwnInfo.GetDayRemainNum());
     }
 

@@ -21,11 +21,11 @@ public class FightingPKWin : Window
 
     bool IsLeft => positionType == 1;
     RoleInformation OwnPanel => IsLeft ? m_RoleInformation1 : m_RoleInformation2;
-    RoleInformation Other => IsLeft ? m_RoleInformation2 : m_RoleInformation1;
+    RoleInformation OtherPanel => IsLeft ? m_RoleInformation2 : m_RoleInformation1;
 
     protected override void AddListeners()
     {
-        m_AutoBtn.AddListener(Switch);
+        m_AutoBtn.AddListener(ToggleAutoFight);
         m_Leave.AddListener(static () => MapRules.AskToLeave(MapRules.Current.LeaveQuestion, MapRules.Current.Leave));
         m_RoleInformation1.BuffButton.AddListener(() => Viewport1.Owner.Active = !Viewport1.Owner.Active);
         m_RoleInformation2.BuffButton.AddListener(() => Viewport2.Owner.Active = !Viewport2.Owner.Active);
@@ -37,24 +37,24 @@ public class FightingPKWin : Window
                 ShowOwn();
         });
         ListenWhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife),
-            (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
-        ListenWhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
+            (uint playerId, ulong health, ulong maxHealth) => OtherPanel.SetHeroHP(maxHealth, health));
+        ListenWhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint playerId, uint shield) =>
         {
-            if (who == (uint)Match.opponentPlayerId) Other.SetShieldNumber(Match.MaxProDef, (int)shield);
+            if (playerId == (uint)Match.opponentPlayerId) OtherPanel.SetShieldNumber(Match.MaxProDef, (int)shield);
         });
         ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent),
             (DungeonCoolDownType type) => { if (type == DungeonCoolDownType.FightStart) ReadTime(); });
         ListenWhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), SetScoreText);
         ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjAddBuf), ShowBuffs);
         ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjDelBuff), ShowBuffs);
-        ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int who) => { if (who == OtherId) ShowBuffs(); });
+        ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int playerId) => { if (playerId == OtherId) ShowBuffs(); });
     }
 
     /// <summary>
     /// Object id whose buffs belong to the opponent. For a simulated opponent it is the id of the server's object that represents him.
     /// </summary>
     static int OtherId => Match.isClient && GAMgr.Instance.GetTypeList(E_ActorClassType.PVPClientPlayer) is [var opponent, ..]
-        && PersonalEnemy.GetPersionEnemySID(opponent.ServerInstID) is > 0 and var there ? (int)there : Match.opponentPlayerId;
+        && PersonalEnemy.GetPersionEnemySID(opponent.ServerInstID) is > 0 and var serverId ? (int)serverId : Match.opponentPlayerId;
 
     protected override void OnPreOpen()
     {
@@ -65,10 +65,10 @@ public class FightingPKWin : Window
         SetScoreText();
         ShowOwn();
         OwnPanel.SetHeroHead(Match.myJob);
-        Other.SetHeroHead(Match.opponentJob);
-        Other.SetHeroLvAndName(Match.opponentLevel, Match.opponentName);
-        Other.SetHeroHP((ulong)Match.opponentMaxHp, (ulong)Match.opponentMaxHp);
-        Other.SetShieldNumber(Match.MaxProDef, 0);
+        OtherPanel.SetHeroHead(Match.opponentJob);
+        OtherPanel.SetHeroLvAndName(Match.opponentLevel, Match.opponentName);
+        OtherPanel.SetHeroHP((ulong)Match.opponentMaxHp, (ulong)Match.opponentMaxHp);
+        OtherPanel.SetShieldNumber(Match.MaxProDef, 0);
         ShowBuffs();
     }
 
@@ -98,7 +98,7 @@ public class FightingPKWin : Window
             : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.MaxRoundSeconds}" : "0";
     }
 
-    static void Switch()
+    static void ToggleAutoFight()
     {
         if (Hero.hero is not { ActorInfo.serverDie: false } hero) return;
         if (hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true); else hero.Behaviour.StartHandupAI();
@@ -112,14 +112,14 @@ public class FightingPKWin : Window
         Show(m_RoleInformation2, m_ScrollerController2, Viewport2, IsLeft ? other : own);
     }
 
-    static void Show(RoleInformation side, ScrollerController list, UIRect room, List<int> buffs)
+    static void Show(RoleInformation side, ScrollerController list, UIRect viewport, List<int> buffs)
     {
         side.BuffButton.SetActive(buffs.Count > 0);
         side.BuffNumber.Text = $"{buffs.Count}";
-        if (buffs.Count == 0) { room.Owner.Active = false; return; }
+        if (buffs.Count == 0) { viewport.Owner.Active = false; return; }
         float height = ItemHeight * buffs.Count;
         list.vertical = height > MaxHeight;
-        room.Height = MathF.Min(height, MaxHeight) + UpperAndLower;
+        viewport.Height = MathF.Min(height, MaxHeight) + UpperAndLower;
         list.Refresh();
         foreach (int buff in buffs) list.AddCell(ScrollerDataType.Header, buff);
         list.Restart();
@@ -161,7 +161,7 @@ public class RoleInformation : Component
     }
 
     public void SetShieldNumber(int Max, int Now) => m_Shield.Value = Max == 0 ? 0 : Share((ulong)Math.Max(0, Now), (ulong)Max);
-    static float Share(ulong now, ulong whole) => (float)Math.Round((double)now / whole, 2, MidpointRounding.AwayFromZero);
+    static float Share(ulong now, ulong maximum) => (float)Math.Round((double)now / maximum, 2, MidpointRounding.AwayFromZero);
 }
 
 /// <summary>The same panel, mirrored for the right side.</summary>

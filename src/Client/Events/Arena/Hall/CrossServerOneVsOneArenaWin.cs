@@ -67,14 +67,14 @@ public class CrossServerOneVsOneArenaWin : Window
 
     void UpdateActivityState()
     {
-        bool inSeason = Season.InPkSeason(TimeUtility.ServerNow), open = Season.InOpenTime(), looks = Model.IsMatching;
+        bool inSeason = Season.InPkSeason(TimeUtility.ServerNow), open = Season.InOpenTime(), isSearching = Model.IsMatching;
         (inSeasonTimeObj.Active, outSeasonTimeObj.Active) = (inSeason, !inSeason);
         matchBtn.RemoveAllListeners();
-        matchBtn_Text.Text = Language.Get(looks ? "CrossServer110" : "CrossServer109");
+        matchBtn_Text.Text = Language.Get(isSearching ? "CrossServer110" : "CrossServer109");
         matchBtn_Img.gray = !open || !inSeason;
-        if (inSeason && open) matchBtn.AddListener(() => ClickMatch(looks ? 0 : 1));
+        if (inSeason && open) matchBtn.AddListener(() => ClickMatch(isSearching ? 0 : 1));
         else if (inSeason) matchBtn.AddListener(static () => SysNotifyMgr.Instance.ShowTip("CrossMatching20"));
-        matchRedPointBeh.SetActive(!looks);
+        matchRedPointBeh.SetActive(!isSearching);
         UpdateLookPlayerTime();
     }
 
@@ -82,7 +82,7 @@ public class CrossServerOneVsOneArenaWin : Window
     {
         lookPlayerObj.Active = Model.IsMatching;
         if (!Model.IsMatching) return;
-        int seconds = (int)Math.Round((Clocks.Device - Model.matchStartTime).TotalSeconds);
+        int seconds = (int)Math.Round((Clocks.Now - Model.matchStartTime).TotalSeconds);
         if (seconds < MaxSearchSeconds && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
         else Model.SendCrossMatch(0);
     }
@@ -113,14 +113,14 @@ public class DuelRankStep : Component
     Picture m_Seal, m_Sign;
     Label m_Name;
 
-    internal void Show(int danType, int own)
+    internal void Show(int danType, int ownDanType)
     {
         var first = CrossServerArenaConfig.GetValues().Find(row => row.DanType == danType);
         Owner.Active = first is not null;
         if (first is null) return;
-        m_Seal.SetSprite(danType < own ? "Duel_Seal_Passed" : danType == own ? "Duel_Seal_Own" : "Duel_Seal_Ahead");
+        m_Seal.SetSprite(danType < ownDanType ? "Duel_Seal_Passed" : danType == ownDanType ? "Duel_Seal_Own" : "Duel_Seal_Ahead");
         m_Sign.SetSprite(first.IconKey);
-        (m_Name.Text, m_Name.Colour) = (first.ClassName, Theme.Colour(danType == own ? "paper" : "dim"));
+        (m_Name.Text, m_Name.Colour) = (first.ClassName, Theme.Colour(danType == ownDanType ? "paper" : "dim"));
     }
 }
 
@@ -131,7 +131,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     PressButton m_BuyTimes, m_Close;
     TreeObject m_ContainerBuylimit;
 
-    readonly PriceChangeGuard price = new();
+    readonly PriceChangeGuard purchaseGuard = new();
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
     static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
@@ -146,7 +146,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void SetDisplay()
     {
-        price.OnAnswer();
+        purchaseGuard.OnAnswer();
         int left = OwnInfo.GetDayRemainBuyNum();
         m_CostRemind.Text = Language.Get("Duel_Cost", OwnInfo.GetBuyMatchNumPrice());
         m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
@@ -158,7 +158,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (price.TryBegin(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice())))
+        if (purchaseGuard.TryBegin(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice())))
             Model.SendBuyMatchCount();
     }
 }
@@ -241,7 +241,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
     {
         var duels = CrossServerOneVsOneModel.Instance;
         cell.Display(good);
-        if (cell.redpoint.OrNullIfDestroyed() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
+        if (cell.redpoint.IfAlive() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {

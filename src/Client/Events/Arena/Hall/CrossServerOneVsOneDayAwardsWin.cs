@@ -60,10 +60,10 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         itemBaiscs.ShowItems(award.awardItems);
         recieveBtn.SetActive(award.progress == Progress.Completed);
         recieveBtn.SetListener(ClickRecieve);
-        bool taken = award.progress == Progress.AlreadyReceived;
+        bool isClaimed = award.progress == Progress.AlreadyReceived;
         stateImg.SetActive(award.progress != Progress.Completed);
-        stateImg.SetSprite(taken ? "LVReward1" : "LVReward2");
-        m_State.Text = Language.Get(taken ? "DeedLine_Taken" : "Duel_NotYet");
+        stateImg.SetSprite(isClaimed ? "LVReward1" : "LVReward2");
+        m_State.Text = Language.Get(isClaimed ? "DeedLine_Taken" : "Duel_NotYet");
     }
 
     void ClickRecieve()
@@ -121,15 +121,15 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     {
         Clock.Stop(next);
         (showing, Enabled) = (false, true);
-        if (showAchievementBehaviour.OrNullIfDestroyed() is { } fading) fading.alphaTween.canvasGroup.Alpha = 1;
+        if (showAchievementBehaviour.IfAlive() is { } fading) fading.alphaTween.canvasGroup.Alpha = 1;
         showAchievementBehaviour = null;
     }
 
-    void Move(double seconds, Action then)
+    void Move(double seconds, Action onEnd)
     {
         (showing, Enabled) = (true, false);
         Clock.Stop(next);
-        next = Clock.AlarmAfter(seconds, then);
+        next = Clock.AlarmAfter(seconds, onEnd);
     }
 
     public void ShowBegin(CrossSeverOneVsOneDayAwardCell cell)
@@ -143,24 +143,24 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
 
     void ReLocateItems()
     {
-        if (showAchievementBehaviour.OrNullIfDestroyed() is not { } taken) { ShowEnd(); return; }
-        taken.alphaTween.canvasGroup.Alpha = 1;
+        if (showAchievementBehaviour.IfAlive() is not { } claimedCell) { ShowEnd(); return; }
+        claimedCell.alphaTween.canvasGroup.Alpha = 1;
         // This call sorts the model's own list, so the order of the rewards changes here.
         dayAwards = Model.GetDayAwardsList();
-        ReLocateAllItems(taken);
+        ReLocateAllItems(claimedCell);
         Move(relocationTime, ShowEnd);
     }
 
     void ReLocateAllItems(ScrollItem item)
     {
-        int place = infiniteItems.IndexOf(item);
-        if (place < 0) return;
+        int index = infiniteItems.IndexOf(item);
+        if (index < 0) return;
         item.rectTransform.Anchored = infiniteItems[^1].rectTransform.Anchored - RowPitch;
         item.Owner.Active = false;
-        infiniteItems.RemoveAt(place);
+        infiniteItems.RemoveAt(index);
         infiniteItems.Add(item);
         for (int i = 0; i < infiniteItems.Count; i++) if (preIndex + i < dataCount) infiniteItems[i].Display(dayAwards[preIndex + i]);
-        foreach (var cell in infiniteItems.Skip(place).OfType<CrossSeverOneVsOneDayAwardCell>())
+        foreach (var cell in infiniteItems.Skip(index).OfType<CrossSeverOneVsOneDayAwardCell>())
         {
             var (from, move) = (cell.rectTransform.Anchored, cell.linerMove);
             (move.from, move.to, move.duration) = (from, from + RowPitch, relocationTime);

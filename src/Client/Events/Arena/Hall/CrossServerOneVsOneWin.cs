@@ -60,11 +60,11 @@ public class CrossServerOneVsOneWin : Window
         var rank = CrossServerArenaConfig.Get(OwnInfo.DanLV) ?? CrossServerArenaConfig.Get(1);
         (rankText.Text, rankText.Colour) = (rank?.Name ?? "", UIHelper.GetDanLVColor(rank?.DanLV ?? 0, true));
         rankImg.SetSprite(rank?.IconKey ?? "");
-        bool top = OwnInfo.TryGetMaxRank(out int width);
-        danLvUpObj.Active = !top;
-        if (top) return;
+        bool isHighestRank = OwnInfo.TryGetMaxRank(out int pointsInRank);
+        danLvUpObj.Active = !isHighestRank;
+        if (isHighestRank) return;
         int reached = OwnInfo.Score - OwnInfo.RankStartScore;
-        (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {width}", (float)reached / width);
+        (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {pointsInRank}", (float)reached / pointsInRank);
     }
 
     protected override void OnPreClose()
@@ -79,12 +79,13 @@ static class DuelFigures
 {
     internal static void ShowOwn(ModelView view)
     {
-        var worn = EquipModel.Instance.GetAppearance();
+        var appearance = EquipModel.Instance.GetAppearance();
         ShowModel(view, new()
         {
-            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
-            wingsId = worn.wings,
-            fashionClothesId = worn.fashionClothes, fashionWeaponId = worn.fashionWeapon, fashionSecondaryId = worn.fashionSecondary,
+            job = PlayerDatas.Instance.baseData.Job, clothesId = appearance.clothes, weaponId = appearance.weapon, secondaryId = appearance.secondary,
+            wingsId = appearance.wings,
+            fashionClothesId = appearance.fashionClothes, fashionWeaponId = appearance.fashionWeapon,
+            fashionSecondaryId = appearance.fashionSecondary,
         });
     }
 
@@ -97,9 +98,10 @@ static class DuelFigures
             ShowModel(view, known.ExhibitionData);
             return;
         }
-        var things = match.isClient ? ClientCrossServerOneVsOne.opponentEquipment : [];
-        int At(int place) => Array.Find(things, one => one.place == place).id;
-        ShowModel(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });
+        var equipment = match.isClient ? ClientCrossServerOneVsOne.opponentEquipment : [];
+        int GetItemInSlot(int slot) => Array.Find(equipment, one => one.place == slot).id;
+        ShowModel(view, new() { job = match.opponentJob, clothesId = GetItemInSlot(4), weaponId = GetItemInSlot(1), secondaryId = GetItemInSlot(2),
+            wingsId = GetItemInSlot(13) });
     }
 
     static void ShowModel(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().CreateModel(data, view.At));

@@ -20,7 +20,7 @@ public class RankingWin : Window
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
         ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
-        if (CrossServerOneVsOneModel.Instance.Rules.MinRankOnBoard is { } least && CrossServerArenaConfig.Get(least) is { } rank)
+        if (CrossServerOneVsOneModel.Instance.Rules.MinRankOnBoard is { } minRank && CrossServerArenaConfig.Get(minRank) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }
 
@@ -52,22 +52,22 @@ public class RankingWin : Window
         m_Zones.Show(Season.ZoneIDList.ConvertAll(static zone => new FoldList.Entry(zone.ZoneID, zone.ZoneName,
             zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))),
                 Model.ZoneID, Model.SeasonID);
-        m_ScrollerController.Fill(RowCount, FillRow);
+        m_ScrollerController.Fill(RowCount, OnRowPressed);
         SetTextMyRank();
     }
 
-    static void FillRow(CellView cell)
+    static void OnRowPressed(CellView cell)
     {
-        if (Model.Board.ElementAtOrDefault(cell.index) is { } one)
-            RoleParticularModel.Instance.ViewFairyCrossServerOneVsOne(one.PlayerID);
+        if (Model.Board.ElementAtOrDefault(cell.index) is { } player)
+            RoleParticularModel.Instance.ViewFairyCrossServerOneVsOne(player.PlayerID);
     }
 
     void SetTextMyRank()
     {
         var (place, points) = (Language.Get("CrossServer122"), Language.Get("CrossServer122"));
         if (Model.ZoneID == Season.ZoneID && Model.SeasonID == Season.SeasonID) (place, points) = (ToPlaceText(Model.MyRank + 1), $"{OwnInfo.Score}");
-        else if (Model.ZoneID == Season.ZoneID && CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(Model.SeasonID, out var then))
-            (place, points) = (ToPlaceText(then.order), $"{then.score}");
+        else if (Model.ZoneID == Season.ZoneID && CrossServerOneVsOneModel.Instance.TryGetOneVsOneHistory(Model.SeasonID, out var history))
+            (place, points) = (ToPlaceText(history.order), $"{history.score}");
         (m_TextMyRank.Text, m_TextScores.Text) = (Language.Get("Duel_OwnPlace", place), Language.Get("Duel_OwnPoints", points));
     }
 
@@ -86,21 +86,22 @@ public class RankCellCtrl : CellView
 
     internal void Show()
     {
-        var one = CrossServerOneVsOneRewardModel.Instance.Board.ElementAtOrDefault(index);
+        var player = CrossServerOneVsOneRewardModel.Instance.Board.ElementAtOrDefault(index);
         m_RankNumBottom.SetActive(index < MedalCount);
         m_RankNum.SetActive(index >= MedalCount);
         if (index < MedalCount) m_RankNumBottom.SetSprite(medalSprites[index]);
         m_RankNum.Text = $"{index + 1}";
-        m_Own.Active = one?.PlayerID == (int)PlayerDatas.Instance.PlayerId;
-        m_Head.SetActive(one is not null);
-        m_RealmImage.SetActive(one is { Realm: > 0 } && RealmConfig.Has(one.Realm));
-        (m_NameTxt.Text, m_JobTxt.Text, m_SegmentTxt.Text, m_IntegralTxt.Text) = one is null ? (Language.Get("L1046"), "-", "-", "-")
-            : (one.PlayerName, OccupationNameConfig.GetOccupationName(one.Job), CrossServerArenaConfig.Get(one.DanLv)?.Name ?? "-", $"{one.PkScore}");
-        m_NameTxt.Colour = Theme.Colour(m_Own.Active ? "goldHi" : one is null ? "dim" : "paper");
-        m_SegmentTxt.Colour = one is null ? Theme.Colour("dim") : UIHelper.GetDanLVColor(one.DanLv, true);
-        if (one is null) return;
-        m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(one.Job, 0));
-        m_RealmImage.SetSprite(RealmConfig.Get(one.Realm)?.Img ?? "");
+        m_Own.Active = player?.PlayerID == (int)PlayerDatas.Instance.PlayerId;
+        m_Head.SetActive(player is not null);
+        m_RealmImage.SetActive(player is { Realm: > 0 } && RealmConfig.Has(player.Realm));
+        (m_NameTxt.Text, m_JobTxt.Text, m_SegmentTxt.Text, m_IntegralTxt.Text) = player is null ? (Language.Get("L1046"), "-", "-", "-")
+            : (player.PlayerName, OccupationNameConfig.GetOccupationName(player.Job), CrossServerArenaConfig.Get(player.DanLv)?.Name ?? "-",
+            $"{player.PkScore}");
+        m_NameTxt.Colour = Theme.Colour(m_Own.Active ? "goldHi" : player is null ? "dim" : "paper");
+        m_SegmentTxt.Colour = player is null ? Theme.Colour("dim") : UIHelper.GetDanLVColor(player.DanLv, true);
+        if (player is null) return;
+        m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(player.Job, 0));
+        m_RealmImage.SetSprite(RealmConfig.Get(player.Realm)?.Img ?? "");
     }
 }
 

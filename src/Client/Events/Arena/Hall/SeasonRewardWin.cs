@@ -38,9 +38,9 @@ public class SeasonRewardWin : Window
     int JumpIndex()
     {
         if (!HasEnded) return 0;
-        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnRewardGroup),
-            rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
-        return tier >= 0 ? tier : rank >= 0 ? Model.SeasonRewardDic.Count + rank : 0;
+        int groupIndex = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnRewardGroup),
+            rankIndex = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        return groupIndex >= 0 ? groupIndex : rankIndex >= 0 ? Model.SeasonRewardDic.Count + rankIndex : 0;
     }
 }
 
@@ -48,7 +48,7 @@ public class SeasonRewardWin : Window
 public class SeasonRewardCell : CellView
 {
     static readonly string[] groupSprites = ["CrossServer_1", "CrossServer_2", "CrossServer_3"],
-        words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
+        groupTextSprites = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
     const string DefaultRankSprite = "CrossServer_4";
 
     Label m_Text_Ranking, m_Segmenttext;
@@ -66,42 +66,42 @@ public class SeasonRewardCell : CellView
 
     void SetReceiveH(int last)
     {
-        if (!Model.SeasonRewardDic.TryGetValue(last, out var things)) return;
-        int[] tiers = [.. Model.SeasonRewardDic.Keys];
-        int place = Array.IndexOf(tiers, last);
+        if (!Model.SeasonRewardDic.TryGetValue(last, out var items)) return;
+        int[] lastPlaces = [.. Model.SeasonRewardDic.Keys];
+        int groupIndex = Array.IndexOf(lastPlaces, last);
         m_Text_Ranking.SetActive(true);
         m_Segmenttext.SetActive(false);
-        int first = place == 0 ? 1 : tiers[place - 1] + 1;
+        int first = groupIndex == 0 ? 1 : lastPlaces[groupIndex - 1] + 1;
         m_Text_Ranking.Text = first == last ? Language.Get("Duel_OnePlace", last) : Language.Get("CrossServer_Z5", first, last);
-        m_ImageColor.SetSprite(groupSprites[Math.Min(place, groupSprites.Length - 1)]);
+        m_ImageColor.SetSprite(groupSprites[Math.Min(groupIndex, groupSprites.Length - 1)]);
         m_ImageWorld.SetActive(true);
-        m_ImageWorld.SetSprite(words[Math.Min(place, words.Length - 1)]);
+        m_ImageWorld.SetSprite(groupTextSprites[Math.Min(groupIndex, groupTextSprites.Length - 1)]);
         m_ImageWorld.SetNativeSize();
-        Show(things, Model.OwnRewardGroup == last);
+        Show(items, Model.OwnRewardGroup == last);
     }
 
     void SetReceiveN(int rank)
     {
-        if (!Model.SeasonRewardConfigDic.TryGetValue(rank, out var things)) return;
+        if (!Model.SeasonRewardConfigDic.TryGetValue(rank, out var items)) return;
         m_Text_Ranking.SetActive(false);
         m_Segmenttext.SetActive(true);
         (m_Segmenttext.Text, m_Segmenttext.Colour) = (CrossServerArenaConfig.Get(rank)?.Name ?? "", UIHelper.GetDanLVColor(rank, true));
         m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? DefaultRankSprite);
         m_ImageWorld.SetActive(false);
-        Show(things, Model.OwnRewardGroup == 0 && rank == CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        Show(items, Model.OwnRewardGroup == 0 && rank == CrossServerOneVsOnePlayerInfo.Instance.DanLV);
     }
 
-    void Show(List<Item> things, bool his)
+    void Show(List<Item> items, bool isOwnReward)
     {
         bool ended = CrossServerOneVsOnePKSeason.Instance.SeasonState == CrossServerOneVsOnePKSeason.Ended,
-            taken = Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
-        m_ReceiveBtn.SetActive(ended && his && !taken);
+            isClaimed = Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
+        m_ReceiveBtn.SetActive(ended && isOwnReward && !isClaimed);
         m_ReceiveBtn.SetListener(static () => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
-        (m_IsDrawImage.Active, m_IsReachImage.Active) = (ended && his && taken, ended && !his);
+        (m_IsDrawImage.Active, m_IsReachImage.Active) = (ended && isOwnReward && isClaimed, ended && !isOwnReward);
         for (int i = 0; i < m_Itemlist.Length; i++)
         {
-            m_Itemlist[i].SetActive(i < things.Count);
-            if (i < things.Count) m_Itemlist[i].Show(things[i]);
+            m_Itemlist[i].SetActive(i < items.Count);
+            if (i < items.Count) m_Itemlist[i].Show(items[i]);
         }
     }
 }
@@ -127,13 +127,13 @@ public class SegmentRewardWin : Window
     {
         Model.GetSeasonAward();
         m_ScrollerController.Refresh();
-        foreach (int rank in Model.SegmentRewardDic.Keys.OrderBy(Order).ThenBy(static rank => rank))
+        foreach (int rank in Model.SegmentRewardDic.Keys.OrderBy(GetSortOrder).ThenBy(static rank => rank))
             m_ScrollerController.AddCell(ScrollerDataType.Header, rank);
         m_ScrollerController.Restart();
     }
 
     /// <summary>Rewards that can be claimed come first, then those of higher ranks, then claimed ones.</summary>
-    static int Order(int rank) => Model.CanClaimRank(rank) ? 0 : OwnRank < rank ? 1 : 2;
+    static int GetSortOrder(int rank) => Model.CanClaimRank(rank) ? 0 : OwnRank < rank ? 1 : 2;
 }
 
 public class SegmentRewardCell : CellView
@@ -155,9 +155,9 @@ public class SegmentRewardCell : CellView
             m_Points.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
             m_Itemlist.ShowItems(award.ItemList);
         }
-        bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, waits = Model.CanClaimRank(rank);
-        m_ReceiveBtn.SetActive(waits);
+        bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, canClaim = Model.CanClaimRank(rank);
+        m_ReceiveBtn.SetActive(canClaim);
         m_ReceiveBtn.SetListener(() => Model.CrossRealmPKGetAward(CrossRealmPKAwardStateEnum.DanLVAwardState, rank));
-        (m_IsDrawImage.Active, m_IsReachImage.Active) = (reached && !waits, !reached);
+        (m_IsDrawImage.Active, m_IsReachImage.Active) = (reached && !canClaim, !reached);
     }
 }

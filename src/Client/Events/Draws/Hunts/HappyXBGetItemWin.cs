@@ -6,14 +6,14 @@ namespace Vexal.UI;
 public class HappyXBGetItemWin : Window
 {
     const float scaleTime = 0.2f;
-    const int Luck = 67;
+    const int GrandPrizeSound = 67;
 
     XBGetItemCell[] m_Things = [];
     Label m_Line, xbScoreText, xbManyBtnText, xbMoneyText, xbManyMoneyText, haveToolText;
     Picture costImage, costImage2;
     PressButton xbBtn, xbManyBtn, backBtn;
     TickBox makeUseToolBtn;
-    TreeObject container_XBTool, m_Joy;
+    TreeObject container_XBTool, m_PetalEffect;
 
     static HappyXBModel Model => HappyXBModel.Instance;
     static int HuntType => Model.hunt;
@@ -47,12 +47,12 @@ public class HappyXBGetItemWin : Window
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsGrandPrize) ? "Draws_FoundWish" : "Draws_Found");
         UpdateCostType();
         foreach (var cell in m_Things) cell.SetActive(false);
-        m_Joy.Active = Model.rangelist.Exists(static one => ItemConfig.Get(one.itemId)?.ItemColor >= XBGetItemCell.Orange);
+        m_PetalEffect.Active = Model.rangelist.Exists(static one => ItemConfig.Get(one.itemId)?.ItemColor >= XBGetItemCell.Orange);
     }
 
     protected override void OnAfterOpen() => StartRoutine(ShowGetItemCtrl([.. Model.rangelist]));
 
-    static bool IsGrandPrize(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum;
+    static bool IsGrandPrize(XBGetItem prize) => prize.gridIndex == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum;
 
     IEnumerator ShowGetItemCtrl(XBGetItem[] found)
     {
@@ -60,7 +60,7 @@ public class HappyXBGetItemWin : Window
         {
             m_Things[i].ShowWithAnimation(found[i]);
             // With the animation turned on, the sound was already played by the hunt page.
-            if (Model.SkipsAnimation(HuntType) && IsGrandPrize(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
+            if (Model.SkipsAnimation(HuntType) && IsGrandPrize(found[i])) SoundPlayer.Instance.PlayUIAudio(GrandPrizeSound);
             yield return Waits.Seconds(scaleTime);
         }
     }
@@ -69,14 +69,16 @@ public class HappyXBGetItemWin : Window
     {
         var set = Model.GetXBFuncSet(HuntType);
         xbManyBtnText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.MultipleDraw]);
-        (int, Label, Picture)[] ways = [(XBFuncSet.SingleDraw, xbMoneyText, costImage), (XBFuncSet.MultipleDraw, xbManyMoneyText, costImage2)];
-        foreach (var (index, price, sign) in ways)
+        (int, Label, Picture)[] buttons = [(XBFuncSet.SingleDraw, xbMoneyText, costImage), (XBFuncSet.MultipleDraw, xbManyMoneyText, costImage2)];
+        foreach (var (index, price, icon) in buttons)
         {
-            bool tools = Model.GetCostType(HuntType, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;
-            bool free = index == XBFuncSet.SingleDraw && Model.IsHaveFreeXB(HuntType);
-            price.Text = free ? Language.Get("Draws_Free") : $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
-            sign.SetActive(!free);
-            if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);
+            bool paysWithTools = Model.GetCostType(HuntType, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;
+            bool isFree = index == XBFuncSet.SingleDraw && Model.IsHaveFreeXB(HuntType);
+            price.Text = isFree ? Language.Get("Draws_Free") : $"{(paysWithTools ? set.costToolNums[index] : set.xbPrices[index])}";
+            icon.SetActive(!isFree);
+            if (paysWithTools)
+                icon.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? "");
+            else UIHelper.SetIconWithMoneyType(icon, set.MoneyType);
         }
     }
 

@@ -15,8 +15,9 @@ public partial class HappyXBModel
         .ToDictionary(static one => one, static one => new Redpoint(GetRedPointKey(one.hunt), GetRedPointKey(one.hunt) * DrawKeyFactor + one.what));
     bool isServerPrepare;
 
-    /// <summary>Red points of two tabs: the rune hunt has a free or affordable draw; the warehouse holds found items.</summary>
+    /// <summary>Lit if the rune hunt has a free or affordable draw.</summary>
     public Redpoint runeXBRed => tabRedPoints[HappXBTitle.Rune];
+    /// <summary>Lit if the warehouse holds found items.</summary>
     public Redpoint xbWarehouseRed => tabRedPoints[HappXBTitle.Warehouse];
 
     internal static int GetRedPointKey(HappXBTitle tab) => HappyXB_RedKey * TabKeyFactor + (int)tab;

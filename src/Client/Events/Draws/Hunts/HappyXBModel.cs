@@ -91,8 +91,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public int GetCostType(int type, int index, bool spendsTools)
     {
         var set = GetXBFuncSet(type);
-        bool hasThem = set.costToolIds.Length > index && CountInBag(set.costToolIds[index]) >= set.costToolNums[index];
-        return spendsTools && hasThem ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
+        bool hasTools = set.costToolIds.Length > index && CountInBag(set.costToolIds[index]) >= set.costToolNums[index];
+        return spendsTools && hasTools ? XBFuncSet.ByTools : XBFuncSet.ByMoney;
     }
 
     /// <summary>Draws once or many times. If the hero can't pay, the player is told so.</summary>
@@ -107,7 +107,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Asks the page of a tab to draw again: 0 for one draw, 1 for many.</summary>
-    [Spare] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
+    [PublicApi] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
     public void SendFreeDraw(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.SingleDraw, XBFuncSet.Free); }
 
@@ -124,14 +124,14 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Returns true if the pack has enough room. Otherwise it shows the player a message.</summary>
     public bool CheckIsEmptyGrid(PackType type, int needGrid)
     {
-        var (room, full) = type switch
+        var (room, noticeKey) = type switch
         {
             PackType.Item => (Packs.GetEmptyGridCount(type), "BagFull"),
             PackType.RunePack => (VirtualPackModel.Instance.GetPackRemainCount(type), "RuneBagFull"),
             PackType.Treasure => (WarehouseSize - FoundItems.Count, "XBWarehouseFull"),
             _ => (int.MaxValue, ""),
         };
-        if (room < needGrid) SysNotifyMgr.Instance.ShowTip(full);
+        if (room < needGrid) SysNotifyMgr.Instance.ShowTip(noticeKey);
         return room >= needGrid;
     }
 
@@ -196,7 +196,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     internal void EndReveal()
     {
         isRevealing = false;
-        foreach (var told in XBNotifyParms.ToArray()) SysNotifyMgr.Instance.ShowTip(NoticeKey, told);
+        foreach (var parameters in XBNotifyParms.ToArray()) SysNotifyMgr.Instance.ShowTip(NoticeKey, parameters);
         XBNotifyParms.Clear();
     }
 
@@ -204,8 +204,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void GetNotifyResult(int itemId, int itemCount)
     {
         bool IsAboutFind(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");
-        if (XBNotifyParms.Find(IsAboutFind) is not { } told) return;
-        XBNotifyParms.Remove(told);
-        SysNotifyMgr.Instance.ShowTip(NoticeKey, told);
+        if (XBNotifyParms.Find(IsAboutFind) is not { } parameters) return;
+        XBNotifyParms.Remove(parameters);
+        SysNotifyMgr.Instance.ShowTip(NoticeKey, parameters);
     }
 }

@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class HuntPage : Window
 {
-    const int Tick = 66, Luck = 67, MaxAnswerSeconds = 3, flashingTimes = 10;
+    const int StepSound = 66, GrandPrizeSound = 67, MaxAnswerSeconds = 3, flashingTimes = 10;
     const float flashingTime = 0.2f, stopTime = 0.5f, minPlayeAudioTime = 0.1f;
 
     XBItemCell[] xbItemlist = [];
@@ -17,7 +17,7 @@ public abstract class HuntPage : Window
     Label m_BestName, luckText, freeXBTimeText, xbManyBtnText, xbBtnMoneyText, xbManyMoneyText, toolNumText;
     SlideBar m_LuckBar;
     OddsList m_Odds;
-    ScrollerController m_Lately;
+    ScrollerController m_RecentFinds;
     TreeObject m_NothingFound, luckDesObj, maskObj, getXBItemParent, m_OnePay, toolXBShowObj;
     Picture m_OneMoney, m_ManyMoney, toolImg1;
     PressButton xbBtn, xbManyBtn, freeXbBtn;
@@ -41,7 +41,7 @@ public abstract class HuntPage : Window
             Model.SetSkipAnimation(HuntType, on);
             if (on && Model.rangelist.Count > 0) ShowResult();
         });
-        m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(recentFinds[cell.index]);
+        m_RecentFinds.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(recentFinds[cell.index]);
         ListenWhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
         ListenWhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
         ListenWhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
@@ -67,11 +67,11 @@ public abstract class HuntPage : Window
         {
             // Lines without a percentage are left out: they say when the grand prize is certain, which the page shows elsewhere.
             m_Odds.Show([.. OddsList.Read(Language.Get($"DrawOdds_{HuntType}_{row.MinLV}")).Where(static line => line.Share != "")]);
-            if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
+            if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } itemRow)
             {
-                m_Best.Init(new ItemCellModel(thing.ID, true, (ulong)best.count));
-                m_Best.button.SetListener(() => ItemTipUtility.Show(thing.ID));
-                m_BestName.Write(thing.ItemName, UIHelper.GetUIColor(thing.ItemColor, true));
+                m_Best.Init(new ItemCellModel(itemRow.ID, true, (ulong)best.count));
+                m_Best.button.SetListener(() => ItemTipUtility.Show(itemRow.ID));
+                m_BestName.Write(itemRow.ItemName, UIHelper.GetUIColor(itemRow.ItemColor, true));
             }
         }
         ResetXBItemState();
@@ -91,15 +91,17 @@ public abstract class HuntPage : Window
     void ShowPrices()
     {
         var set = Model.GetXBFuncSet(HuntType);
-        void Price(int index, Label price, Picture sign)
+        void ShowPrice(int index, Label price, Picture icon)
         {
-            bool tools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
-            price.Text = $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
-            if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);
+            bool paysWithTools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
+            price.Text = $"{(paysWithTools ? set.costToolNums[index] : set.xbPrices[index])}";
+            if (paysWithTools)
+                icon.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? "");
+            else UIHelper.SetIconWithMoneyType(icon, set.MoneyType);
         }
 
-        Price(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney);
-        Price(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney);
+        ShowPrice(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney);
+        ShowPrice(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney);
         xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.MultipleDraw]);
         toolXBShowObj.Active = Model.GetToolCount(HuntType) > 0;
         toolNumText.Text = $"{Model.GetToolCount(HuntType)}";
@@ -155,7 +157,7 @@ public abstract class HuntPage : Window
     void ShowRecentFinds()
     {
         recentFinds = HappyXBModel.itemGetTimeArray;
-        m_Lately.Fill(recentFinds.Length);
+        m_RecentFinds.Fill(recentFinds.Length);
         m_NothingFound.Active = recentFinds.Length == 0;
     }
 
@@ -178,33 +180,33 @@ public abstract class HuntPage : Window
     /// <summary>Runs the light from one result to the next. Results of a multiple draw also appear in the middle.</summary>
     IEnumerator PlayXBAni(XBGetItem[] found)
     {
-        bool many = found.Length > 1;
-        (luckDesObj.Active, getXBItemParent.Active) = (!many, many);
+        bool isMultipleDraw = found.Length > 1;
+        (luckDesObj.Active, getXBItemParent.Active) = (!isMultipleDraw, isMultipleDraw);
         for (int i = 0; i < xbResultItemBasiclist.Length; i++) xbResultItemBasiclist[i].SetActive(false);
-        int at = 0;
-        float owed = 0;
+        int lightPlace = 0;
+        float pendingSeconds = 0;
         for (int i = 0; i < found.Length; i++)
         {
-            foreach (var (place, wait) in RingAnimation.Steps(i, at, found[i].gridIndex, getItemlist.Count))
+            foreach (var (place, wait) in RingAnimation.Steps(i, lightPlace, found[i].gridIndex, getItemlist.Count))
             {
-                HighlightPlace(at = place);
+                HighlightPlace(lightPlace = place);
                 PlayStepSound();
                 // Steps shorter than a frame are added up and waited for together.
-                if ((owed += wait) < Clocks.Step) continue;
-                yield return Waits.Seconds(owed);
-                owed = 0;
+                if ((pendingSeconds += wait) < Clocks.Step) continue;
+                yield return Waits.Seconds(pendingSeconds);
+                pendingSeconds = 0;
             }
-            if (at == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum)
+            if (lightPlace == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum)
             {
-                SoundPlayer.Instance.PlayUIAudio(Luck);
+                SoundPlayer.Instance.PlayUIAudio(GrandPrizeSound);
                 for (int flash = 0; flash < flashingTimes; flash++)
                 {
-                    HighlightPlace(flash % 2 == 0 ? 0 : at);
+                    HighlightPlace(flash % 2 == 0 ? 0 : lightPlace);
                     yield return Waits.Seconds(flashingTime);
                 }
             }
             else yield return Waits.Seconds(stopTime);
-            if (many && i < xbResultItemBasiclist.Length) xbResultItemBasiclist[i].ShowWithAnimation(found[i]);
+            if (isMultipleDraw && i < xbResultItemBasiclist.Length) xbResultItemBasiclist[i].ShowWithAnimation(found[i]);
             Model.GetNotifyResult(found[i].itemId, found[i].count);
         }
         yield return Waits.Seconds(stopTime);
@@ -216,7 +218,7 @@ public abstract class HuntPage : Window
     {
         if (Clocks.Game - playeAudioTime < minPlayeAudioTime) return;
         playeAudioTime = (float)Clocks.Game;
-        SoundPlayer.Instance.PlayUIAudio(Tick);
+        SoundPlayer.Instance.PlayUIAudio(StepSound);
     }
 }
 
@@ -250,11 +252,11 @@ public class XBItemCell : Component
     TreeObject selectIcon;
     int xbIndex;
 
-    public void SetModel(XBGetItem thing)
+    public void SetModel(XBGetItem prize)
     {
-        xbIndex = thing.gridIndex;
-        itemCell.Init(new ItemCellModel(thing.itemId, true, (ulong)thing.count));
-        itemCell.button.SetListener(() => ItemTipUtility.Show(thing.itemId));
+        xbIndex = prize.gridIndex;
+        itemCell.Init(new ItemCellModel(prize.itemId, true, (ulong)prize.count));
+        itemCell.button.SetListener(() => ItemTipUtility.Show(prize.itemId));
         RefreshSelectIcon(0);
     }
 
@@ -272,14 +274,14 @@ public class XBGetItemCell : Component
     Picture m_Rays;
     UIEffect effect;
 
-    public void ShowWithAnimation(XBGetItem thing)
+    public void ShowWithAnimation(XBGetItem prize)
     {
         // Hiding and showing the component restarts its animation.
         this.SetActive(false);
         this.SetActive(true);
-        itemCell.Init(new ItemCellModel(thing.itemId, false, (ulong)thing.count));
-        itemCell.button.SetListener(() => ItemTipUtility.Show(thing.itemId));
-        if (ItemConfig.Get(thing.itemId) is not { } row) return;
+        itemCell.Init(new ItemCellModel(prize.itemId, false, (ulong)prize.count));
+        itemCell.button.SetListener(() => ItemTipUtility.Show(prize.itemId));
+        if (ItemConfig.Get(prize.itemId) is not { } row) return;
         nameText.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Rays.SetActive(row.ItemColor >= Orange);
         if (row.ItemColor is < Purple or > Red) { effect.StopImediatly(); return; }

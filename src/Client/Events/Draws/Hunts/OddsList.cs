@@ -31,13 +31,13 @@ public class OddsRow : CellView
 {
     Label m_Name;
     Label m_Share;
-    SlideBar m_Way;
+    SlideBar m_ChanceBar;
 
     public void Display((string Name, string Share) line)
     {
         m_Name.Text = line.Name;
         m_Share.Write(line.Share);
-        if (m_Way.OrNullIfDestroyed() is { } way) way.Value = Numbers.ReadOr<float>(line.Share.TrimEnd('%')) / 100;
+        if (m_ChanceBar.IfAlive() is { } bar) bar.Value = Numbers.ReadOr<float>(line.Share.TrimEnd('%')) / 100;
     }
 }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 static class RingAnimation
 {
     const float startDelayTime = 0.15f, endDelayTime = 0.005f, otherDelayTime = 0.1f, minTimeInter = 0.005f, maxTimeInter = 0.6f, Unit = 0.05f;
-    const int LastTurn = 9, BrakingPlaces = 4;
+    const int LastDraw = 9, BrakingPlaces = 4;
 
     /// <summary>
     /// True if the light comes to this place. If the table of prizes lacks a place, the light never comes to the last ones and would run for ever.
@@ -15,25 +15,25 @@ static class RingAnimation
     /// The places that the light passes, each with the seconds that it stays there. It passes the goal once and stops there the second
     /// time.
     /// </summary>
-    /// <param name="turn">Index of the result within a multiple draw. The first run starts slowly, the last one (index 9) slows down
+    /// <param name="drawIndex">Index of the result within a multiple draw. The first run starts slowly, the last one (index 9) slows down
     /// before its goal, the others are fast.</param>
-    internal static IEnumerable<(int Place, float Wait)> Steps(int turn, int from, int goal, int places)
+    internal static IEnumerable<(int Place, float Wait)> Steps(int drawIndex, int from, int goal, int placeCount)
     {
-        float wait = turn switch { 0 => startDelayTime, LastTurn => endDelayTime, _ => otherDelayTime };
-        bool passed = false;
-        for (int at = from % places + 1; ; at = at % places + 1)
+        float wait = drawIndex switch { 0 => startDelayTime, LastDraw => endDelayTime, _ => otherDelayTime };
+        bool hasPassedGoal = false;
+        for (int at = from % placeCount + 1; ; at = at % placeCount + 1)
         {
-            if (at == goal && passed)
+            if (at == goal && hasPassedGoal)
             {
                 yield return (at, 0);
                 yield break;
             }
-            int left = (goal - at + places) % places;
-            passed |= at == goal;
-            wait = turn switch
+            int left = (goal - at + placeCount) % placeCount;
+            hasPassedGoal |= at == goal;
+            wait = drawIndex switch
             {
                 0 => MathF.Max(minTimeInter, wait - 0.3f * Unit),
-                LastTurn => left > BrakingPlaces || !passed ? endDelayTime : MathF.Min(maxTimeInter, wait + 2 * Unit),
+                LastDraw => left > BrakingPlaces || !hasPassedGoal ? endDelayTime : MathF.Min(maxTimeInter, wait + 2 * Unit),
                 _ => MathF.Max(minTimeInter, wait - 0.5f * Unit),
             };
             yield return (at, wait);

@@ -11,17 +11,17 @@ public partial class XBGetItemConfig
     public int GetItemForJob(ItemConfig thing, int job)
     {
         if (thing.JobLimit == 0) return thing.ID;
-        var forms = (RecordReading.TryParse(JobItemList) as JArray ?? []).OfType<JArray>()
+        var variants = (RecordReading.TryParse(JobItemList) as JArray ?? []).OfType<JArray>()
             .Select(static list => list.Select(static one => (int)one).ToArray());
-        var own = forms.FirstOrDefault(list => list.Contains(thing.ID))?.FirstOrDefault(item => $"{item}"[0] - '0' == job);
-        return own is > 0 and var form ? form : thing.ID;
+        var ownVariant = variants.FirstOrDefault(list => list.Contains(thing.ID))?.FirstOrDefault(item => $"{item}"[0] - '0' == job);
+        return ownVariant is > 0 and var variant ? variant : thing.ID;
     }
 
     /// <summary>The prizes of the ring in the order of their places.</summary>
-    public IEnumerable<XBGetItem> GetBoard(int job, Func<int, ItemConfig?> rowOf) =>
+    public IEnumerable<XBGetItem> GetBoard(int job, Func<int, ItemConfig?> getItemConfig) =>
         from place in (RecordReading.TryParse(GridItemInfo) as JObject)?.Properties() ?? []
         where place.Value is JArray { Count: >= 2 }
-        let thing = rowOf((int)place.Value[0]!)
+        let thing = getItemConfig((int)place.Value[0]!)
         where thing is not null
         select new XBGetItem(Numbers.ReadOr<int>(place.Name), GetItemForJob(thing, job), (int)place.Value[1]!);
 }
@@ -47,16 +47,17 @@ public sealed class XBFuncSet
     public int[] xbFreeCDs { get; private init; } = [];
     public int[] xbScores { get; private init; } = [];
     public int MoneyType { get; private init; }
-    /// <summary>Luck gained by each draw, and the luck after which the next draw brings the grand prize.</summary>
+    /// <summary>Luck gained by each draw.</summary>
     public int LuckPerDraw { get; private init; }
+    /// <summary>Luck with which the next draw brings the grand prize.</summary>
     public int LuckForGrandPrize { get; private init; }
 
     /// <summary>Reads the settings of a hunt from its two rows in FuncConfig.</summary>
-    public static XBFuncSet Read(int kind, Func<string, FuncConfigConfig?> rowOf)
+    public static XBFuncSet Read(int kind, Func<string, FuncConfigConfig?> getSettings)
     {
         static int[] Ints(string? cell) =>
             RecordReading.TryParse(cell) is JArray list ? [.. list.Select(static one => Numbers.ReadOr<int>($"{one}"))] : [];
-        var (costs, more) = (rowOf($"TreasureSet1{kind}"), rowOf($"TreasureSet2{kind}"));
+        var (costs, luckSettings) = (getSettings($"TreasureSet1{kind}"), getSettings($"TreasureSet2{kind}"));
         var tools = (RecordReading.TryParse(costs?.Numerical3) as JArray ?? []).OfType<JArray>()
             .Select(static one => ((int)one[0], (int)one[1])).ToArray();
         return new()
@@ -64,8 +65,8 @@ public sealed class XBFuncSet
             xbType = kind, xbNums = Ints(costs?.Numerical1), xbPrices = Ints(costs?.Numerical2),
             xbFreeCDs = Ints(costs?.Numerical4), xbScores = Ints(costs?.Numerical5),
             costToolIds = Array.ConvertAll(tools, static one => one.Item1), costToolNums = Array.ConvertAll(tools, static one => one.Item2),
-            MoneyType = Numbers.ReadOr<int>(more?.Numerical4),
-            LuckPerDraw = Numbers.ReadOr<int>(more?.Numerical1), LuckForGrandPrize = Numbers.ReadOr<int>(more?.Numerical2),
+            MoneyType = Numbers.ReadOr<int>(luckSettings?.Numerical4),
+            LuckPerDraw = Numbers.ReadOr<int>(luckSettings?.Numerical1), LuckForGrandPrize = Numbers.ReadOr<int>(luckSettings?.Numerical2),
         };
     }
 

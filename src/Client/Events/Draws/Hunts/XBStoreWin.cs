@@ -29,9 +29,9 @@ public class XBStoreWin : BagStoreWin
     protected override void OnPreOpen()
     {
         RefreshXBScore();
-        var asked = (StoreFunc)Model.jumpStoreFuncType;
-        shownStore = Stores.Contains(asked) && HasGoods(asked) ? asked : Array.Find(Stores, HasGoods);
-        if (shownStore == asked) Model.jumpStoreFuncType = 0;
+        var requestedStore = (StoreFunc)Model.jumpStoreFuncType;
+        shownStore = Stores.Contains(requestedStore) && HasGoods(requestedStore) ? requestedStore : Array.Find(Stores, HasGoods);
+        if (shownStore == requestedStore) Model.jumpStoreFuncType = 0;
         for (int i = 0; i < m_Tabs.Length; i++)
         {
             m_Tabs[i].SetActive(HasGoods(Stores[i]));

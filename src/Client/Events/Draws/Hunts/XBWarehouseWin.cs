@@ -31,20 +31,20 @@ public class XBWarehouseWin : Window
         itemGetTimeArray = HappyXBModel.itemGetTimeArray;
         getLogCtrl.Fill(itemGetTimeArray.Length);
         m_Nothing.Active = itemGetTimeArray.Length == 0;
-        itemlistCtrl.Fill(gridCount / XBGridRow.Wide);
+        itemlistCtrl.Fill(gridCount / XBGridRow.ItemsPerRow);
         Model.rangelist.Clear();
         RefreshTime();
-        ShowTake();
+        UpdateTakeButton();
     }
 
     void RefreshPack(PackType pack)
     {
         if (pack != PackType.Treasure) return;
         itemlistCtrl.m_Scorller.RefreshVisible();
-        ShowTake();
+        UpdateTakeButton();
     }
 
-    void ShowTake() => putOutBtn.SetInteractable(null, HappyXBModel.FoundItems.Count > 0);
+    void UpdateTakeButton() => putOutBtn.SetInteractable(null, HappyXBModel.FoundItems.Count > 0);
 
     static bool IsRune(ItemModel item) => item.config?.Type is 30 or 31;
 
@@ -59,20 +59,21 @@ public class XBWarehouseWin : Window
     static void ClickPutOutBtn()
     {
         var found = HappyXBModel.FoundItems;
-        bool others = found.Any(static item => !IsRune(item)) && Model.CheckIsEmptyGrid(PackType.Item, 1);
-        if (others || (found.Any(IsRune) && Model.CheckIsEmptyGrid(PackType.RunePack, 1))) Model.SendPutOutXBItem(PackType.Item, 0, isAll: true);
+        bool canTakeItems = found.Any(static item => !IsRune(item)) && Model.CheckIsEmptyGrid(PackType.Item, 1);
+        if (canTakeItems || (found.Any(IsRune) && Model.CheckIsEmptyGrid(PackType.RunePack, 1)))
+            Model.SendPutOutXBItem(PackType.Item, 0, isAll: true);
     }
 
     void ClickSortBtn()
     {
         ItemLogicUtility.Instance.ResetPack(PackType.Treasure);
-        sortedAt = Clocks.Device;
+        sortedAt = Clocks.Now;
         RefreshTime();
     }
 
     void RefreshTime()
     {
-        int left = (int)Math.Ceiling(SortCooldown - (Clocks.Device - sortedAt).TotalSeconds);
+        int left = (int)Math.Ceiling(SortCooldown - (Clocks.Now - sortedAt).TotalSeconds);
         sortBtn.SetInteractable(null, left <= 0);
         sortBtnText.Text = left > 0 ? Language.Get("BagWin_SortCDbtn_Text_1", left) : Language.Get("BagWin_Sortbtn_Text_1");
     }
@@ -81,14 +82,14 @@ public class XBWarehouseWin : Window
 /// <summary>One row of the warehouse.</summary>
 public class XBGridRow : CellView
 {
-    internal const int Wide = 5;
+    internal const int ItemsPerRow = 5;
 
     XBGridCell[] m_Cells = [];
 
-    public void Display(Action<ItemModel> fetch)
+    public void Display(Action<ItemModel> takeOut)
     {
         for (int i = 0; i < m_Cells.Length; i++)
-            m_Cells[i].SetModel(PackModel.Instance.GetItemByIndex(PackType.Treasure, index * Wide + i), fetch);
+            m_Cells[i].SetModel(PackModel.Instance.GetItemByIndex(PackType.Treasure, index * ItemsPerRow + i), takeOut);
     }
 }
 
@@ -97,12 +98,12 @@ public class XBGridCell : Component
 {
     ItemCell itemCell;
 
-    public void SetModel(ItemModel? item, Action<ItemModel> fetch)
+    public void SetModel(ItemModel? item, Action<ItemModel> takeOut)
     {
         itemCell.SetActive(item is not null);
         if (item is null) return;
         itemCell.Init(item, isCompare: true);
-        itemCell.button.SetListener(() => fetch(item));
+        itemCell.button.SetListener(() => takeOut(item));
     }
 }
 

@@ -62,7 +62,7 @@ public class AutomaticTreasureWin : Window
     {
         int count = Model.autoLuckyItems.Count;
         m_Count.Text = Language.Get("Net_Casts", count);
-        container_Awards.Fill((count + AutoTreasureAwardsRow.Wide - 1) / AutoTreasureAwardsRow.Wide);
+        container_Awards.Fill((count + AutoTreasureAwardsRow.ItemsPerRow - 1) / AutoTreasureAwardsRow.ItemsPerRow);
         container_Awards.JumpIndex(container_Awards.GetNumberOfCells() - 1);
     }
 
@@ -96,10 +96,10 @@ public class AutomaticTreasureWin : Window
 /// <summary>One row of ten prizes.</summary>
 public class AutoTreasureAwardsRow : CellView
 {
-    internal const int Wide = 10;
+    internal const int ItemsPerRow = 10;
 
     ItemCell[] awardItems = [];
 
     public void SetDisplay() => awardItems.ShowItems([.. LuckyTreasureModel.Instance.autoLuckyItems
-        .Skip(index * Wide).Take(Wide).Select(static one => new Item(one.itemId, one.itemCount))]);
+        .Skip(index * ItemsPerRow).Take(ItemsPerRow).Select(static one => new Item(one.itemId, one.itemCount))]);
 }

@@ -102,8 +102,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     void UpdateLuckyMessage(HA003_tagUniversalGameRecInfo records)
     {
-        const int ofNet = 12;
-        if (records.Type != ofNet) return;
+        const int luckyTreasureType = 12;
+        if (records.Type != luckyTreasureType) return;
         resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(MaxNewsLines)
             .Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
         Signals.RaiseEach(UpdateMessageEvent);

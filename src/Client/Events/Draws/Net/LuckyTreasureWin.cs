@@ -5,7 +5,7 @@ public class LuckyTreasureWin : CampaignPage
 {
     AwardCell luckAward_Item;
     AwardCell[] awardCells = [];
-    Label m_BestName, m_Caught, luckValueText, goldTreasurePriceText, remainMoneyText;
+    Label m_BestName, m_WonItem, luckValueText, goldTreasurePriceText, remainMoneyText;
     SlideBar luckValueSlider;
     OddsList m_Odds;
     ScrollerController resultCtrl;
@@ -51,7 +51,7 @@ public class LuckyTreasureWin : CampaignPage
         ShowDiamonds();
         ShowNews();
         if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best)) return;
-        foreach (var (place, thing) in awardCells.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(thing);
+        foreach (var (place, prize) in awardCells.Zip(record.luckTreasureItems.SkipLast(1))) place.Display(prize);
         luckAward_Item.Display(best);
         if (ItemConfig.Get(best.itemId) is { } row)
             m_BestName.Text = Language.Get("Net_Best", UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
@@ -65,17 +65,17 @@ public class LuckyTreasureWin : CampaignPage
         HighlightPrize(Model.curLuckyItem);
     }
 
-    void HighlightPrize(OperationLuckyTreasure.LuckyTreasureItem? caught)
+    void HighlightPrize(OperationLuckyTreasure.LuckyTreasureItem? wonItem)
     {
-        foreach (var place in awardCells.Append(luckAward_Item)) place.Light(caught);
-        m_Caught.Text = ItemConfig.Get(caught?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{caught!.itemCount}" : "";
+        foreach (var place in awardCells.Append(luckAward_Item)) place.HighlightIfWon(wonItem);
+        m_WonItem.Text = ItemConfig.Get(wonItem?.itemId ?? 0) is { } row ? $"{row.ItemName} ×{wonItem!.itemCount}" : "";
     }
 
     /// <summary>The bar is full when the luck reaches the value that makes the grand prize certain.</summary>
     void ShowLuck()
     {
-        int whole = Model.GetOperation()?.sumLuckPoint ?? 0;
-        luckValueSlider.Value = whole > 0 ? Math.Min(1, (float)Model.curLuckValue / whole) : 0;
+        int maxLuck = Model.GetOperation()?.sumLuckPoint ?? 0;
+        luckValueSlider.Value = maxLuck > 0 ? Math.Min(1, (float)Model.curLuckValue / maxLuck) : 0;
         luckValueText.Text = Model.DrawsToGrandPrize == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", Model.DrawsToGrandPrize);
         freeTreasureBtn.SetActive(Model.isFree);
         goldTreasureBtn.SetActive(!Model.isFree);
@@ -95,17 +95,17 @@ public class AwardCell : Component
     TreeObject m_Light;
     int item;
 
-    internal void Display(OperationLuckyTreasure.LuckyTreasureItem thing)
+    internal void Display(OperationLuckyTreasure.LuckyTreasureItem prize)
     {
-        item = thing.itemId;
-        new[] { itemBaisc }.ShowItems([new(item, thing.itemCount)]);
+        item = prize.itemId;
+        new[] { itemBaisc }.ShowItems([new(item, prize.itemCount)]);
     }
 
-    internal void Light(OperationLuckyTreasure.LuckyTreasureItem? caught)
+    internal void HighlightIfWon(OperationLuckyTreasure.LuckyTreasureItem? wonItem)
     {
         // Hiding the light first restarts its animation, so that it also plays when the same prize comes twice.
         m_Light.Active = false;
-        m_Light.Active = caught?.itemId == item;
+        m_Light.Active = wonItem?.itemId == item;
     }
 }
 

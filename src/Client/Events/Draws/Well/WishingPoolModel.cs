@@ -31,7 +31,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public int? wishingPrice { get; private set; }
     /// <summary>True while a paid refresh has to be confirmed. The player can turn the question off.</summary>
     public bool isOpenPrompting { get; set; } = true;
-    readonly PriceChangeGuard choice = new();
+    readonly PriceChangeGuard refreshGuard = new();
     int freeStartTime;
 
     public event Action? UpdatePoolDataEvent, UpdateWishAwardEvent;
@@ -57,7 +57,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
     {
-        choice.OnAnswer();
+        refreshGuard.OnAnswer();
         (freeStartTime, wishingPrice) = ((int)info.FreeStartTime, GetWishingPrice((int)info.WishCnt));
         foreach (var (i, item) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(item);
         foreach (var (i, item) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(item);
@@ -94,11 +94,11 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         return null;
     }
 
-    /// <param name="choice">Number of refreshes already bought today.</param>
-    internal static int EvaluatePrice(string? formula, int choice)
+    /// <param name="refreshCount">Number of refreshes already bought today.</param>
+    internal static int EvaluatePrice(string? formula, int refreshCount)
     {
         var rule = new Equation();
-        rule.AddKeyValue("refreshCnt", choice);
+        rule.AddKeyValue("refreshCnt", refreshCount);
         return rule.Eval<int>(formula);
     }
 
@@ -115,9 +115,9 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     /// <summary>Marks the first empty wish slot. If all are filled, it marks a free refresh.</summary>
     public override void UpdateRedpoint()
     {
-        int empty = IsOpen ? Enumerable.Range(0, WishSlots).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
-        for (int slot = 0; slot < WishSlots; slot++) wishPointlist[slot].IsOn = slot == empty;
-        freeWishRedpoint.IsOn = IsOpen && empty < 0 && !TryGetFreeWishCoolTime(out _);
+        int emptySlot = IsOpen ? Enumerable.Range(0, WishSlots).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
+        for (int slot = 0; slot < WishSlots; slot++) wishPointlist[slot].IsOn = slot == emptySlot;
+        freeWishRedpoint.IsOn = IsOpen && emptySlot < 0 && !TryGetFreeWishCoolTime(out _);
     }
 
     void UpdateSecond()
@@ -125,11 +125,14 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
         if (freeStartTime != 0 && freeWishRedpoint.state == RedPointState.None && IsOpen && !TryGetFreeWishCoolTime(out _)) UpdateRedpoint();
     }
 
-    static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
         Send(new CAA06_tagCMActWishing { SrcWellType = PoolSlotType, SrcIndex = (byte)poolIndex, DesWellType = WishSlotType,
             DesIndex = (byte)wishIndex });
-    public void SendRefreshPoolInfo(bool free) { if (choice.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
+    public void SendRefreshPoolInfo(bool isFree)
+    {
+        if (refreshGuard.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(isFree ? 1 : 0) });
+    }
     public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = RewardType, DataExStr = "" });
 }

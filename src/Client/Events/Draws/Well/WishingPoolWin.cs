@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Page of the wishing pool. The player drags an offered item into a wish slot. A press on an empty slot shows how.</summary>
 public class WishingPoolWin : CampaignPage
 {
-    const int Times = 2, Columns = 4;
+    const int HintRepeats = 2, Columns = 4;
 
     /// <summary>In seconds: minimum and maximum duration of the hand's movement in the hint, and its fade time.</summary>
     [Kept] float minDuration = 1.5f, maxDuration = 2.5f, alphaDuration = 0.5f;
@@ -24,13 +24,13 @@ public class WishingPoolWin : CampaignPage
     {
         lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
         freeRefreshWishBtn.AddListener(static () =>
-            ConfirmIfBestItem(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
+            ConfirmIfBestItem(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(isFree: true)));
         moneyRefreshWishBtn.AddListener(static () => ConfirmIfBestItem(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
         maskObj.AddListener(EndGuidance);
         ListenWhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowOffers);
-        foreach (var (i, cell) in poolItemCells.Index()) cell.Follow(dragItem, at => Drop(i, at));
+        foreach (var (i, cell) in poolItemCells.Index()) cell.InitDrag(dragItem, at => Drop(i, at));
     }
 
     protected override void OnPreOpen()
@@ -77,46 +77,46 @@ public class WishingPoolWin : CampaignPage
     }
 
     /// <summary>Asks for confirmation if the refresh would lose an item of the highest rarity.</summary>
-    static void ConfirmIfBestItem(string question, Action act)
+    static void ConfirmIfBestItem(string question, Action action)
     {
-        if (!Model.IsBestItem()) act();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
+        if (!Model.IsBestItem()) action();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) action(); });
     }
 
     static void BuyRefresh()
     {
         if (Model.wishingPrice is not { } price || !Diamonds.CanPay(price)) return;
-        if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(free: false); return; }
+        if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(isFree: false); return; }
         var question = Language.Get("WishingPool105", price);
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, never) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, dontAskAgain) =>
         {
             if (!isYes) return;
-            Model.isOpenPrompting = !never;
-            Model.SendRefreshPoolInfo(free: false);
+            Model.isOpenPrompting = !dontAskAgain;
+            Model.SendRefreshPoolInfo(isFree: false);
         });
     }
 
     /// <summary>Hint: a hand moves twice from the first offered item to the empty slot. A press anywhere ends it.</summary>
-    void ShowDragHint(int wish)
+    void ShowDragHint(int wishIndex)
     {
         int first = Array.FindIndex(poolItemCells, static cell => cell.HasItem);
         if (maskObj.Owner.Active || first < 0) return;
         maskObj.SetActive(true);
-        StartRoutine(PlayDragHint(poolItemCells[first].At.Position, wishingCells[wish].At.Position, GetHintDuration(first, wish)));
+        StartRoutine(PlayDragHint(poolItemCells[first].At.Position, wishingCells[wishIndex].At.Position, GetHintDuration(first, wishIndex)));
     }
 
     /// <summary>Duration of the hand's movement: half a second for each column between start and goal.</summary>
     float GetHintDuration(int from, int to) => Math.Clamp(Math.Abs(from % Columns - to) * 0.5f, minDuration, maxDuration);
 
-    IEnumerator PlayDragHint(Vector3 from, Vector3 to, float way)
+    IEnumerator PlayDragHint(Vector3 from, Vector3 to, float duration)
     {
         var fade = handImg.Owner.GetOrAdd<GroupFade>();
         handImg.Owner.Active = true;
-        for (int times = 0; times < Times; times++)
-            for (float time = 0; time < way + 2 * alphaDuration; time += Clocks.Step)
+        for (int times = 0; times < HintRepeats; times++)
+            for (float time = 0; time < duration + 2 * alphaDuration; time += Clocks.Step)
             {
-                handImg.At.Position = Vector3.Lerp(from, to, Math.Clamp((time - alphaDuration) / way, 0, 1));
-                fade.Alpha = Math.Clamp(Math.Min(time, way + 2 * alphaDuration - time) / alphaDuration, 0, 1);
+                handImg.At.Position = Vector3.Lerp(from, to, Math.Clamp((time - alphaDuration) / duration, 0, 1));
+                fade.Alpha = Math.Clamp(Math.Min(time, duration + 2 * alphaDuration - time) / alphaDuration, 0, 1);
                 yield return null;
             }
         EndGuidance();
@@ -145,7 +145,7 @@ public class PoolItemCell : Component, ITakesDrag
 
     internal bool HasItem => m_Thing.Active;
 
-    internal void Follow(WishItemView carried, Func<Vector3, bool> drop) => (this.dragItem, this.drop) = (carried, drop);
+    internal void InitDrag(WishItemView draggedItem, Func<Vector3, bool> drop) => (this.dragItem, this.drop) = (draggedItem, drop);
 
     public void Display(int index)
     {
@@ -156,21 +156,21 @@ public class PoolItemCell : Component, ITakesDrag
 
     public void OnDragBegin(PointerEvent at)
     {
-        if (dragItem.OrNullIfDestroyed() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
-        WishItemCell.Fill(thing.itemBaisc, thing.nameText, thing.bestImg, item);
-        thing.SetActive(true);
+        if (dragItem.IfAlive() is not { } view || !Model.TryGetPoolDataByIndex(index, out var item)) return;
+        WishItemCell.Fill(view.itemBaisc, view.nameText, view.bestImg, item);
+        view.SetActive(true);
         m_Thing.Active = false;
         OnDrag(at);
     }
 
-    public void OnDrag(PointerEvent at) { if (dragItem.OrNullIfDestroyed() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<UIRect>(), at); }
+    public void OnDrag(PointerEvent at) { if (dragItem.IfAlive() is { } view) view.At.Position = UIUtility.ClampWorldPosition(Get<UIRect>(), at); }
 
     /// <summary>After a successful drop the place stays empty until the server has answered.</summary>
     public void OnDragEnd(PointerEvent at)
     {
-        if (dragItem.OrNullIfDestroyed() is not { Owner.Active: true } thing) return;
-        thing.SetActive(false);
-        if (drop?.Invoke(thing.At.Position) != true) Display(index);
+        if (dragItem.IfAlive() is not { Owner.Active: true } view) return;
+        view.SetActive(false);
+        if (drop?.Invoke(view.At.Position) != true) Display(index);
     }
 }
 
@@ -230,8 +230,8 @@ public class WishGroupCell : CellView
 
     public void Display()
     {
-        var things = WishingPoolModel.Instance.GetOperationWishing()?.GetWellItemsByGroupType(index) ?? [];
-        poolItems.Show([.. things.Select(static one => new WishingPoolModel.WishingWellItem(one.itemId, one.itemCount, one.rare))]);
+        var items = WishingPoolModel.Instance.GetOperationWishing()?.GetWellItemsByGroupType(index) ?? [];
+        poolItems.Show([.. items.Select(static one => new WishingPoolModel.WishingWellItem(one.itemId, one.itemCount, one.rare))]);
     }
 }
 
@@ -243,15 +243,15 @@ public class WishItemView : Component
     internal Label nameText;
 }
 
-static class WishedThings
+static class WishItemViewExtensions
 {
     /// <summary>Shows the items; cells without an item are hidden.</summary>
-    internal static void Show(this WishItemView[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> things)
+    internal static void Show(this WishItemView[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> items)
     {
         for (int i = 0; i < places.Length; i++)
         {
-            places[i].SetActive(i < things.Count);
-            if (i < things.Count) WishItemCell.Fill(places[i].itemBaisc, places[i].nameText, places[i].bestImg, things[i]);
+            places[i].SetActive(i < items.Count);
+            if (i < items.Count) WishItemCell.Fill(places[i].itemBaisc, places[i].nameText, places[i].bestImg, items[i]);
         }
     }
 }

@@ -8,15 +8,15 @@ public sealed record AngleClass(float AngleStart, float AngleEnd, int Diamonds)
 
     public float Share => (AngleEnd - AngleStart) / FullCircle;
     /// <summary>The second condition is for the last field, which can extend past the top.</summary>
-    public bool Has(float angle) => angle >= AngleStart && angle < AngleEnd || angle + FullCircle < AngleEnd;
+    public bool Contains(float angle) => angle >= AngleStart && angle < AngleEnd || angle + FullCircle < AngleEnd;
     internal float Middle => (AngleStart + AngleEnd) / 2;
 
     /// <summary>Reads the fields in their order; the server counts them from 1.</summary>
     public static AngleClass[] Read(FuncConfigConfig? row)
     {
-        var holds = RecordReading.TryParse(row?.Numerical2) as JArray;
+        var diamonds = RecordReading.TryParse(row?.Numerical2) as JArray;
         return [.. (RecordReading.TryParse(row?.Numerical5) as JArray ?? []).OfType<JArray>().Where(static one => one.Count >= 2)
-            .Select((one, i) => new AngleClass((float)one[0], (float)one[1], (int?)holds?.ElementAtOrDefault(i) ?? 0))];
+            .Select((one, i) => new AngleClass((float)one[0], (float)one[1], (int?)diamonds?.ElementAtOrDefault(i) ?? 0))];
     }
 
     /// <summary>
@@ -24,12 +24,13 @@ public sealed record AngleClass(float AngleStart, float AngleEnd, int Diamonds)
     /// moves.
     /// </summary>
     /// <param name="chance">Position within the field, from 0 to 1.</param>
-    /// <param name="before">The pointer's last angle.</param>
-    internal float Stop(float chance, float before)
+    /// <param name="lastAngle">The pointer's last angle.</param>
+    internal float GetStopAngle(float chance, float lastAngle)
     {
-        float least = AngleStart + EdgeMargin, most = AngleEnd - EdgeMargin, at = MathF.Round(least + (most - least) * chance, 2);
-        if (MathF.Abs(at % FullCircle - before) <= MinPointerMove) at = at + EdgeMargin < most ? at + EdgeMargin : at - EdgeMargin > least
-            ? at - EdgeMargin : at;
-        return at % FullCircle;
+        float minAngle = AngleStart + EdgeMargin, maxAngle = AngleEnd - EdgeMargin, angle = MathF.Round(minAngle + (maxAngle - minAngle) * chance, 2);
+        if (MathF.Abs(angle % FullCircle - lastAngle) <= MinPointerMove)
+            angle = angle + EdgeMargin < maxAngle ? angle + EdgeMargin : angle - EdgeMargin > minAngle
+            ? angle - EdgeMargin : angle;
+        return angle % FullCircle;
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class CheckDisplay : Component
 {
     [Kept] float FlashingTime = 2;
-    WheelPlace[] m_Places = [];
+    WheelFieldView[] m_Places = [];
 
     public void Display(IReadOnlyList<AngleClass> fields)
     {
@@ -20,22 +20,22 @@ public class CheckDisplay : Component
     /// <param name="Index">Counted from 1.</param>
     public IEnumerator ShowSelected(int Index)
     {
-        for (int i = 0; i < m_Places.Length; i++) m_Places[i].Light(i == Index - 1);
+        for (int i = 0; i < m_Places.Length; i++) m_Places[i].SetHighlight(i == Index - 1);
         yield return Waits.Seconds(FlashingTime);
         CloseAll();
     }
 
-    public void CloseAll() { foreach (var place in m_Places) place.Light(false); }
+    public void CloseAll() { foreach (var place in m_Places) place.SetHighlight(false); }
 }
 
 /// <summary>One field of the wheel. If it is too narrow for its number, the number is shown outside the rim.</summary>
-public class WheelPlace : Component
+public class WheelFieldView : Component
 {
     const float InnerRadius = 126, OuterRadius = 215, MinDegreesForNumber = 24;
 
     Picture m_Ground, m_Lit, m_Sign;
-    UIRect m_Mark;
-    Label m_Holds;
+    UIRect m_Prize;
+    Label m_DiamondCount;
 
     public void Display(AngleClass field)
     {
@@ -45,11 +45,11 @@ public class WheelPlace : Component
             part.Fill = field.Share;
         }
         bool isNarrow = field.AngleEnd - field.AngleStart < MinDegreesForNumber;
-        float way = field.Middle * MathF.PI / 180, far = isNarrow ? OuterRadius : InnerRadius;
-        m_Mark.At.LocalPosition = new(MathF.Sin(way) * far, MathF.Cos(way) * far, 0);
+        float angle = field.Middle * MathF.PI / 180, radius = isNarrow ? OuterRadius : InnerRadius;
+        m_Prize.At.LocalPosition = new(MathF.Sin(angle) * radius, MathF.Cos(angle) * radius, 0);
         m_Sign.SetActive(!isNarrow);
-        m_Holds.Text = $"{field.Diamonds}";
+        m_DiamondCount.Text = $"{field.Diamonds}";
     }
 
-    internal void Light(bool on) => m_Lit.SetActive(on);
+    internal void SetHighlight(bool on) => m_Lit.SetActive(on);
 }

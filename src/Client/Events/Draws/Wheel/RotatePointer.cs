@@ -22,16 +22,16 @@ public class RotatePointer : Component
 
     internal float GetSpeed(float time) => MinSpeed + (MaxSpeed - MinSpeed) * Math.Clamp(Math.Min(time, ContinuousTime - time) / SpeedTime, 0, 1);
 
-    /// <param name="skips">Returns true if the player wants to skip the animation. It is checked in every frame.</param>
-    public IEnumerator Spin(float goal, Func<bool> skips)
+    /// <param name="isSkipped">Returns true if the player wants to skip the animation. It is checked in every frame.</param>
+    public IEnumerator Spin(float goal, Func<bool> isSkipped)
     {
-        for (float time = 0; time < ContinuousTime && !skips(); time += Clocks.Step)
+        for (float time = 0; time < ContinuousTime && !isSkipped(); time += Clocks.Step)
         {
             SetAngle(Angle + GetSpeed(time) * Clocks.Step);
             yield return null;
         }
         float from = Angle, distance = FullCircle + (goal - from + FullCircle) % FullCircle;
-        for (float time = 0; time < SettlingTime && !skips(); time += Clocks.Step)
+        for (float time = 0; time < SettlingTime && !isSkipped(); time += Clocks.Step)
         {
             SetAngle(from + distance * (1 - MathF.Pow(1 - time / SettlingTime, 2)));
             yield return null;

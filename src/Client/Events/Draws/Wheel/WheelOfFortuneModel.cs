@@ -23,7 +23,7 @@ public class WheelOfFortuneModel() : EventTabModel(16)
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static string StrKey => $"IsOpenFiaryJadeRedPoint{Hero.PlayerID}";
     static string SeenKey => $"WheelOfRedPoint{Hero.PlayerID}";
-    static int Today => Clocks.Device.DayOfYear;
+    static int Today => Clocks.Now.DayOfYear;
 
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.Wheel);
     protected override RedPointState OpenRedPointState => LocalSave.GetInt(SeenKey) == Today ? RedPointState.None : RedPointState.Simple;
@@ -74,7 +74,7 @@ public class WheelOfFortuneModel() : EventTabModel(16)
         if (!isLoggedIn || Lattice == 0) return;
         if (AngleList.ElementAtOrDefault(Lattice - 1) is { } field)
         {
-            AngleSave = field.Stop(Chance.Float(0, 1), AngleSave);
+            AngleSave = field.GetStopAngle(Chance.Float(0, 1), AngleSave);
             LocalSave.SetFloat(StrKey, AngleSave);
         }
         // If the window is closed, there is no animation to wait for, and the notice is shown at once.

@@ -20,7 +20,7 @@ public class WheelOfFortuneWin : Window
     double sentAt;
     bool _isRotate;
     /// <summary>Diamonds won in the turn that is being shown. The model's value can be reset meanwhile by a new day or a reconnect.</summary>
-    int won;
+    int wonDiamonds;
 
     static WheelOfFortuneModel Model => WheelOfFortuneModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -29,7 +29,7 @@ public class WheelOfFortuneWin : Window
     protected override void AddListeners()
     {
         m_LotteryBtn.AddListener(OnClickButton);
-        m_PromotionBtn.AddListener(static () => OpenVipWindow(atMine: !IsHighVip));
+        m_PromotionBtn.AddListener(static () => OpenVipWindow(showsVipPage: !IsHighVip));
         ListenWhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
@@ -61,7 +61,7 @@ public class WheelOfFortuneWin : Window
         StopRoutines();
         if (!_isRotate) return;
         SoundPlayer.Instance.StopUIAudio();
-        Model.AnnounceWin(won);
+        Model.AnnounceWin(wonDiamonds);
     }
 
     void ShowDiamonds(long count) => Money1_Text.Text = $"{count}";
@@ -75,8 +75,8 @@ public class WheelOfFortuneWin : Window
             : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
     }
 
-    static void OpenVipWindow(bool atMine) =>
-        WindowJumpMgr.Instance.WindowJumpTo(atMine ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
+    static void OpenVipWindow(bool showsVipPage) =>
+        WindowJumpMgr.Instance.WindowJumpTo(showsVipPage ? JumpUIType.VipRechargeFunc4 : JumpUIType.VipRechargeFunc1);
 
     bool HasJustPaid => Clocks.Game - sentAt < Second;
 
@@ -87,7 +87,7 @@ public class WheelOfFortuneWin : Window
             if (IsHighVip) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
             else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes =>
             {
-                if (isYes) OpenVipWindow(atMine: true);
+                if (isYes) OpenVipWindow(showsVipPage: true);
             });
             return;
         }
@@ -109,35 +109,35 @@ public class WheelOfFortuneWin : Window
     IEnumerator Show(float goal)
     {
         int field = Model.Lattice;
-        won = Model.WonDiamonds;
-        long before = Hero.diamond - won;
+        wonDiamonds = Model.WonDiamonds;
+        long oldDiamonds = Hero.diamond - wonDiamonds;
         Clear();
-        ShowDiamonds(before);
+        ShowDiamonds(oldDiamonds);
         SetTurning(true);
         if (!m_Toggle.IsOn) SoundPlayer.Instance.PlayUIAudio(TurnSound);
         yield return m_RotatePointer.Spin(goal, () => m_Toggle.IsOn);
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
-        (m_WonMark.Active, m_Won.Text) = (true, $"{won}");
-        Model.AnnounceWin(won);
+        (m_WonMark.Active, m_Won.Text) = (true, $"{wonDiamonds}");
+        Model.AnnounceWin(wonDiamonds);
         yield return m_CheckDisplay.ShowSelected(field);
         SoundPlayer.Instance.PlayUIAudio(CountSound);
         m_UIEffect_1.Active = true;
         m_RotationTween.Play();
         for (float time = 0; time < RollingTime; time += Clocks.Step)
         {
-            ShowDiamonds(before + (long)(won * time / RollingTime));
+            ShowDiamonds(oldDiamonds + (long)(wonDiamonds * time / RollingTime));
             yield return null;
         }
         StopCounting();
     }
 
     /// <summary>During a turn the button is disabled and the price hidden.</summary>
-    void SetTurning(bool turns)
+    void SetTurning(bool isTurning)
     {
-        _isRotate = turns;
-        m_LotteryBtn.SetInteractable(m_LotteryText, !turns);
-        m_RequiredConsumption.Active = !turns;
+        _isRotate = isTurning;
+        m_LotteryBtn.SetInteractable(m_LotteryText, !isTurning);
+        m_RequiredConsumption.Active = !isTurning;
     }
 
     void Clear()

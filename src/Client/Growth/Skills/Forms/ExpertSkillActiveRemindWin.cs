@@ -18,15 +18,16 @@ public class ExpertSkillActiveRemindWin : Window
 
     protected override void OnPreOpen()
     {
-        if (!TreasureSkillModel.Instance.TryGetPotential(skillId, out var form)) return;
-        TreasureSkillModel.Instance.TryGetExpertActiveLevel(skillId, out int woken);
-        var next = SkillConfig.Get(skillId + Math.Min(woken, form.maxLevel - 1));
+        if (!TreasureSkillModel.Instance.TryGetPotential(skillId, out var expertSkill)) return;
+        TreasureSkillModel.Instance.TryGetExpertActiveLevel(skillId, out int activeLevel);
+        var next = SkillConfig.Get(skillId + Math.Min(activeLevel, expertSkill.maxLevel - 1));
         int root = TalentHelper.RequireProperty(next), need = TalentHelper.RequirePropertyValue(next);
-        bool tooYoung = PlayerDatas.Instance.baseData.LV < form.limitLevel, enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;
-        m_Remind.Write(tooYoung ? Language.Get("ExpertSkillTooYoung", form.limitLevel)
+        bool isLevelTooLow = PlayerDatas.Instance.baseData.LV < expertSkill.limitLevel,
+            enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;
+        m_Remind.Write(isLevelTooLow ? Language.Get("ExpertSkillTooYoung", expertSkill.limitLevel)
             : Language.Get("ExpertSkillActiveRemind", PlayerPropertyConfig.Get(root)?.Name ?? "", need));
-        m_GotoReiki.SetActive(!tooYoung && enough);
-        m_GetPath.SetActive(!tooYoung && !enough && Roots.reikiRootGetWays.Length > 0);
+        m_GotoReiki.SetActive(!isLevelTooLow && enough);
+        m_GetPath.SetActive(!isLevelTooLow && !enough && Roots.reikiRootGetWays.Length > 0);
     }
 
     void GetPath()

@@ -44,13 +44,13 @@ public class ExpertSkillCyclicScroll : Component
 
     void ScrollToTop()
     {
-        if (m_Scroller.OrNullIfDestroyed() is not { } view) return;
-        (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.OrNullIfDestroyed()?.Height ?? 0), 1, false);
+        if (m_Scroller.IfAlive() is not { } view) return;
+        (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.IfAlive()?.Height ?? 0), 1, false);
     }
 
     void CreateElements(int count)
     {
-        if (m_ConditionCells.Count == 0 || m_Content.OrNullIfDestroyed() is not { } content) return;
+        if (m_ConditionCells.Count == 0 || m_Content.IfAlive() is not { } content) return;
         while (m_ConditionCells.Count < count)
         {
             var copy = m_ConditionCells[0].Owner.Copy(content.At);
@@ -62,21 +62,22 @@ public class ExpertSkillCyclicScroll : Component
     /// <summary>Scrolls until the given number of levels lies above the upper third of the view.</summary>
     public void MoveToCenter(int index)
     {
-        if (m_Scroller.OrNullIfDestroyed() is not { } view || m_Content.OrNullIfDestroyed() is not { } content) return;
+        if (m_Scroller.IfAlive() is not { } view || m_Content.IfAlive() is not { } content) return;
         float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<UIRect>()!.Height);
-        float room = (view.View.OrNullIfDestroyed() ?? view.Get<UIRect>()!).Height, beyond = content.Height - room;
-        (targetNormalizedY, speed, autoLerp) = (beyond <= 0 ? 1 : Math.Clamp(1 - (before - room / 3) / beyond, 0, 1), FirstSpeed, true);
+        float viewHeight = (view.View.IfAlive() ?? view.Get<UIRect>()!).Height, scrollLength = content.Height - viewHeight;
+        (targetNormalizedY, speed, autoLerp) =
+            (scrollLength <= 0 ? 1 : Math.Clamp(1 - (before - viewHeight / 3) / scrollLength, 0, 1), FirstSpeed, true);
     }
 
     protected override void OnLateStep()
     {
-        if (m_Content.OrNullIfDestroyed() is { } content && (int)content.Height != tempHeight) ScrollToTop();
-        if (autoLerp && m_Scroller.OrNullIfDestroyed() is { } view)
+        if (m_Content.IfAlive() is { } content && (int)content.Height != tempHeight) ScrollToTop();
+        if (autoLerp && m_Scroller.IfAlive() is { } view)
         {
             autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > MaxScrollError;
             if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
         }
-        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Device.Ticks - Model.CloseExpertSkillSelectWinTime <= CloseDelayTicks) return;
+        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Now.Ticks - Model.CloseExpertSkillSelectWinTime <= CloseDelayTicks) return;
         WindowCenter.Instance.Close<ExpertSkillSelectWin>();
         Model.CloseExpertSkillSelectWinTime = 0;
     }
@@ -98,24 +99,24 @@ public class ExpertSkillConditionCell : Component
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
-    public void Display(int skill, int shown)
+    public void Display(int skill, int shownLevel)
     {
-        (skillId, level) = (skill, shown);
+        (skillId, level) = (skill, shownLevel);
         Dispose();
         Model.expertActiveRefresh += ExpertActiveRefresh;
-        if (SkillConfig.Get(skill + shown - 1) is not { } row) return;
-        Model.TryGetExpertActiveLevel(skill, out int woken);
+        if (SkillConfig.Get(skill + shownLevel - 1) is not { } row) return;
+        Model.TryGetExpertActiveLevel(skill, out int activeLevel);
         bool learned = Model.ContainsSkill(skill, out int owner) && Model.TryGetSkill(owner, out var main) && main.level > 0;
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
-        bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
+        bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = activeLevel >= shownLevel;
         var value = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}");
-        var condition = $"{SkillExpertBehaviour.GetLevelName(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
+        var condition = $"{SkillExpertBehaviour.GetLevelName(shownLevel)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
-        var (of, words) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);
-        m_Condition.Write(condition, active ? of : UIHelper.s_BrightWhiteColor);
-        m_Description.Write(UIHelper.ReplaceNewLine(row.Description), active ? words : UIHelper.s_BrightWhiteColor);
-        m_Line.SetActive(shown < row.SkillMaxLV);
+        var (conditionColour, textColour) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);
+        m_Condition.Write(condition, active ? conditionColour : UIHelper.s_BrightWhiteColor);
+        m_Description.Write(UIHelper.ReplaceNewLine(row.Description), active ? textColour : UIHelper.s_BrightWhiteColor);
+        m_Line.SetActive(shownLevel < row.SkillMaxLV);
     }
 
     public void Dispose() => Model.expertActiveRefresh -= ExpertActiveRefresh;
@@ -123,7 +124,7 @@ public class ExpertSkillConditionCell : Component
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken == level) m_Effect.OrNullIfDestroyed()?.Play();
+        if (Model.TryGetExpertActiveLevel(id, out int activeLevel) && activeLevel == level) m_Effect.IfAlive()?.Play();
         Display(skillId, level);
     }
 }

@@ -27,7 +27,7 @@ public class ExpertSkillSelectBehaviour : Component
 
     public void OnClose()
     {
-        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
+        m_CyclicScroll.IfAlive()?.Dispose();
         StopRoutines();
         Model.expertActiveRefresh -= ExpertActiveRefresh;
     }
@@ -37,34 +37,34 @@ public class ExpertSkillSelectBehaviour : Component
         Model.TryGetExpertActiveLevel(skillId, out m_CacheExpertLevel);
         DisplayButtonState();
         if (SkillConfig.Get(skillId) is not { } row) return;
-        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
-        m_CyclicScroll.OrNullIfDestroyed()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(m_CacheExpertLevel);
+        m_CyclicScroll.IfAlive()?.Dispose();
+        m_CyclicScroll.IfAlive()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.IfAlive()?.ScrollToLevel(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
     }
 
     void DisplayButtonState()
     {
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
-        if (ready) m_LearnEffect.OrNullIfDestroyed()?.Play(); else m_LearnEffect.OrNullIfDestroyed()?.StopImediatly();
+        if (ready) m_LearnEffect.IfAlive()?.Play(); else m_LearnEffect.IfAlive()?.StopImediatly();
         m_Learn.SetActive(error != TreasureSkillModel.AllActivated);
-        Model.TryGetExpertActiveLevel(skillId, out int woken);
-        bool any = Model.TryGetExpertSkill(Model.selectSkill, out int used);
-        m_Active.SetActive(woken > 0 && used != skillId);
-        if (any || woken == 0 || autoChosen == (skillId, woken)) return;
-        autoChosen = (skillId, woken);
+        Model.TryGetExpertActiveLevel(skillId, out int activeLevel);
+        bool hasSkillInUse = Model.TryGetExpertSkill(Model.selectSkill, out int used);
+        m_Active.SetActive(activeLevel > 0 && used != skillId);
+        if (hasSkillInUse || activeLevel == 0 || autoChosen == (skillId, activeLevel)) return;
+        autoChosen = (skillId, activeLevel);
         OnUseSkill();
     }
 
     void OnUseSkill()
     {
-        if (!Model.TryGetExpertActiveLevel(skillId, out int woken) || woken == 0) return;
+        if (!Model.TryGetExpertActiveLevel(skillId, out int activeLevel) || activeLevel == 0) return;
         Send(skillId, UseRequest);
         m_Active.SetActive(false);
     }
 
-    static void Send(int skill, byte what) =>
-        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = what });
+    static void Send(int skill, byte requestType) =>
+        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = requestType });
 
     void OnLearnSkill() => TryActivate(skillId);
 
@@ -84,8 +84,8 @@ public class ExpertSkillSelectBehaviour : Component
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken)
-            m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
+        if (Model.TryGetExpertActiveLevel(id, out int activeLevel) && activeLevel > 1 && m_CacheExpertLevel < activeLevel)
+            m_CyclicScroll.IfAlive()?.ScrollToLevel(activeLevel, Waits.Seconds(ScrollDelaySeconds));
         DisplayButtonState();
     }
 }

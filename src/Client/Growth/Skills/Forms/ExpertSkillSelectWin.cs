@@ -36,7 +36,7 @@ public class ExpertSkillSelectWin : Window
 
     protected override void OnPreClose()
     {
-        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
+        m_CyclicScroll.IfAlive()?.Dispose();
         StopRoutines();
         Model.CloseExpertSkillSelectWinTime = 0;
         Model.expertActiveRefresh -= ExpertActiveRefresh;
@@ -53,32 +53,32 @@ public class ExpertSkillSelectWin : Window
         m_ReikiIcon.SetSprite($"XT_LG_{root}");
         m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "",
             UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
-        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
-        m_CyclicScroll.OrNullIfDestroyed()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(m_CacheExpertLevel);
+        m_CyclicScroll.IfAlive()?.Dispose();
+        m_CyclicScroll.IfAlive()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.IfAlive()?.ScrollToLevel(m_CacheExpertLevel);
     }
 
     void DisplayButtonState()
     {
         if (!Model.TryGetPotential(skillId, out _)) return;
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
-        bool shows = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
-        m_Active.SetActive(shows);
-        if (m_ActiveEffect.OrNullIfDestroyed() is { } shine)
+        bool isButtonShown = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
+        m_Active.SetActive(isButtonShown);
+        if (m_ActiveEffect.IfAlive() is { } effect)
         {
-            if (shows && ready && !shine.IsPlaying) shine.Play();
-            else if (!ready && shine.IsPlaying) shine.StopImediatly();
+            if (isButtonShown && ready && !effect.IsPlaying) effect.Play();
+            else if (!ready && effect.IsPlaying) effect.StopImediatly();
         }
-        if (shows) Model.CloseExpertSkillSelectWinTime = 0;
+        if (isButtonShown) Model.CloseExpertSkillSelectWinTime = 0;
     }
 
-    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.TryActivate(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Device.Ticks; }
+    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.TryActivate(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Now.Ticks; }
 
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken)
-            m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
+        if (Model.TryGetExpertActiveLevel(id, out int activeLevel) && activeLevel > 1 && m_CacheExpertLevel < activeLevel)
+            m_CyclicScroll.IfAlive()?.ScrollToLevel(activeLevel, Waits.Seconds(ScrollDelaySeconds));
         if (!NewBieCenter.Instance.IsGuideCompleted(Guide)) firstActive = true;
         DisplayButtonState();
     }

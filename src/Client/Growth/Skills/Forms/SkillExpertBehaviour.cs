@@ -24,12 +24,12 @@ public class SkillExpertBehaviour : Component
         m_SkillName.Write(isUnlock ? $"{row.SkillName}\n{GetLevelName(level)}" : row.SkillName);
         m_ReikiBottom.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
         bool used = Model.TryGetExpertSkill(Model.selectSkill, out int chosen) && chosen == skill;
-        ActiveEffect.OrNullIfDestroyed()?.Stop();
+        ActiveEffect.IfAlive()?.Stop();
         m_Active.SetActive(used);
-        if (used) ActiveEffect.OrNullIfDestroyed()?.Play();
+        if (used) ActiveEffect.IfAlive()?.Play();
         SelectImg.SetActive(skill == Model.selecttExpertSkill);
-        foreach (var image in new[] { m_Bottom, m_Icon, m_ReikiBottom }) if (image.OrNullIfDestroyed() is { } live) live.gray = !isUnlock;
-        if (m_Redpoint.OrNullIfDestroyed() is { } dot && Model.TryGetPotential(skill, out var form)) dot.redpointId = form.activeRedpoint.id;
+        foreach (var image in new[] { m_Bottom, m_Icon, m_ReikiBottom }) if (image.IfAlive() is { } live) live.gray = !isUnlock;
+        if (m_Redpoint.IfAlive() is { } dot && Model.TryGetPotential(skill, out var expertSkill)) dot.redpointId = expertSkill.activeRedpoint.id;
         m_Select.SetListener(OnSelect);
     }
 

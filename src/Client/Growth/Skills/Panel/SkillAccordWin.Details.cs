@@ -15,14 +15,14 @@ public partial class SkillAccordWin
         if (row is null) return;
         SkillTexts.Show(row, m_SkillIcon, m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
         int level = 0;
-        if (TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised))
+        if (TreasureSkills.TryGetSkill(row.SkillTypeID, out var treasureSkill))
         {
-            level = raised.level;
-            if (m_LevelRedpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
+            level = treasureSkill.level;
+            if (m_LevelRedpoint.IfAlive() is { } dot) dot.redpointId = treasureSkill.levelUpRedpoint.id;
         }
-        bool rises = raised is not null && level > 0 && level < raised.maxLevel;
-        ShowNumbers(row, raised?.GetSkillConfig(level) ?? row, rises ? raised!.GetSkillConfig(level + 1) : null);
-        m_LevelUp.SetActive(raised is not null && level > 0 && level < raised.maxLevel);
+        bool canLevelUp = treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel;
+        ShowNumbers(row, treasureSkill?.GetSkillConfig(level) ?? row, canLevelUp ? treasureSkill!.GetSkillConfig(level + 1) : null);
+        m_LevelUp.SetActive(treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel);
         m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
     }
 
@@ -30,11 +30,11 @@ public partial class SkillAccordWin
     void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
     {
         const float step = 0.5f;
-        int hits = SkillTexts.GetDamage(now);
-        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillTexts.GetDamage(next)}%");
+        int damage = SkillTexts.GetDamage(now);
+        m_Damage.Write(damage == 0 ? Language.Get("Skill_None") : next is null ? $"{damage}%" : $"{damage}% → {SkillTexts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
-        m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page
-            ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
+        m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } item
+            ? $"{next.ExAttr5} × {item.ItemName}" : Language.Get("Skill_None"));
     }
 
     /// <summary>If the player comes from an achievement for using a skill, turns to the page with that skill.</summary>
@@ -43,11 +43,11 @@ public partial class SkillAccordWin
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UseSkillAchievement } row) return;
         AchievementGoto.guideAchievementId = 0;
         int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
-        int at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
-        if (skill == 0 || at < 0) return;
-        highlightedSkill = skillListAct[at];
-        if (at / SkillModel.ACT_SKILL_NUM == 1) FlipPage(static list => list.FlipRight());
-        Model.presentSltSkillID = skillListAct[at];
+        int skillIndex = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
+        if (skill == 0 || skillIndex < 0) return;
+        highlightedSkill = skillListAct[skillIndex];
+        if (skillIndex / SkillModel.ACT_SKILL_NUM == 1) FlipPage(static list => list.FlipRight());
+        Model.presentSltSkillID = skillListAct[skillIndex];
         Model.RefreshSltSkill();
         SysNotifyMgr.Instance.ShowTip("Achievement_109");
     }

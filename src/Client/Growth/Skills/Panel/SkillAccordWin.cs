@@ -37,14 +37,14 @@ public partial class SkillAccordWin : Window
         m_RightBtn.AddListener(() => FlipPage(static list => list.FlipRight()));
         m_AutoUseXp.AddListener(() => m_AutoXpCheck.SetActive(m_IsAutoUseXp = !m_IsAutoUseXp));
         m_SkillMatch.AddListener(OpenSkillMatch);
-        if (flipActScroll.OrNullIfDestroyed() is not { } list) return;
+        if (flipActScroll.IfAlive() is not { } list) return;
         list.OnRefreshData += FillPage;
         list.OnTweenCompt += ShowPageButtons;
     }
 
-    void FlipPage(Action<FlipScroll> way)
+    void FlipPage(Action<FlipScroll> flip)
     {
-        if (flipActScroll.OrNullIfDestroyed() is { } list) way(list);
+        if (flipActScroll.IfAlive() is { } list) flip(list);
         ShowPageButtons();
     }
 
@@ -97,7 +97,7 @@ public partial class SkillAccordWin : Window
     /// <summary>Puts the dragged skill on the bar. Only places that already hold a skill accept another one.</summary>
     void Drop(int pos)
     {
-        if (Learned.GetQuickSkillByPos(pos) is not { } there || there.id == Model.skillDragId) return;
+        if (Learned.GetQuickSkillByPos(pos) is not { } current || current.id == Model.skillDragId) return;
         Learned.SetQuickSkill(pos, Model.skillDragId);
         SoundPlayer.Instance.PlayUIAudio(DropSound);
         Model.RefreshSltSkill();
@@ -106,14 +106,14 @@ public partial class SkillAccordWin : Window
     void FillList()
     {
         skillListAct = Model.GetActSkills();
-        if (flipActScroll.OrNullIfDestroyed() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
+        if (flipActScroll.IfAlive() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
     }
 
-    void FillPage(int page, UIRect at)
+    void FillPage(int page, UIRect container)
     {
-        for (int i = 0; i < at.At.Children.Length; i++)
+        for (int i = 0; i < container.At.Children.Length; i++)
         {
-            var cell = at.At.Children[i].Owner;
+            var cell = container.At.Children[i].Owner;
             int skill = skillListAct.ElementAtOrDefault(page * SkillModel.ACT_SKILL_NUM + i);
             cell.Active = skill != 0;
             if (skill == 0) continue;
@@ -125,7 +125,7 @@ public partial class SkillAccordWin : Window
 
     void ShowPageButtons()
     {
-        if (flipActScroll.OrNullIfDestroyed() is not { } list) return;
+        if (flipActScroll.IfAlive() is not { } list) return;
         m_LeftBtn.SetActive(list.Page > 0);
         m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
         m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");
@@ -133,11 +133,11 @@ public partial class SkillAccordWin : Window
 
     void ShowQuickSkills()
     {
-        var usual = Model.GetQuickBaseSkillArray(PlayerDatas.Instance.baseData.Job);
+        var defaultSkills = Model.GetQuickBaseSkillArray(PlayerDatas.Instance.baseData.Job);
         foreach (var (pos, cell) in m_QuickSkills.Index())
         {
             var skill = Learned.GetQuickSkillByPos(pos);
-            int shown = skill?.id ?? usual?.ElementAtOrDefault(pos) ?? 0;
+            int shown = skill?.id ?? defaultSkills?.ElementAtOrDefault(pos) ?? 0;
             cell.skillData.SetSkillData(shown);
             cell.skillData.SetActive(skill is not null);
             cell.m_LockImg.SetActive(skill is null && Learned.GetSKillById(shown) is null);
@@ -165,7 +165,7 @@ public partial class SkillAccordWin : Window
 
     void UpdateSltSkill()
     {
-        flipActScroll.OrNullIfDestroyed()?.RefreshActive();
+        flipActScroll.IfAlive()?.RefreshActive();
         MarkQuickSkills();
         OnUpdateSltSkillInfo();
     }
@@ -173,8 +173,8 @@ public partial class SkillAccordWin : Window
     /// <summary>After an upgrade the skill has a new id, which is selected now.</summary>
     void OnTreasureSkillRefresh(int skill)
     {
-        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised)
-            && raised.GetSkillConfig(raised.level) is { } now)
+        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && TreasureSkills.TryGetSkill(row.SkillTypeID, out var treasureSkill)
+            && treasureSkill.GetSkillConfig(treasureSkill.level) is { } now)
             Model.presentSltSkillID = now.SkillID;
         FillList();
         UpdateSltSkill();
@@ -183,7 +183,7 @@ public partial class SkillAccordWin : Window
     void OnFuncStateChange(int id) { if (id == UpgradeFuncId) ShowLevelUpButton(); }
     void ShowLevelUpButton()
     {
-        if (m_LevelUp.OrNullIfDestroyed()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(UpgradeFuncId);
+        if (m_LevelUp.IfAlive()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(UpgradeFuncId);
     }
 
     void OpenUpgrade()
@@ -201,10 +201,10 @@ public partial class SkillAccordWin : Window
     }
 
     /// <summary>Selects the ultimate skill (XP skill).</summary>
-    [Spare] public void OnXpClick()
+    [PublicApi] public void OnXpClick()
     {
-        if (Learned.GetSKillById(Model.GetXpSkillID()) is not { } great) return;
-        Model.presentSltSkillID = great.id;
+        if (Learned.GetSKillById(Model.GetXpSkillID()) is not { } xpSkill) return;
+        Model.presentSltSkillID = xpSkill.id;
         Model.RefreshSltSkill();
     }
 }

@@ -26,8 +26,8 @@ public class SkillData(SkillCell cell)
     /// <summary>Draws the icon in grey if the hero hasn't learned the skill.</summary>
     public void SetActive(bool active)
     {
-        if (cell.m_SkillIcon.OrNullIfDestroyed() is { } icon) icon.gray = !active;
-        if (cell.m_BottomImg.OrNullIfDestroyed() is { } ground) ground.gray = !active;
+        if (cell.m_SkillIcon.IfAlive() is { } icon) icon.gray = !active;
+        if (cell.m_BottomImg.IfAlive() is { } ground) ground.gray = !active;
     }
 }
 
@@ -60,7 +60,8 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
         m_SkillBtn.SetListener(OnClickSkill);
         if (skillData.skillCfg is not { } row) return;
         m_LevelTxt.Write(learned ? $"{row.SkillLV}" : Language.Get("SkillLearnedAt", row.LearnLVReq));
-        if (m_Redpoint.OrNullIfDestroyed() is { } dot && TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
+        if (m_Redpoint.IfAlive() is { } dot && TreasureSkills.TryGetSkill(row.SkillTypeID, out var treasureSkill))
+            dot.redpointId = treasureSkill.levelUpRedpoint.id;
     }
 
     public void OnClickSkill()
@@ -88,8 +89,8 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
     }
 }
 
-/// <summary>A place on the skill bar.</summary>
-public class SkillOnPlace : SkillCell;
+/// <summary>One slot of the skill bar.</summary>
+public class SkillBarCell : SkillCell;
 
 /// <summary>A passive skill in the list.</summary>
 public class PassiveCell : SkillCell;
@@ -98,5 +99,5 @@ public class PassiveCell : SkillCell;
 public class PassiveHole : SkillCell
 {
     UIEffect m_Effect;
-    internal void PlayUnlockEffect() => m_Effect.OrNullIfDestroyed()?.Play();
+    internal void PlayUnlockEffect() => m_Effect.IfAlive()?.Play();
 }

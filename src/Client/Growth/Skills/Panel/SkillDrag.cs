@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Dragging of a skill from the list to a slot. The icon follows the pointer, and the list can't be scrolled meanwhile.</summary>
-sealed class SkillDrag(UIRect area, Picture? frame, Picture? icon, FlipScroll? list, List<UIRect?> places, Action<int> dropped)
+sealed class SkillDrag(UIRect area, Picture? frame, Picture? icon, FlipScroll? list, List<UIRect?> slots, Action<int> onDropped)
 {
     static SkillModel Model => SkillModel.Instance;
 
@@ -9,32 +9,33 @@ sealed class SkillDrag(UIRect area, Picture? frame, Picture? icon, FlipScroll? l
     {
         Model.skillDraging = false;
         frame.SetActive(false);
-        if (list.OrNullIfDestroyed() is { } pages) pages.locked = false;
+        if (list.IfAlive() is { } pages) pages.locked = false;
     }
 
     /// <summary>Called each frame. When the player releases the skill over a slot, calls the handler with the slot's index.</summary>
     internal void Step()
     {
-        if (!Model.skillDraging || frame.OrNullIfDestroyed() is not { } image) return;
-        if (list.OrNullIfDestroyed() is { } pages) pages.locked = true;
+        if (!Model.skillDraging || frame.IfAlive() is not { } image) return;
+        if (list.IfAlive() is { } pages) pages.locked = true;
         if (!image.Owner.Active)
         {
             image.Owner.Active = true;
             if (SkillConfig.Get(Model.skillDragId) is { } row) icon.SetSprite(row.IconName);
         }
-        if (area.ToLocal(Input.Position, null, out var at)) image.At.LocalPosition = new(at, 0);
+        if (area.ToLocal(Input.Position, null, out var position)) image.At.LocalPosition = new(position, 0);
         if (Input.ButtonHeld()) return;
         Stop();
-        int target = FindPlace(Centre(image.Box));
-        if (target >= 0) dropped(target);
+        int target = FindSlot(Centre(image.Rect));
+        if (target >= 0) onDropped(target);
     }
 
-    int FindPlace(Vector2 point)
+    int FindSlot(Vector2 point)
     {
-        for (int i = 0; i < places.Count; i++)
-            if (places[i].OrNullIfDestroyed() is { Owner.IsActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;
+        for (int i = 0; i < slots.Count; i++)
+            if (slots[i].IfAlive() is { Owner.IsActiveInTree: true } slot && Vector2.Distance(Centre(slot), point) < slot.Width / 2) return i;
         return -1;
     }
 
-    Vector2 Centre(UIRect box) => area.At.ToLocal(box.At.ToWorld(new(box.Inner.Min + box.Size / 2, 0))) is var at ? new(at.X, at.Y) : default;
+    Vector2 Centre(UIRect box) =>
+        area.At.ToLocal(box.At.ToWorld(new(box.Inner.Min + box.Size / 2, 0))) is var position ? new(position.X, position.Y) : default;
 }

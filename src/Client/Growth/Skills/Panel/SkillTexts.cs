@@ -10,15 +10,15 @@ static class SkillTexts
     {
         const int damage = 1010, percent = 100;
         var (effects, values) = (SkillConfig.GetSkillEffectValue(row).effects, SkillConfig.GetSkillEffectValue(row).valueGroups);
-        return Array.IndexOf(effects, damage) is >= 0 and var at ? values[at].value1 / percent : 0;
+        return Array.IndexOf(effects, damage) is >= 0 and var effectIndex ? values[effectIndex].value1 / percent : 0;
     }
 
-    internal static void Show(SkillConfig row, ImageEx? icon, Label? name, Label? source, Label? words, Label? rest)
+    internal static void Show(SkillConfig row, ImageEx? icon, Label? name, Label? source, Label? description, Label? cooldown)
     {
         icon.SetSprite(row.IconName);
         name.Write(row.SkillName);
         source.Write(row.Skillsource);
-        words.Write(UIHelper.ReplaceNewLine(row.Description));
-        rest.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+        description.Write(UIHelper.ReplaceNewLine(row.Description));
+        cooldown.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
     }
 }

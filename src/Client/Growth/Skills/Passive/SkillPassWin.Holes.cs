@@ -111,7 +111,7 @@ public partial class SkillPassWin
     void ShowGetWays()
     {
         m_ContainerGetWay.SetActive(true);
-        if (m_GetWays.OrNullIfDestroyed() is not { } list) return;
+        if (m_GetWays.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int way in Model.passEquipGetWays.GetValueOrDefault(presentSltEquipIndex, [])) list.AddCell(ScrollerDataType.Header, way);
         list.Restart();
@@ -127,9 +127,9 @@ public partial class SkillPassWin
     /// <summary>Plays an effect on a slot that a quest has just unlocked. The notice follows after the effect.</summary>
     void DisplayEffect()
     {
-        if (Model.UnlockPassHole is not (> 0 and var fresh)) return;
+        if (Model.UnlockPassHole is not (> 0 and var newCondition)) return;
         int hole = Math.Max(0, Enumerable.Range(0, Model.passEquipCnt)
-            .FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == fresh));
+            .FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == newCondition));
         Model.UnlockPassHole = 0;
         equipPassSkills.ElementAtOrDefault(hole)?.PlayUnlockEffect();
         Clock.Stop(unlockNotice);

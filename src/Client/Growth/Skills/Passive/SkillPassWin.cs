@@ -34,15 +34,15 @@ public partial class SkillPassWin : Window
         m_ImmediatelyUnlock.AddListener(GoToQuest);
         foreach (var (hole, cell) in equipPassSkills.Index()) cell.m_SkillBtn.AddListener(() => ClickHole(hole, true));
         foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => SelectPage(page));
-        if (m_GetWays.OrNullIfDestroyed() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
-        if (flipScroll.OrNullIfDestroyed() is not { } list) return;
+        if (m_GetWays.IfAlive() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
+        if (flipScroll.IfAlive() is not { } list) return;
         list.OnRefreshData += FillPage;
         list.OnTweenCompt += ShowArrows;
     }
 
-    void FlipPage(Action<FlipScroll> way)
+    void FlipPage(Action<FlipScroll> flip)
     {
-        if (flipScroll.OrNullIfDestroyed() is { } list) way(list);
+        if (flipScroll.IfAlive() is { } list) flip(list);
         ShowArrows();
     }
 
@@ -103,22 +103,22 @@ public partial class SkillPassWin : Window
         if (type is PlayerDataType.LV or PlayerDataType.VIPLv or PlayerDataType.LVEx or PlayerDataType.LV2) UpdateEquipPassSkill();
     }
 
-    void RefreshList() => flipScroll.OrNullIfDestroyed()?.RefreshActive();
+    void RefreshList() => flipScroll.IfAlive()?.RefreshActive();
 
     void FillList()
     {
         skillListPass = SkillModel.GetShownSkills(SkillConfig.GetSkillWithOccpyAndType(1 << Hero.Job, SkillModel.PASS_SKILL_TYPE)?.Values);
         if (skillListPass.Count == 0) return;
         Model.presentSltSkillID = skillListPass[0];
-        if (flipScroll.OrNullIfDestroyed() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
+        if (flipScroll.IfAlive() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
         RefreshList();
     }
 
-    void FillPage(int page, UIRect at)
+    void FillPage(int page, UIRect container)
     {
-        for (int i = 0; i < at.At.Children.Length; i++)
+        for (int i = 0; i < container.At.Children.Length; i++)
         {
-            var cell = at.At.Children[i].Owner;
+            var cell = container.At.Children[i].Owner;
             int skill = skillListPass.ElementAtOrDefault(page * SkillModel.PASS_SKILL_NUM + i);
             cell.Active = skill != 0;
             if (skill != 0) cell.Get<SkillCell>()?.Refresh(skill);
@@ -127,7 +127,7 @@ public partial class SkillPassWin : Window
 
     void ShowArrows()
     {
-        if (flipScroll.OrNullIfDestroyed() is not { } list) return;
+        if (flipScroll.IfAlive() is not { } list) return;
         m_LeftBtn.SetActive(list.Page > 0);
         m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
         m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");

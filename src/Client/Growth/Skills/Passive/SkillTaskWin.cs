@@ -10,9 +10,9 @@ public class SkillTaskWin : Window
 
     static PlayerMainDate MainData => PlayerMainDate.Instance;
     static int QuestId => MainData.TaskSkillID;
-    static int Place => MainData.TaskId_Skill.IndexOf(QuestId);
-    static int Hole => MainData.SkillIndex.ElementAtOrDefault(Place) + 1;
-    static int Price => MainData.NeedFairyJade.ElementAtOrDefault(Place);
+    static int QuestIndex => MainData.TaskId_Skill.IndexOf(QuestId);
+    static int Hole => MainData.SkillIndex.ElementAtOrDefault(QuestIndex) + 1;
+    static int Price => MainData.NeedFairyJade.ElementAtOrDefault(QuestIndex);
 
     protected override void AddListeners()
     {
@@ -24,12 +24,12 @@ public class SkillTaskWin : Window
     protected override void OnPreOpen()
     {
         if (!TaskModel.Instance.TryGetTaskData(QuestId, out var task)) return;
-        if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.OrNullIfDestroyed() is { } text)
+        if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.IfAlive() is { } text)
         {
             text.Text = row.show_writing;
             if (TaskModel.Instance._DicTaskInformation.TryGetValue(QuestId, out var values)) text.SetReplaceInfo(values);
         }
-        if (Place < 0) return;
+        if (QuestIndex < 0) return;
         m_Reward.Write(Language.Get("PassiveSkillTask1", Hole));
         m_Slot.SetSprite($"Slot_{Hole}");
         m_OpenNow.SetActive(Price > 0);
@@ -38,7 +38,7 @@ public class SkillTaskWin : Window
 
     void GotoSkill()
     {
-        if (Place >= 0) MainData.Skill_Index = Hole;
+        if (QuestIndex >= 0) MainData.Skill_Index = Hole;
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
     }
 
@@ -47,6 +47,6 @@ public class SkillTaskWin : Window
     void Goto()
     {
         WindowCenter.Instance.Close<SkillTaskWin>();
-        m_Condition.OrNullIfDestroyed()?.ExcuteHref(0, 0);
+        m_Condition.IfAlive()?.ExcuteHref(0, 0);
     }
 }

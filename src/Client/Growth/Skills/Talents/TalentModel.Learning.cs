@@ -20,10 +20,10 @@ public partial class TalentModel
         int points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
         int kind = talent.GetTalentConfig(talent.level)?.type ?? 0;
         if (points > 0 && GetSeriesPoint(kind, TalentHelper.RequireTalentSeries(next)) < points) return LevelUpError.SeriesPoints;
-        if (next is { LearnSkillReq: > 0 and var asked })
+        if (next is { LearnSkillReq: > 0 and var requiredSkill })
         {
-            if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return LevelUpError.Treasure; }
-            else if (TryGetTalent(asked, out var before) && before.level < next.LearnSkillLV) return LevelUpError.Talent;
+            if (SkillConfig.Get(requiredSkill) is { FuncType: Active }) { if (!HasLearned(requiredSkill)) return LevelUpError.Treasure; }
+            else if (TryGetTalent(requiredSkill, out var requiredTalent) && requiredTalent.level < next.LearnSkillLV) return LevelUpError.Talent;
         }
         return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? LevelUpError.Property
             : LevelUpError.None;
@@ -53,9 +53,10 @@ public partial class TalentModel
     /// <summary>Lit if the player can spend a point on a talent of the hero's own job.</summary>
     void UpdateRedpoint()
     {
-        bool any = FuncOpen.Instance.IsFuncOpen(Function) && talentPoint > 0 && talentTreeDict.TryGetValue(1 << Job, out var tree)
-            && tree.talentSeriesDict.Values.Any(ways => ways.Exists(way => way.talentSkills.Exists(id => SatisfyLevelUp(id, out _))));
-        talentRedpoint.IsOn = any;
+        bool canSpendPoint = FuncOpen.Instance.IsFuncOpen(Function) && talentPoint > 0 && talentTreeDict.TryGetValue(1 << Job, out var tree)
+            && tree.talentSeriesDict.Values.Any(seriesList =>
+            seriesList.Exists(series => series.talentSkills.Exists(id => SatisfyLevelUp(id, out _))));
+        talentRedpoint.IsOn = canSpendPoint;
     }
 
     void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }

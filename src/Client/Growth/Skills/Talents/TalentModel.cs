@@ -94,7 +94,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     public int GetSeriesPoint(int talentType, int talentSeries) =>
         TryGetTalents(Job, talentType, talentSeries, out var talents) ? talents.Sum(id => talentSkills[id].level) : 0;
-    public int GetTalentTypePoint(int talentType) => Enumerable.Range(1, SeriesCount).Sum(way => GetSeriesPoint(talentType, way));
+    public int GetTalentTypePoint(int talentType) => Enumerable.Range(1, SeriesCount).Sum(series => GetSeriesPoint(talentType, series));
     public int GetAllTalentPoint() => TalentTypes.Sum(GetTalentTypePoint);
 
     public void UpdateTalentSkill(int oldSkillId, int newSkillId)
@@ -102,10 +102,10 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
         if (SkillConfig.Get(newSkillId) is not { } row) return;
         if (TryGetTalent(row.SkillTypeID, out var talent))
         {
-            bool grown = talent.level < row.SkillLV;
+            bool hasRisen = talent.level < row.SkillLV;
             talent.SetLevel(row.SkillLV);
             Signals.RaiseEach(talentSkillUpdate, row.SkillTypeID);
-            if (grown && serverInited) Signals.RaiseEach(talentSkillLevelUp, row.SkillTypeID);
+            if (hasRisen && serverInited) Signals.RaiseEach(talentSkillLevelUp, row.SkillTypeID);
         }
         UpdateRedpoint();
     }

@@ -81,7 +81,7 @@ public class TalentSkillBehaviour : Component
     {
         if (!Model.TryGetTalent(skillId, out var talent)) return;
         bool closed = talent.level == 0 && !Model.SatisfyLevelUp(skillId, out _);
-        foreach (var image in new[] { m_Icon, m_Ground }) if (image.OrNullIfDestroyed() is { } live) live.gray = closed;
+        foreach (var image in new[] { m_Icon, m_Ground }) if (image.IfAlive() is { } live) live.gray = closed;
     }
 
     void DisplaySelected() => m_ContainerSelect.SetActive(skillId == Model.selectSkill);

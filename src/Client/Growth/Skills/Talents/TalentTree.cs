@@ -26,10 +26,10 @@ public class TalentTree
 
     public void Add(TalentConfig row, int talentId)
     {
-        if (!talentSeriesDict.TryGetValue(row.type, out var ways)) talentSeriesDict[row.type] = ways = [];
-        var way = ways.Find(one => one.series == row.series);
-        if (way is null) ways.Add(way = new(row.series));
-        way.Add(talentId);
+        if (!talentSeriesDict.TryGetValue(row.type, out var seriesList)) talentSeriesDict[row.type] = seriesList = [];
+        var talentSeries = seriesList.Find(one => one.series == row.series);
+        if (talentSeries is null) seriesList.Add(talentSeries = new(row.series));
+        talentSeries.Add(talentId);
     }
 
     public bool TryGetTalents(int type, int series, [NotNullWhen(true)] out List<int>? talents)

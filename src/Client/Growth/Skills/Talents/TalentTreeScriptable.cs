@@ -31,14 +31,15 @@ public class TalentTreeScriptable : DataAsset
     public ArrowElement GetArrowElement(int index) => index >= 0 && index < arrowCount ? arrowElements![index] : default;
 
     public bool Belong(int job, int talentType, int talentSeries) =>
-        talentTrees is { jobs: { } jobs, talentTypes: { } types, talentSeriess: { } ways }
-        && jobs.Contains(job) && types.Contains(talentType) && ways.Contains(talentSeries);
+        talentTrees is { jobs: { } jobs, talentTypes: { } types, talentSeriess: { } series }
+        && jobs.Contains(job) && types.Contains(talentType) && series.Contains(talentSeries);
 
     /// <summary>Scroll position from 0 (bottom) to 1 (top) at which the talent is visible. 1 if the page can't be scrolled.</summary>
     public float GetPercentBySkillElement(int index, float viewHeight, float offset)
     {
-        float beyond = contentSizeDelta.Y - viewHeight;
-        if (index >= skillCount || beyond <= 0) return 1;
-        return Math.Clamp(Math.Clamp((beyond - MathF.Abs(GetTalentElement(index).position.Y)) / beyond, 0, 1) + offset / beyond, 0, 1);
+        float scrollLength = contentSizeDelta.Y - viewHeight;
+        if (index >= skillCount || scrollLength <= 0) return 1;
+        return Math.Clamp(Math.Clamp((scrollLength - MathF.Abs(GetTalentElement(index).position.Y)) / scrollLength, 0, 1) + offset
+            / scrollLength, 0, 1);
     }
 }

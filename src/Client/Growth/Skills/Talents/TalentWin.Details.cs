@@ -16,18 +16,18 @@ public partial class TalentWin
         m_ContainerSelectSkill.SetActive(known);
         DisplayConditions();
         if (talent is null) return;
-        bool best = talent.level >= talent.maxLevel;
+        bool isMaxLevel = talent.level >= talent.maxLevel;
         m_SelectSkillIcon.SetSprite(talent.GetSkillConfig(talent.level)?.IconName ?? "");
         m_SelectSkillName.Write(talent.GetSkillConfig(talent.level)?.SkillName);
         m_SelectSkillLevel.Write(Language.Get("TalentLevel", talent.level, talent.maxLevel),
-            UIHelper.GetUIColor(best ? TextColType.Green : TextColType.NavyBrown, true));
+            UIHelper.GetUIColor(isMaxLevel ? TextColType.Green : TextColType.NavyBrown, true));
         m_ContainerUnActive.SetActive(talent.level == 0);
         m_ContainerActive.SetActive(talent.level > 0);
-        m_ContainerBetter.SetActive(!best);
-        m_ContainerMax.SetActive(best);
+        m_ContainerBetter.SetActive(!isMaxLevel);
+        m_ContainerMax.SetActive(isMaxLevel);
         if (talent.level > 0) m_SelectSkillEffect.Write(UIHelper.ReplaceNewLine(talent.GetSkillConfig(talent.level)?.Description ?? ""));
-        if (!best) m_SelectNextEffect.Write(UIHelper.ReplaceNewLine(talent.GetSkillConfig(talent.level + 1)?.Description ?? ""));
-        m_AddPointBtnText.Write(Language.Get(best ? "TalentHighestLevel" : "TalentLevelUp"));
+        if (!isMaxLevel) m_SelectNextEffect.Write(UIHelper.ReplaceNewLine(talent.GetSkillConfig(talent.level + 1)?.Description ?? ""));
+        m_AddPointBtnText.Write(Language.Get(isMaxLevel ? "TalentHighestLevel" : "TalentLevelUp"));
     }
 
     void DisplayConditions()
@@ -46,20 +46,20 @@ public partial class TalentWin
     static IEnumerable<string> GetConditions(TalentSkill talent)
     {
         var next = talent.GetSkillConfig(talent.level + 1);
-        int way = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next);
+        int series = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next);
         int property = TalentHelper.RequireProperty(next), value = TalentHelper.RequirePropertyValue(next);
         if (points > 0 && talent.GetTalentConfig(talent.level) is { } row)
-            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{way}"))
-                + ColourByState(Model.GetSeriesPoint(row.type, way), points);
+            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{series}"))
+                + ColourByState(Model.GetSeriesPoint(row.type, series), points);
         if (property > 0)
             yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "")
                 + ColourByState(UIHelper.GetPropertyValue(property), value);
-        if (next is not { LearnSkillReq: > 0 and var asked } || SkillConfig.Get(asked) is not { } before) yield break;
-        if (before.FuncType == Active)
+        if (next is not { LearnSkillReq: > 0 and var requiredSkill } || SkillConfig.Get(requiredSkill) is not { } requiredRow) yield break;
+        if (requiredRow.FuncType == Active)
             yield return Language.Get("TalentPreTreasureSkillCondition")
-                + ColourByState(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.GetSourceName(asked)}）");
-        else if (Model.TryGetTalent(asked, out var first))
+                + ColourByState(TalentModel.HasLearned(requiredSkill), $"{requiredRow.SkillName}（{SkillSource.GetSourceName(requiredSkill)}）");
+        else if (Model.TryGetTalent(requiredSkill, out var requiredTalent))
             yield return Language.Get("TalentPreSkillCondition")
-                + ColourByState(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
+                + ColourByState(requiredTalent.level >= next.LearnSkillLV, $"{requiredRow.SkillName} {requiredTalent.level}/{next.LearnSkillLV}");
     }
 }

@@ -29,7 +29,7 @@ public partial class TalentWin : Window
     {
         Model.selectSeries = 1;
         Model.selectTalentType = Model.GetTalentType(0);
-        foreach (var way in m_TalentSeries) way.OrNullIfDestroyed()?.Display();
+        foreach (var series in m_TalentSeries) series.IfAlive()?.Display();
         DisplaySkills();
         DisplayTalentType();
         DisplaySelectSkill();
@@ -52,7 +52,7 @@ public partial class TalentWin : Window
         Model.talentPointUpdate -= DisplayTalentPoint;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PlayerSkillDatas.OnRefreshSkill -= DisplayConditions;
-        foreach (var way in m_TalentSeries) way.OrNullIfDestroyed()?.Dispose();
+        foreach (var series in m_TalentSeries) series.IfAlive()?.Dispose();
         foreach (var talent in m_TalentSkills) talent.Dispose();
     }
 
@@ -82,10 +82,10 @@ public partial class TalentWin : Window
     {
         Model.TryGetTalents(Job, Model.selectTalentType, Model.selectSeries, out var known);
         List<int> talents = [.. (known ?? []).OrderBy(static id => TalentConfig.Get(id)?.order)];
-        var page = Array.Find(m_TalentConfigs, static one => one.OrNullIfDestroyed()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
+        var page = Array.Find(m_TalentConfigs, static one => one.IfAlive()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
         if (page is not null) DisplayTalentLayout(page);
         Model.selectSkill = talents.FirstOrDefault();
-        if (page is not null && m_Scroller.OrNullIfDestroyed() is { } view)
+        if (page is not null && m_Scroller.IfAlive() is { } view)
             view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<UIRect>()!.Height, m_AutoSelectOffset);
         foreach (var (index, button) in m_TalentSkills.Index())
         {
@@ -97,7 +97,7 @@ public partial class TalentWin : Window
 
     void DisplayTalentLayout(TalentTreeScriptable page)
     {
-        if (m_Scroller.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is { } content) content.SizeDelta = page.contentSizeDelta;
+        if (m_Scroller.IfAlive()?.Content.IfAlive() is { } content) content.SizeDelta = page.contentSizeDelta;
         int known = Math.Min(page.skillCount, m_TalentSkills.Count);
         for (int i = 0; i < known; i++) m_TalentSkills[i].At.LocalPosition = page.GetTalentElement(i).position;
         for (int i = 0; i < m_Arrows.Count; i++)
@@ -105,7 +105,8 @@ public partial class TalentWin : Window
             m_Arrows[i].SetActive(i < page.arrowCount);
             if (i >= page.arrowCount) continue;
             var arrow = page.GetArrowElement(i);
-            (m_Arrows[i].At.LocalPosition, m_Arrows[i].At.LocalAngles, m_Arrows[i].Box.SizeDelta) = (arrow.position, arrow.rotation, arrow.sizeDelta);
+            (m_Arrows[i].At.LocalPosition, m_Arrows[i].At.LocalAngles, m_Arrows[i].Rect.SizeDelta) =
+                (arrow.position, arrow.rotation, arrow.sizeDelta);
             if (arrow.iconKey != "") m_Arrows[i].SetSprite(arrow.iconKey);
         }
     }

@@ -11,10 +11,10 @@ public abstract class LeveledSkill(int id)
     public SkillConfig? GetSkillConfig(int level) => SkillConfig.Get(level > 0 ? Id + level - 1 : Id);
     public virtual void Reset() => level = 0;
 
-    protected bool TrySetLevel(SkillConfig grown)
+    protected bool TrySetLevel(SkillConfig newRow)
     {
-        if (grown.SkillTypeID != Id) return false;
-        level = grown.SkillLV;
+        if (newRow.SkillTypeID != Id) return false;
+        level = newRow.SkillLV;
         return true;
     }
 }
@@ -66,12 +66,12 @@ public class TreasureSkill : LeveledSkill
     public override void Reset()
     {
         base.Reset();
-        foreach (var form in potentials) form.Reset();
+        foreach (var expertSkill in potentials) expertSkill.Reset();
     }
 }
 
 /// <summary>The level of a treasure, and whether it is still locked.</summary>
-[Spare] public struct TreasureSkillData(int treasureLv, bool islock)
+[PublicApi] public struct TreasureSkillData(int treasureLv, bool islock)
 {
     public int treasureLv = treasureLv;
     public bool islock = islock;

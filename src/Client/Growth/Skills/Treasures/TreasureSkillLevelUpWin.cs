@@ -48,7 +48,7 @@ public class TreasureSkillLevelUpWin : Window
         m_SkillLevelNext.Write($"{skill.level + 1}");
         m_SkillCoolDown.Write(next.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(next.CoolDownTime / Milliseconds)));
         m_SkillDesc.Write(UIHelper.ReplaceNewLine(next.Description));
-        m_Item.OrNullIfDestroyed()?.SetItem(next.ExAttr4, 1);
+        m_Item.IfAlive()?.SetItem(next.ExAttr4, 1);
         DisplayCount(next);
     }
 

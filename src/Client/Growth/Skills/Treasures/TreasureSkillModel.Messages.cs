@@ -7,7 +7,7 @@ public partial class TreasureSkillModel
     {
         if (SkillConfig.Get(newSkillID) is not { SkillTypeID: var kind } || !ContainsSkill(kind, out int owner)) return;
         var skill = treasureSkills[owner];
-        var changed = kind == owner ? skill : skill.potentials.Find(form => form.id == kind) as LeveledSkill;
+        var changed = kind == owner ? skill : skill.potentials.Find(expertSkill => expertSkill.id == kind) as LeveledSkill;
         int before = changed!.level;
         skill.Refresh(newSkillID);
         if (kind != owner) Signals.RaiseEach(potentialLevelRefresh, kind, changed.level);
@@ -22,13 +22,13 @@ public partial class TreasureSkillModel
         foreach (var elementData in package.InfoList ?? [])
         {
             m_ExpertSkills[(int)elementData.MainSkillID] = (int)elementData.ElementSkillID;
-            foreach (var form in elementData.ActiveSkill ?? [])
+            foreach (var expertSkill in elementData.ActiveSkill ?? [])
             {
-                int id = (int)form.SkillID, before = m_ExpertActiveLevels.GetValueOrDefault(id);
-                m_ExpertActiveLevels[id] = form.ActiveLV;
+                int id = (int)expertSkill.SkillID, before = m_ExpertActiveLevels.GetValueOrDefault(id);
+                m_ExpertActiveLevels[id] = expertSkill.ActiveLV;
                 if (!serverInited) continue;
                 Signals.RaiseEach(expertActiveRefresh, id);
-                lowered |= form.ActiveLV < before && Roots.resetReikiRootRecord;
+                lowered |= expertSkill.ActiveLV < before && Roots.resetReikiRootRecord;
             }
         }
         Signals.RaiseEach(expertSkillRefresh);
@@ -40,7 +40,7 @@ public partial class TreasureSkillModel
     public void OnDeleteSkill(int skillID)
     {
         if (SkillConfig.Get(skillID) is not { } row) return;
-        if (TryGetPotential(row.SkillTypeID, out var form)) form.Reset();
+        if (TryGetPotential(row.SkillTypeID, out var expertSkill)) expertSkill.Reset();
         Signals.RaiseEach(expertSkillRefresh);
         UpdateRedpoint();
     }

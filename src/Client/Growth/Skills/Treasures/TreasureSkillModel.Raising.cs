@@ -29,11 +29,11 @@ public partial class TreasureSkillModel
     public bool SatisfyActiveExpert(int skillId, out int error)
     {
         error = 0;
-        if (!TryGetPotential(skillId, out var form)) return false;
-        int woken = m_ExpertActiveLevels.GetValueOrDefault(skillId);
-        if (Hero.LV < form.limitLevel) error = HeroTooLow;
-        else if (woken >= form.maxLevel) error = AllActivated;
-        else if (!HasEnoughRootPoints(SkillConfig.Get(skillId + woken))) error = RootTooLow;
+        if (!TryGetPotential(skillId, out var expertSkill)) return false;
+        int activeLevel = m_ExpertActiveLevels.GetValueOrDefault(skillId);
+        if (Hero.LV < expertSkill.limitLevel) error = HeroTooLow;
+        else if (activeLevel >= expertSkill.maxLevel) error = AllActivated;
+        else if (!HasEnoughRootPoints(SkillConfig.Get(skillId + activeLevel))) error = RootTooLow;
         return error == 0;
     }
 
@@ -42,8 +42,9 @@ public partial class TreasureSkillModel
 
     /// <summary>Returns whether the skill's expert skill for this reiki root can be activated at the level.</summary>
     public bool IsSatisfyLevelUpSkill(int treasureSkill, int attribute, int level) => TryGetSkill(treasureSkill, out var skill) && skill.level > 0
-        && skill.potentials.Find(one => TalentHelper.RequireProperty(one.GetSkillConfig(0)) == attribute) is { } form
-        && Hero.LV >= form.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(form.id) < level && HasEnoughRootPoints(form.GetSkillConfig(level));
+        && skill.potentials.Find(one => TalentHelper.RequireProperty(one.GetSkillConfig(0)) == attribute) is { } expertSkill
+        && Hero.LV >= expertSkill.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(expertSkill.id) < level
+        && HasEnoughRootPoints(expertSkill.GetSkillConfig(level));
 
     /// <summary>Turns the upgrade reminder off until the player gets more upgrade items.</summary>
     public void SetAlreadyRemind()
@@ -54,13 +55,14 @@ public partial class TreasureSkillModel
 
     public void UpdateRedpoint()
     {
-        bool forms = FuncOpen.Instance.IsFuncOpen(ExpertFunction);
-        int cheapest = requireRemind && forms && FuncOpen.Instance.IsFuncOpen(LevelUpFunction) ? GetSatisfyLevelUpMinCostSkillId() : 0;
+        bool isExpertOpen = FuncOpen.Instance.IsFuncOpen(ExpertFunction);
+        int cheapest = requireRemind && isExpertOpen && FuncOpen.Instance.IsFuncOpen(LevelUpFunction) ? GetSatisfyLevelUpMinCostSkillId() : 0;
         foreach (var skill in treasureSkills.Values)
         {
             skill.levelUpRedpoint.IsOn = cheapest == skill.skillId;
-            skill.expertSelectRedpoint.IsOn = forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId);
-            foreach (var form in skill.potentials) form.activeRedpoint.IsOn = forms && skill.level > 0 && SatisfyActiveExpert(form.id);
+            skill.expertSelectRedpoint.IsOn = isExpertOpen && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId);
+            foreach (var expertSkill in skill.potentials)
+                expertSkill.activeRedpoint.IsOn = isExpertOpen && skill.level > 0 && SatisfyActiveExpert(expertSkill.id);
         }
     }
 
@@ -79,7 +81,8 @@ public partial class TreasureSkillModel
         bool root = type is >= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth;
         if (root || type == PlayerDataType.LV) UpdateRedpoint();
         if (!root || Roots.GetReikiRootFreePoint((int)type) == 0) return;
-        bool asked = WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin");
-        if (asked && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple)) newSatisfyActiveExpertDirty = true;
+        bool showsNotice = WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin");
+        if (showsNotice && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple))
+            newSatisfyActiveExpertDirty = true;
     }
 }

@@ -7,7 +7,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
 {
     public const int REDPOINTID_BASE = 10304000;
     internal const int TabRedpointId = 10304;
-    const int ExpertFunction = FuncIds.SkillForms, LevelUpFunction = FuncIds.RaisingSkills;
+    const int ExpertFunction = FuncIds.ExpertSkills, LevelUpFunction = FuncIds.RaisingSkills;
 
     static int redpointIndex = 100;
     internal static int CreateRedpointId() => REDPOINTID_BASE + redpointIndex++;
@@ -92,13 +92,14 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
             }
             if (!treasureSkills.TryGetValue(row.limitSkillId, out var owner)) treasureSkills.Add(row.limitSkillId, owner = new(row.limitSkillId));
             owner.potentials.Add(new(row.id, 0, row.limitLevel, owner.expertRedpoint.id));
-            if (!jobTreasureSkills.TryGetValue(skill.UseType, out var ofJob)) jobTreasureSkills[skill.UseType] = ofJob = [];
-            if (!ofJob.Contains(row.limitSkillId)) ofJob.Add(row.limitSkillId);
+            if (!jobTreasureSkills.TryGetValue(skill.UseType, out var jobSkills)) jobTreasureSkills[skill.UseType] = jobSkills = [];
+            if (!jobSkills.Contains(row.limitSkillId)) jobSkills.Add(row.limitSkillId);
         }
         foreach (var skill in treasureSkills.Values)
-            foreach (var run in skill.potentials.Prepend<LeveledSkill>(skill))
-                for (int level = 1; level <= run.maxLevel; level++)
-                    if (run.GetSkillConfig(level)?.ExAttr4 is > 0 and var item && !skillLevelUpItems.Contains(item)) skillLevelUpItems.Add(item);
+            foreach (var leveledSkill in skill.potentials.Prepend<LeveledSkill>(skill))
+                for (int level = 1; level <= leveledSkill.maxLevel; level++)
+                    if (leveledSkill.GetSkillConfig(level)?.ExAttr4 is > 0 and var item && !skillLevelUpItems.Contains(item))
+                        skillLevelUpItems.Add(item);
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -137,8 +138,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     public bool TryGetExpertSkill(int skillId, out int expertSkill) =>
         m_ExpertSkills.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out expertSkill) && expertSkill != 0;
     public bool TryGetExpertActiveLevel(int skillId, out int level) => m_ExpertActiveLevels.TryGetValue(skillId, out level);
-    [Spare] public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
-    [Spare] public int GetExpertSkillCountUseReikiRoot(int id) =>
+    [PublicApi] public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
+    [PublicApi] public int GetExpertSkillCountUseReikiRoot(int id) =>
         m_ExpertSkills.Values.Count(form => SkillConfig.Get(form) is { } row && TalentHelper.RequireProperty(row) == id);
 
     public bool ExistAnyActiveExpert(int skillId) => ExistAnyActiveExpert(skillId, out _);

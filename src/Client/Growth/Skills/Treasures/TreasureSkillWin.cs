@@ -34,7 +34,7 @@ public class TreasureSkillWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as TreasureSkillCell)?.Display(cell.index);
+        if (m_Controller.IfAlive() is { } list) list.OnRefreshCell += static (_, cell) => (cell as TreasureSkillCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
@@ -58,7 +58,7 @@ public class TreasureSkillWin : Window
         Model.expertSkillRefresh -= ExpertSkillRefresh;
         Model.expertActiveRefresh -= OnExpertSkillActive;
         if (NewBieCenter.Instance.currentGuide == Guide) NewBieCenter.Instance.FinishNewBieGuide(Guide);
-        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnClose();
+        m_ExpertSkillBehaviours.IfAlive()?.OnClose();
     }
 
     protected override void OnAfterOpen()
@@ -73,7 +73,7 @@ public class TreasureSkillWin : Window
 
     void DisplaySkills()
     {
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         foreach (int skill in displaySkills) list.AddCell(ScrollerDataType.Header, skill);
         list.Restart();
@@ -81,11 +81,11 @@ public class TreasureSkillWin : Window
 
     void ScrollToSelected()
     {
-        if (m_Controller.OrNullIfDestroyed()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
-        list.Position = Math.Clamp(list.GetRowStart(at) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
+        if (m_Controller.IfAlive()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var skillIndex)) return;
+        list.Position = Math.Clamp(list.GetRowStart(skillIndex) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
     }
 
-    void RefreshCells() => m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     void DisplaySkillDetial() { if (Model.TryGetSkill(Model.selectSkill, out var skill)) m_SkillNow.Display(skill.skillId, skill.level); }
 
     void DisplayExpertSkills()
@@ -96,14 +96,14 @@ public class TreasureSkillWin : Window
             m_SkillExpertBehaviours[i].SetActive(i < skill.potentials.Count);
             if (i >= skill.potentials.Count) continue;
             Model.TryGetExpertActiveLevel(skill.potentials[i].id, out int level);
-            m_SkillExpertBehaviours[i].OrNullIfDestroyed()?.Display(skill.potentials[i].id, level);
+            m_SkillExpertBehaviours[i].IfAlive()?.Display(skill.potentials[i].id, level);
         }
     }
 
     void DisplayExpertSkillDesc()
     {
-        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnClose();
-        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnShow();
+        m_ExpertSkillBehaviours.IfAlive()?.OnClose();
+        m_ExpertSkillBehaviours.IfAlive()?.OnShow();
     }
 
     /// <summary>Selects the expert skill in use, else one that can be activated, else the second one, because players tend to overlook it.</summary>
@@ -121,12 +121,12 @@ public class TreasureSkillWin : Window
     void SetDefaultSelect()
     {
         displaySkills.Clear();
-        if (!Model.TryGetSkills(out var mine)) { Model.selectSkill = 0; return; }
-        displaySkills.AddRange(mine);
-        if (mine.Find(static one => TreasureConfig.Get(Treasures.GetTreasureBySkillId(one)) is { Category: FairyCategory }) is > 0 and var fairy)
+        if (!Model.TryGetSkills(out var skills)) { Model.selectSkill = 0; return; }
+        displaySkills.AddRange(skills);
+        if (skills.Find(static one => TreasureConfig.Get(Treasures.GetTreasureBySkillId(one)) is { Category: FairyCategory }) is > 0 and var fairy)
         {
             displaySkills.Remove(fairy);
-            displaySkills.Insert(Model.TryGetSkill(fairy, out var own) && own.level > 0 ? 0 : displaySkills.Count, fairy);
+            displaySkills.Insert(Model.TryGetSkill(fairy, out var treasureSkill) && treasureSkill.level > 0 ? 0 : displaySkills.Count, fairy);
         }
         int chosen = 0;
         foreach (int id in displaySkills)
@@ -137,7 +137,7 @@ public class TreasureSkillWin : Window
             chosen = id;
             break;
         }
-        Model.selectSkill = chosen == 0 ? mine[0] : chosen;
+        Model.selectSkill = chosen == 0 ? skills[0] : chosen;
     }
 
     void TreasureSkillRefresh(int id)
@@ -190,22 +190,23 @@ public class TreasureSkillCell : CellView
         if (SkillConfig.Get(skill) is not { } row) return;
         m_SkillIcon.SetSprite(row.IconName);
         m_SkillName.Write(row.SkillName);
-        m_SkillCondition.Write(Condition(row));
-        bool learned = Model.TryGetSkill(skill, out var own) && own.level > 0;
-        if (own is not null && m_Redpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = own.redpoint.id;
-        if (m_SkillIcon.OrNullIfDestroyed() is { } icon) icon.gray = !learned;
-        m_SkillLevel.Write(learned ? Language.Get("SkillActLevel", own!.level) : "");
+        m_SkillCondition.Write(GetConditionText(row));
+        bool learned = Model.TryGetSkill(skill, out var treasureSkill) && treasureSkill.level > 0;
+        if (treasureSkill is not null && m_Redpoint.IfAlive() is { } dot) dot.redpointId = treasureSkill.redpoint.id;
+        if (m_SkillIcon.IfAlive() is { } icon) icon.gray = !learned;
+        m_SkillLevel.Write(learned ? Language.Get("SkillActLevel", treasureSkill!.level) : "");
         m_ContainerLock.SetActive(!learned);
         m_ContainerSelect.SetActive(skill == Model.selectSkill);
         m_ContainerReiki.SetActive(learned);
-        bool formed = Model.TryGetExpertSkill(skill, out int form);
-        m_ReikiNone.SetActive(!formed);
-        m_ReikiIcon.SetActive(formed);
-        if (formed) m_ReikiIcon.SetSprite($"XT_LG_{TalentHelper.RequireProperty(SkillConfig.Get(form))}");
+        bool hasExpertSkill = Model.TryGetExpertSkill(skill, out int expertSkill);
+        m_ReikiNone.SetActive(!hasExpertSkill);
+        m_ReikiIcon.SetActive(hasExpertSkill);
+        if (hasExpertSkill) m_ReikiIcon.SetSprite($"XT_LG_{TalentHelper.RequireProperty(SkillConfig.Get(expertSkill))}");
     }
 
     /// <summary>Text for how to get the skill. Skills that don't come from a treasure use the text from their table row.</summary>
-    static string Condition(SkillConfig row) => GetUnlockTexts(row) is { } asked ? Language.Get(asked.Text, asked.Of) : row.Skillsource;
+    static string GetConditionText(SkillConfig row) =>
+        GetUnlockTexts(row) is { } unlockTexts ? Language.Get(unlockTexts.Text, unlockTexts.Of) : row.Skillsource;
 
     /// <summary>Text key, notice key and argument for the treasure that brings the skill, or null if there is none.</summary>
     static (string Text, string Notice, object Of)? GetUnlockTexts(SkillConfig row)
@@ -224,7 +225,7 @@ public class TreasureSkillCell : CellView
     {
         if (!Model.TryGetSkill(skillId, out var skill) || SkillConfig.Get(skillId) is not { } row) return;
         if (skill.level > 0) Model.selectSkill = skillId;
-        else if (GetUnlockTexts(row) is { } asked) SysNotifyMgr.Instance.ShowTip(asked.Notice, asked.Of);
+        else if (GetUnlockTexts(row) is { } unlockTexts) SysNotifyMgr.Instance.ShowTip(unlockTexts.Notice, unlockTexts.Of);
         else ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
     }
 }

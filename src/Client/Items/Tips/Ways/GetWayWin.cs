@@ -28,7 +28,7 @@ public class GetWayWin : Window
 }
 
 /// <summary>Button that opens the ways to get a certain item.</summary>
-[Spare] public class GetWayTrigger : Component
+[PublicApi] public class GetWayTrigger : Component
 {
     const int VipCardItem = 2105;
 

@@ -13,7 +13,7 @@ public class TipGetWaysWidget : Component
     const float FadeTime = 0.5f;
     const int BoundDiamonds = 2, QuickShopType = 5;
     /// <summary>Heights: the frame with its title, one way, the store offer, and the maximum of the whole list.</summary>
-    const float Ground = 66, WayHeight = 66, OfferHeight = 70, MaxHeight = 340;
+    const float FrameHeight = 66, WayHeight = 66, OfferHeight = 70, MaxHeight = 340;
 
     ScrollArea m_ScrollRect;
     GroupFade? m_AlphaTween;
@@ -24,7 +24,7 @@ public class TipGetWaysWidget : Component
     readonly List<WayCell> getWayBehaviours = [];
     string windowName = "";
 
-    GroupFade Fading => m_AlphaTween.OrNullIfDestroyed() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
+    GroupFade Fading => m_AlphaTween.IfAlive() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
 
     /// <summary>Name of the details window, which closes when the player follows a way.</summary>
     public void Bind(string windowName) => this.windowName = windowName;
@@ -38,7 +38,7 @@ public class TipGetWaysWidget : Component
             cell.RemoveAllListeners();
             cell.AddListener(OnGetWay);
         }
-        if (m_ScrollRect.OrNullIfDestroyed() is { } scroll)
+        if (m_ScrollRect.IfAlive() is { } scroll)
         {
             scroll.VerticalPosition = 1;
             if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
@@ -48,8 +48,8 @@ public class TipGetWaysWidget : Component
         Fading.Alpha = 0;
         PropertyAnimation.Fade(Fading, 1, FadeTime);
         ShowItem();
-        bool offers = m_Widget_Buy.OrNullIfDestroyed() is { Owner.Active: true };
-        Owner.Get<UIRect>()!.Height = Math.Min(MaxHeight, Ground + WayHeight * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
+        bool hasOffer = m_Widget_Buy.IfAlive() is { Owner.Active: true };
+        Owner.Get<UIRect>()!.Height = Math.Min(MaxHeight, FrameHeight + WayHeight * (getWay.ways?.Count ?? 0) + (hasOffer ? OfferHeight : 0));
     }
 
     public void Hide()
@@ -63,11 +63,11 @@ public class TipGetWaysWidget : Component
     public static void ConnectButton(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window,
         bool unfold)
     {
-        bool any = getWay.ways is { Count: > 0 };
-        entrance.SetActive(any);
+        bool hasWays = getWay.ways is { Count: > 0 };
+        entrance.SetActive(hasWays);
         list.SetActive(false);
-        if (!any || list.OrNullIfDestroyed() is not { } ways) return;
-        entrance.OrNullIfDestroyed()?.SetListener(() => { if (ways.Owner.Active) ways.Hide(); else Unfold(); });
+        if (!hasWays || list.IfAlive() is not { } ways) return;
+        entrance.IfAlive()?.SetListener(() => { if (ways.Owner.Active) ways.Hide(); else Unfold(); });
         if (unfold) Unfold();
 
         void Unfold()
@@ -81,9 +81,10 @@ public class TipGetWaysWidget : Component
     {
         while (getWayBehaviours.Count < count)
         {
-            if (m_ScrollRect.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is not { } content || UIUtility.CreateWidget("GetWayCell", "GetWayCell") is not { } made) return;
-            made.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            getWayBehaviours.Add(made.GetOrAdd<WayCell>());
+            if (m_ScrollRect.IfAlive()?.Content.IfAlive() is not { } content || UIUtility.CreateWidget("GetWayCell", "GetWayCell") is not { } widget)
+                return;
+            widget.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            getWayBehaviours.Add(widget.GetOrAdd<WayCell>());
         }
     }
 
@@ -91,15 +92,15 @@ public class TipGetWaysWidget : Component
 
     void ShowItem()
     {
-        if (m_Widget_Buy.OrNullIfDestroyed() is not { } offer) return;
+        if (m_Widget_Buy.IfAlive() is not { } offer) return;
         int itemId = ItemTipUtility.mainTipData?.itemId ?? 0;
         var good = StoreConfig.GetStoreCfg(itemId, BoundDiamonds, QuickShopType);
         bool isOffered = good is not null && PlayerDatas.Instance.baseData.LV >= good.LV
             && (!BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _) || tier != -1);
         offer.SetActive(isOffered);
         if (!isOffered) return;
-        if (m_Money.OrNullIfDestroyed() is { } money) money.Text = $"{good!.MoneyNumber}";
-        m_Item.OrNullIfDestroyed()?.SetItem(itemId, 1);
+        if (m_Money.IfAlive() is { } money) money.Text = $"{good!.MoneyNumber}";
+        m_Item.IfAlive()?.SetItem(itemId, 1);
         m_Buy.SetListener(() => BuyItem(good!.ID));
     }
 

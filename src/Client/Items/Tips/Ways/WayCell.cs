@@ -19,7 +19,7 @@ public class WayCell : Component
         for (int i = 0; i < cells.Count; i++)
         {
             cells[i].SetActive(i < ways.Count);
-            if (i < ways.Count) cells[i].OrNullIfDestroyed()?.Display(itemId, ways[i]);
+            if (i < ways.Count) cells[i].IfAlive()?.Display(itemId, ways[i]);
         }
     }
 
@@ -28,8 +28,8 @@ public class WayCell : Component
         (this.itemId, this.getWay) = (itemId, getWay);
         if (GetItemWaysConfig.Get(getWay) is not { } way) return;
         m_Icon.SetSprite(way.Icon);
-        if (m_WayName.OrNullIfDestroyed() is { } text) text.Text = way.Text;
-        if (m_FunctionName.OrNullIfDestroyed() is { } name) name.Text = way.name;
+        if (m_WayName.IfAlive() is { } text) text.Text = way.Text;
+        if (m_FunctionName.IfAlive() is { } name) name.Text = way.name;
     }
 
     /// <summary>Adds an action that runs before the way opens.</summary>
@@ -45,8 +45,8 @@ public class WayCell : Component
             return;
         }
         foreach (var action in onClick.ToArray()) action();
-        var shelf = way.customize == ShowInStore ? StoreLinks.FindItem(itemId) : null;
-        WindowJumpMgr.Instance.WindowJumpTo(shelf ?? (JumpUIType)way.OpenpanelId);
+        var storePage = way.customize == ShowInStore ? StoreLinks.FindItem(itemId) : null;
+        WindowJumpMgr.Instance.WindowJumpTo(storePage ?? (JumpUIType)way.OpenpanelId);
     }
 }
 
@@ -65,7 +65,7 @@ public class EquipGetWayWidget : Component
 }
 
 /// <summary>Labels that describe a piece of equipment and its source. They are found by their names in the layout.</summary>
-[Spare] public class EquipSource : Component
+[PublicApi] public class EquipSource : Component
 {
     readonly Dictionary<string, Label?> texts = [];
 

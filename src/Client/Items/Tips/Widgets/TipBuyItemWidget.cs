@@ -23,7 +23,7 @@ public class TipBuyItemWidget : Component
         m_Add.SetListener(() => Step(1));
         m_Reduce.SetListener(() => Step(-1));
         m_SetBuyCount.SetListener(() => { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) m_KeyBoard.SetActive(true); });
-        if (m_KeyBoard.OrNullIfDestroyed() is not { } keys) return;
+        if (m_KeyBoard.IfAlive() is not { } keys) return;
         keys.onValueChange.Add(SetTyped);
         keys.onConfirm.Add(isOk =>
         {
@@ -32,7 +32,7 @@ public class TipBuyItemWidget : Component
         });
     }
 
-    void Step(int by) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + by); }
+    void Step(int change) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + change); }
 
     /// <summary>An empty input counts as 1. A number that is too large becomes the highest possible quantity.</summary>
     void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count
@@ -62,7 +62,7 @@ public class TipBuyItemWidget : Component
         int count = Shop.wannaBuyCount.Fetch();
         m_Count.Write($"{count}", TipText.GetRequirementColour(!Shop.IsSellOut(goodId, Hero.VIPLv)));
         bool isSold = (!Shop.CheckIsVipBuy(good, out int tier, out _) || tier != -1) && Hero.LV >= good.LV;
-        if ((price ??= Owner.FindDeep("Container_Money")).OrNullIfDestroyed() is { } container) container.Active = isSold;
+        if ((price ??= Owner.FindDeep("Container_Money")).IfAlive() is { } container) container.Active = isSold;
         long total = Shop.GetTotalPrice(goodId, count);
         if (isSold) m_Money.Write($"{total}", TipText.GetRequirementColour(UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)total));
     }

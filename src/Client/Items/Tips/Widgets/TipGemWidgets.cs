@@ -9,7 +9,7 @@ public class TipGemInfoWidget : Component
     public void Display(Dictionary<int, bool> activeStates, Dictionary<int, int>? gems)
     {
         for (int hole = 0; hole < m_GemBehaviours.Length; hole++)
-            m_GemBehaviours[hole].OrNullIfDestroyed()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
+            m_GemBehaviours[hole].IfAlive()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
     }
 
     /// <summary>One gem socket.</summary>
@@ -29,15 +29,15 @@ public class TipGemInfoWidget : Component
             gemName.Write(gem?.ItemName ?? Language.Get(isOpen ? "KnapS117" : "Petwin6"));
             if (gem is null) return;
             gemIcon.SetSprite("GemTypeMini_" + gem.EffectValueA1);
-            Int2[] gives = [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4),
+            Int2[] attributes = [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4),
                 new(gem.Effect5, gem.EffectValueA5)];
-            propertyBehaviour.Write(gives.Where(static one => one.x > 0).Select(TipText.Describe));
+            propertyBehaviour.Write(attributes.Where(static one => one.x > 0).Select(TipText.Describe));
         }
     }
 }
 
 /// <summary>One gem socket whose widgets are found by their names in the layout.</summary>
-[Spare] public class GemElementObj : Component
+[PublicApi] public class GemElementObj : Component
 {
     const int VipHole = 3;
 
@@ -50,13 +50,14 @@ public class TipGemInfoWidget : Component
     public bool isLock { get; private set; } = true;
     public ItemConfig? itemConfig { get; private set; }
 
-    T? Part<T>(string path) where T : Component => (parts.TryGetValue(path, out var known) ? known : parts[path] = Owner.Find(path)?.Get<T>()) as T;
+    T? FindPart<T>(string path) where T : Component =>
+        (parts.TryGetValue(path, out var known) ? known : parts[path] = Owner.Find(path)?.Get<T>()) as T;
 
-    Picture? Icon => Part<Picture>("GemType/GemBG/GemIcon");
-    Picture? Lock => Part<Picture>("GemType/GemBG/GemLock");
-    Picture? Vip => Part<Picture>("GemType/NameText/Vip5BG");
-    Label? NameText => Part<Label>("GemType/NameText");
-    Label? ElementText => Part<Label>("ElementText");
+    Picture? Icon => FindPart<Picture>("GemType/GemBG/GemIcon");
+    Picture? Lock => FindPart<Picture>("GemType/GemBG/GemLock");
+    Picture? Vip => FindPart<Picture>("GemType/NameText/Vip5BG");
+    Label? NameText => FindPart<Label>("GemType/NameText");
+    Label? ElementText => FindPart<Label>("ElementText");
 
     public void InitModel(int stoneId, int index, int equipPlace, bool isLock)
     {

@@ -16,7 +16,7 @@ public class TipItemBaseInfoWidget : Component
         if (ItemConfig.Get(baseInfo.itemId) is not { } row) return;
         m_Label.SetActive(false);
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, false));
-        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
+        m_Item.IfAlive()?.SetItem(row.ID, 1);
         m_Type.Write(row.ItemTypeName);
         var left = baseInfo.isPreview || row.ExpireTime < 1 ? "" : baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
             : baseInfo.overdueSurplusTime >= 1 ? TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime) : "";
@@ -56,7 +56,7 @@ public class TipEquipBaseInfoWidget : Component
         m_Star.Write(baseInfo is { isEquiped: true, star: >= 1 } && !isOfBeast ? Language.Get("EquipStarLevel", baseInfo.star) : "");
         m_DogzStarLabel.Write(isOfBeast ? DogzModel.Instance.GetStarLevelLabel(row.StarLevel) : "");
         DisplayName(baseInfo, row);
-        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
+        m_Item.IfAlive()?.SetItem(row.ID, 1);
         m_ScoreOrType.Write(baseInfo.score == 0 ? row.ItemTypeName
             : Language.Get(baseInfo.isPreview ? "EquipWin_EquipPointText_2" : "EquipWin_EquipPointText_1") + baseInfo.score);
         var realm = row.RealmLimit > 0 ? RealmConfig.Get(row.RealmLimit) : null;
@@ -94,7 +94,7 @@ public class TipItemDescriptionWidget : Component
         m_Description.Write(UIHelper.ReplaceNewLine(text));
         m_UseState.SetActive(false);
 
-        void Fill(string gap, Func<string> word) { if (text.Contains(gap)) text = text.Replace(gap, word()); }
+        void Fill(string placeholder, Func<string> getText) { if (text.Contains(placeholder)) text = text.Replace(placeholder, getText()); }
     }
 
     /// <summary>Names of the runes that the item can give, one for each attribute.</summary>

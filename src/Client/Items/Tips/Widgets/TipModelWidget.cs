@@ -29,7 +29,7 @@ public class TipModelWidget : Component
     {
         shown = showType;
         m_Fight.SetSprite("FightingLv_Normal");
-        if (m_Model.OrNullIfDestroyed() is { } stage) Show(id, stage);
+        if (m_Model.IfAlive() is { } stage) Show(id, stage);
         m_Fight.SetActive(fightValue != 0);
         m_FightPower.SetActive(fightValue != 0);
         m_FightPower.Write($"{fightValue}");
@@ -54,13 +54,14 @@ public class TipModelWidget : Component
         var dresses = FashionDressModel.Instance;
         if (!ItemTipsModel.Instance.TryGetItemFashionData(itemId, out int suit, out _)
             || !dresses.TryGetFashionIds(suit, out var ids) || ids.Count == 0) return;
-        int[] worn = new int[4];
+        int[] dressItems = new int[4];
         foreach (int id in ids)
             if (dresses.TryGetFashionDress(id, out var dress) && dress!.fashionDressType is >= 1 and <= 3)
-                worn[dress.fashionDressType] = dress.GetEquipItemId(0);
+                dressItems[dress.fashionDressType] = dress.GetEquipItemId(0);
         UI3DModelExhibition.Instance.ShowPlayer(stage, new UI3DPlayerExhibitionData
         {
-            job = PlayerDatas.Instance.baseData.Job, fashionClothesId = worn[1], fashionWeaponId = worn[2], fashionSecondaryId = worn[3],
+            job = PlayerDatas.Instance.baseData.Job, fashionClothesId = dressItems[1], fashionWeaponId = dressItems[2],
+                fashionSecondaryId = dressItems[3],
         });
     }
 
@@ -96,7 +97,7 @@ public class TipPetMountSkillWidget : Component
     {
         var skills = showType switch { Mount => GetMountSkills(itemId), Pet => GetPetSkills(itemId), _ => [] };
         Owner.GetOrAdd<UIRect>().Height = MathF.Max(0, MathF.Min(MaxVisibleRows, skills.Count) * RowHeight - RowGap);
-        m_Scroll.OrNullIfDestroyed()?.Init(skills);
+        m_Scroll.IfAlive()?.Init(skills);
     }
 
     static List<SkillInfo> GetMountSkills(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []

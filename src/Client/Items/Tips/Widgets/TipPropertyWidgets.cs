@@ -12,13 +12,13 @@ public class TipBasePropertyWidget : Component
 
     internal static List<string> GetLines(ItemTipUtility.BaseProperty data)
     {
-        int least = 0, most = 0, bonus = 0;
+        int minAttack = 0, maxAttack = 0, bonus = 0;
         var lines = new List<(int Id, int Value, int Bonus)>();
         foreach (var (id, value) in (data.baseProperties ?? []).Select(static one => (one.x, one.y)))
         {
             // Minimum and maximum attack are written in one line.
-            if (id is 67 or 77) least = value;
-            else if (id is 68 or 78) most = value;
+            if (id is 67 or 77) minAttack = value;
+            else if (id is 68 or 78) maxAttack = value;
             else lines.Add((id, value, 0));
         }
         foreach (var star in data.star >= 1 ? data.starProperties ?? [] : [])
@@ -29,7 +29,8 @@ public class TipBasePropertyWidget : Component
         }
         var texts = lines.ConvertAll(line =>
             $"{TipText.GetName(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
-        if ((least, most, bonus) != (0, 0, 0)) texts.Insert(0, $"{TipText.GetName(AttackId)}: {least}-{most}{Bonus(AttackId, bonus)}");
+        if ((minAttack, maxAttack, bonus) != (0, 0, 0))
+            texts.Insert(0, $"{TipText.GetName(AttackId)}: {minAttack}-{maxAttack}{Bonus(AttackId, bonus)}");
         return texts;
 
         string Bonus(int id, int value) => value < 1 ? ""
@@ -84,14 +85,14 @@ public class TipSpiritWeaponPropertyWidget : Component
     {
         var lines = (data.properties ?? []).ConvertAll(one => UIHelper.AppendColor(one.z, one.x switch
         {
-            ExtraDamage => Special("EquipTip_ExtraDamage", one.y),
-            ExtraHealth => Special("EquipTip_ExtraHpBack", one.y),
+            ExtraDamage => FormatSpecial("EquipTip_ExtraDamage", one.y),
+            ExtraHealth => FormatSpecial("EquipTip_ExtraHpBack", one.y),
             _ => $"{TipText.GetName(one.x)}: {PlayerPropertyConfig.GetValueDescription(one.x, one.y)}",
         }));
         if (ItemConfig.Get(data.itemId)?.EquipPlace == GuardPlace) lines.Add(TipText.GetMultiline("Automatic_Picking"));
         return lines;
 
-        string Special(string key, int value)
+        string FormatSpecial(string key, int value)
         {
             var rules = ItemLogicUtility.Instance;
             return TipText.GetMultiline(key, rules.GetSpecialSpiritPropertyValue(data.itemId),
@@ -123,9 +124,9 @@ public class TipStarPropertyWidget : Component
         int known = 0;
         foreach (var row in rows)
         {
-            if (row.StarAttrInfo is not { } gives || gives.Length <= known) continue;
-            known = gives.Length;
-            var line = TipText.Describe(gives[^1]);
+            if (row.StarAttrInfo is not { } attributes || attributes.Length <= known) continue;
+            known = attributes.Length;
+            var line = TipText.Describe(attributes[^1]);
             yield return stars < row.Star ? UIHelper.AppendColor(TextColType.Gray, Language.Get("EquipStar16", line, row.Star))
                 : UIHelper.AppendColor(TextColType.Green, line);
         }
@@ -142,8 +143,8 @@ public class TipStrengthenPropertyWidget : Component
         var lines = (data.properties ?? []).ConvertAll(TipText.Describe);
         if (data.evolveLevel != 0)
         {
-            var leap = EquipStrengthModel.Instance.GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
-            lines.Add(Language.Get("Tip3", leap.AttrName, leap.AttrValue, data.evolveLevel));
+            var evolution = EquipStrengthModel.Instance.GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
+            lines.Add(Language.Get("Tip3", evolution.AttrName, evolution.AttrValue, data.evolveLevel));
         }
         m_PropertyBehaviour.Write(lines);
     }
@@ -159,7 +160,7 @@ public class TipTrainPropertyWidget : Component
 }
 
 /// <summary>Material with which the wings were refined.</summary>
-[Spare] public class TipWingRefineMaterialsWidget : Component
+[PublicApi] public class TipWingRefineMaterialsWidget : Component
 {
     Label? m_Description;
 

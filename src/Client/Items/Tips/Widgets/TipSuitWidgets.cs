@@ -13,8 +13,8 @@ public class TipSuitBriefWidget : Component
         for (int i = 0; i < m_SuitEquipNames.Length; i++) WriteSlot(m_SuitEquipNames[i], i + 1, suitInfo.places?.Contains(i + 1) == true, true);
     }
 
-    internal static void WriteSlot(Label? label, int place, bool isThere, bool bright) =>
-        label.Write(Language.Get("Z100" + place), isThere ? UIHelper.GetUIColor(TextColType.Green, bright)
+    internal static void WriteSlot(Label? label, int place, bool isEquipped, bool bright) =>
+        label.Write(Language.Get("Z100" + place), isEquipped ? UIHelper.GetUIColor(TextColType.Green, bright)
             : UIHelper.GetUIColor(TextColType.White, true));
 
     public void Dispose() { }
@@ -39,8 +39,8 @@ public class TipSuitPropertyWidget : Component
         int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
         m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
         for (int i = 0; i < m_StarToggles.Length; i++)
-            m_StarToggles[i].OrNullIfDestroyed()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
-        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].OrNullIfDestroyed()?.Choose(star / StarsPerTier == i);
+            m_StarToggles[i].IfAlive()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].IfAlive()?.SetSelected(star / StarsPerTier == i);
         DisplaySuitInfo(star);
     }
 
@@ -54,20 +54,20 @@ public class TipSuitPropertyWidget : Component
     {
         for (int i = 0; i < m_SuitEquipNames.Length; i++)
         {
-            bool isThere = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true
+            bool isReached = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true
                 && stars >= star;
-            TipSuitBriefWidget.WriteSlot(m_SuitEquipNames[i], i + 1, isThere, false);
+            TipSuitBriefWidget.WriteSlot(m_SuitEquipNames[i], i + 1, isReached, false);
         }
     }
 
     void DisplaySuitProperty(int star)
     {
-        if (suitInfo.twoSuitProperties?.TryGetValue(star, out var two) == true) m_TwoSuit.OrNullIfDestroyed()?.Display(two, false, true);
-        if (suitInfo.fiveSuitProperties?.TryGetValue(star, out var five) == true) m_FiveSuit.OrNullIfDestroyed()?.Display(five, false, true);
+        if (suitInfo.twoSuitProperties?.TryGetValue(star, out var two) == true) m_TwoSuit.IfAlive()?.Display(two, false, true);
+        if (suitInfo.fiveSuitProperties?.TryGetValue(star, out var five) == true) m_FiveSuit.IfAlive()?.Display(five, false, true);
         m_EightSuitDescription.Write(GetEightSuitDescription(suitInfo.job, suitInfo.level, star));
-        bool isThere = suitInfo.eightSuits?.GetValueOrDefault(star) == true;
-        var colour = isThere ? UIHelper.GetUIColor(TextColType.Green, false) : UIHelper.GetUIColor(TextColType.White, true);
-        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.OrNullIfDestroyed() is { } live) live.Colour = colour;
+        bool isReached = suitInfo.eightSuits?.GetValueOrDefault(star) == true;
+        var colour = isReached ? UIHelper.GetUIColor(TextColType.Green, false) : UIHelper.GetUIColor(TextColType.White, true);
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.IfAlive() is { } live) live.Colour = colour;
     }
 
     public string GetEightSuitDescription(int job, int level, int star)
@@ -88,11 +88,11 @@ public class TipSuitPropertyWidget : Component
         Label? title;
         TickBox? toggle;
         Action<int>? action;
-        TickBox? Box => toggle.OrNullIfDestroyed() ?? (toggle = Owner.Get<TickBox>());
+        TickBox? Box => toggle.IfAlive() ?? (toggle = Owner.Get<TickBox>());
 
         public void SetActive(bool active, Action<int> action)
         {
-            (root.OrNullIfDestroyed() ?? Owner).Active = active;
+            (root.IfAlive() ?? Owner).Active = active;
             this.action = action;
             if (Box is not { } box) return;
             box.RemoveAllListeners();
@@ -100,7 +100,7 @@ public class TipSuitPropertyWidget : Component
             if (active) box.SetListener(OnValueChange);
         }
 
-        internal void Choose(bool on) { if (Box is { } box) box.IsOn = on; }
+        internal void SetSelected(bool on) { if (Box is { } box) box.IsOn = on; }
         void OnValueChange(bool value) { if (value) action?.Invoke(star); }
     }
 }

@@ -1,19 +1,19 @@
 /// <summary>Helpers that write texts into the labels of the details windows.</summary>
 static class TipText
 {
-    internal static void Write(this Label? label, string? text) { if (label.OrNullIfDestroyed() is { } live) live.Text = text ?? ""; }
+    internal static void Write(this Label? label, string? text) { if (label.IfAlive() is { } live) live.Text = text ?? ""; }
     internal static void Write(this Label? label, IEnumerable<string> lines) => Write(label, string.Join("\r\n", lines));
 
     internal static void Write(this Label? label, string text, Tint colour)
     {
-        if (label.OrNullIfDestroyed() is not { } live) return;
+        if (label.IfAlive() is not { } live) return;
         (live.Text, live.Colour) = (text, colour);
     }
 
     /// <summary>Height that the text would need in this label.</summary>
     internal static float GetHeight(this Label? label, string text)
     {
-        if (label.OrNullIfDestroyed() is not { } live) return 0;
+        if (label.IfAlive() is not { } live) return 0;
         live.Text = text;
         return live.PreferredHeight;
     }

@@ -22,7 +22,7 @@ public class FlySkillIconWin : Window
 
     protected override void OnPreClose()
     {
-        flyObject.OrNullIfDestroyed()?.Owner.Destroy();
+        flyObject.IfAlive()?.Owner.Destroy();
         flyObject = null;
         Signals.RaiseEach(FairyJadeDEvent);
     }

@@ -13,8 +13,8 @@ public partial class FunctionUnlockFlyObject : Component
 {
     const int UnlockSound = 22;
     /// <summary>Unit of the speeds: a tenth of the screen height.</summary>
-    const float Length = ScreenSpace.DesignHeight / 10;
-    const float ArrivalDistance = 0.1f * Length;
+    const float SpeedUnit = ScreenSpace.DesignHeight / 10;
+    const float ArrivalDistance = 0.1f * SpeedUnit;
 
     /// <summary>Passes whether the grid of functions must be open during the flight, and which group of skills must be shown.</summary>
     public static event Action<bool, int>? functionUnLockShowBeginEvent;
@@ -36,17 +36,17 @@ public partial class FunctionUnlockFlyObject : Component
     static TreasureModel Treasures => TreasureModel.Instance;
 
     /// <summary>Creates an icon in the middle of a parent.</summary>
-    internal static FunctionUnlockFlyObject? Create(string widget, Transform place)
+    internal static FunctionUnlockFlyObject? Create(string widget, Transform parent)
     {
         var icon = UIUtility.CreateWidget(widget, widget)?.Get<FunctionUnlockFlyObject>();
-        icon?.At.SetParentEx(place, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        icon?.At.SetParentEx(parent, Vector3.Zero, Quaternion.Identity, Vector3.One);
         return icon;
     }
 
     public void SetContent(FunctionUnlockType type, int id)
     {
         speed = 6;
-        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.OrNullIfDestroyed() is { } stage)
+        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.IfAlive() is { } stage)
             UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
         var icon = type switch
         {
@@ -80,7 +80,7 @@ public partial class FunctionUnlockFlyObject : Component
     {
         (m_UnLockType, m_Id) = (type, id);
         At.Scale = new(originalScale);
-        m_Effect.OrNullIfDestroyed()?.Play();
+        m_Effect.IfAlive()?.Play();
         beginMove = false;
         FindTarget();
     }
@@ -88,19 +88,19 @@ public partial class FunctionUnlockFlyObject : Component
     void FindTarget()
     {
         target = FunctionUnlockFlyObjectTargetCenter.GetTarget(m_UnLockType, m_Id);
-        target.OrNullIfDestroyed()?.Prepare();
+        target.IfAlive()?.Prepare();
     }
 
     public void SetSpeed(float speed) => this.speed = speed;
-    [Spare] public void SetScale(float scale) => originalScale = scale;
+    [PublicApi] public void SetScale(float scale) => originalScale = scale;
 
     public void Begin(Action? callBack)
     {
         onReached = callBack;
         // The button may have been created after the unlock.
-        if (target.OrNullIfDestroyed() is null) FindTarget();
-        if (target.OrNullIfDestroyed() is not { } goal) { Leave(); return; }
-        Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
+        if (target.IfAlive() is null) FindTarget();
+        if (target.IfAlive() is not { } button) { RemoveIcon(); return; }
+        Signals.RaiseEach(functionUnLockShowBeginEvent, button.mainWinUnFold, button.skillGroup);
         timer = 0;
         Owner.Active = true;
         SoundPlayer.Instance.PlayUIAudio(UnlockSound);
@@ -119,26 +119,26 @@ public partial class FunctionUnlockFlyObject : Component
         if (!beginMove) return;
         timer += Clocks.Step;
         // The button may have been destroyed with its window.
-        if (target.OrNullIfDestroyed() is not { } goal) { Arrive(null); return; }
-        Vector3 end = goal.CenterPosition, here = At.Position with { Z = 0 }, way = end - here;
-        float left = way.Length(), step = speed * Length * Clocks.Step, whole = Vector3.Distance(end, originalPosition);
-        if (left > 0) At.Position += step < left ? way * (step / left) : way;
-        float done = whole > 0 ? Math.Clamp(1 - Vector3.Distance(end, At.Position with { Z = 0 }) / whole, 0, 1) : 1;
-        At.Scale = new(originalScale + (1 - originalScale) * done);
-        if (timer > durationLimit || left < ArrivalDistance) Arrive(goal);
+        if (target.IfAlive() is not { } button) { Arrive(null); return; }
+        Vector3 end = button.CenterPosition, position = At.Position with { Z = 0 }, path = end - position;
+        float left = path.Length(), step = speed * SpeedUnit * Clocks.Step, totalDistance = Vector3.Distance(end, originalPosition);
+        if (left > 0) At.Position += step < left ? path * (step / left) : path;
+        float progress = totalDistance > 0 ? Math.Clamp(1 - Vector3.Distance(end, At.Position with { Z = 0 }) / totalDistance, 0, 1) : 1;
+        At.Scale = new(originalScale + (1 - originalScale) * progress);
+        if (timer > durationLimit || left < ArrivalDistance) Arrive(button);
     }
 
     /// <summary>The icon is removed first, so that an exception in a listener can't leave it on the screen or end the flight twice.</summary>
-    void Arrive(FunctionUnlockFlyObjectTarget? goal)
+    void Arrive(FunctionUnlockFlyObjectTarget? button)
     {
         beginMove = false;
-        Leave();
-        WindowCenter.Guard(Name, () => goal?.ResponseFunctionUnLock());
-        m_Effect.OrNullIfDestroyed()?.Stop();
+        RemoveIcon();
+        WindowCenter.Guard(Name, () => button?.ResponseFunctionUnLock());
+        m_Effect.IfAlive()?.Stop();
         Signals.RaiseEach(functionUnLockShowEndEvent, m_UnLockType);
     }
 
-    void Leave()
+    void RemoveIcon()
     {
         if (m_UnLockType is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureSkill or FunctionUnlockType.TreasureFunc)
             UI3DTreasureExhibition.Instance.Stop();

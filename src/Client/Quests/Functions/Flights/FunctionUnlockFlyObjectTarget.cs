@@ -52,8 +52,8 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 
     void ShowUnlocked(bool unlocked)
     {
-        m_ContainerLocked.OrNullIfDestroyed()?.Active = !unlocked;
-        m_ContainerUnLocked.OrNullIfDestroyed()?.Active = unlocked;
+        m_ContainerLocked.IfAlive()?.Active = !unlocked;
+        m_ContainerUnLocked.IfAlive()?.Active = unlocked;
     }
 
     protected override void OnLateStep()
@@ -67,10 +67,10 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     {
         waitforShow = false;
         ShowUnlocked(unlocked: true);
-        if (m_Effect.OrNullIfDestroyed() is { } shine)
+        if (m_Effect.IfAlive() is { } effect)
         {
             foreach (int id in m_Ids ?? []) NewUnLockFunctionEffectRecorder.Record(id);
-            shine.Play();
+            effect.Play();
         }
         EffectMgr.Instance.PlayUIEffect(ArrivalEffectId, EffectOrder, At, false);
     }
@@ -78,22 +78,22 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     protected override void OnEnabled()
     {
         parentWindow = Owner.FindAbove<Window>(true);
-        if (m_Effect.OrNullIfDestroyed() is { IsPlaying: false }) PlayGlow();
+        if (m_Effect.IfAlive() is { IsPlaying: false }) PlayGlow();
     }
 
-    void OnWindowOpen(Window window) { if (parentWindow.OrNullIfDestroyed() == window) PlayGlow(); }
+    void OnWindowOpen(Window window) { if (parentWindow.IfAlive() == window) PlayGlow(); }
 
     void PlayGlow()
     {
         if (m_Ids is null || !Array.Exists(m_Ids, NewUnLockFunctionEffectRecorder.Contain)) return;
-        m_Effect.OrNullIfDestroyed()?.Play();
+        m_Effect.IfAlive()?.Play();
         Signals.RaiseEach(IsPlayerUiEffect);
     }
 
     void ITakesClick.OnClick(PointerEvent at)
     {
         foreach (int id in m_Ids ?? []) NewUnLockFunctionEffectRecorder.Remove(id);
-        m_Effect.OrNullIfDestroyed()?.Stop();
+        m_Effect.IfAlive()?.Stop();
     }
 }
 
@@ -105,15 +105,15 @@ public static class FunctionUnlockFlyObjectTargetCenter
     /// <summary>If several buttons register for the same id, the last one is used.</summary>
     public static void Register(FunctionUnlockType type, int[] ids, FunctionUnlockFlyObjectTarget? target)
     {
-        if (target.OrNullIfDestroyed() is null) return;
+        if (target.IfAlive() is null) return;
         if (!targetDict.TryGetValue(type, out var targets)) targetDict[type] = targets = [];
         foreach (int id in ids) targets[id] = target;
     }
 
     /// <summary>Makes a component the target for this content.</summary>
-    internal static FunctionUnlockFlyObjectTarget? SetTarget(Component? at, FunctionUnlockType type, int id)
+    internal static FunctionUnlockFlyObjectTarget? SetTarget(Component? component, FunctionUnlockType type, int id)
     {
-        if (at.OrNullIfDestroyed()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
+        if (component.IfAlive()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
         (target.IdList, target.Z_UnLockType) = ([id], type);
         Register(type, [id], target);
         return target;
@@ -123,13 +123,13 @@ public static class FunctionUnlockFlyObjectTargetCenter
     {
         foreach (int id in ids)
         {
-            if (!TryFind(type, id, out var known)) return;
-            if (known == target) targetDict[type][id] = null;
+            if (!TryFind(type, id, out var registered)) return;
+            if (registered == target) targetDict[type][id] = null;
         }
     }
 
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) =>
-        TryFind(type, id, out var target) ? target.OrNullIfDestroyed() : null;
+        TryFind(type, id, out var target) ? target.IfAlive() : null;
 
     static bool TryFind(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {

@@ -29,9 +29,9 @@ public class FeatureNotice2Win : Window
     protected override void OnActived()
     {
         var list = Model.FunctionList;
-        int chosen = list.FindIndex(static row => Model.DicRedPoint[row.FuncId].state == RedPointState.Simple);
-        if (chosen < 0) chosen = Math.Max(0, list.FindIndex(static row => row.OpenNumber == Model.FunctionForecastIndex));
-        m_ScrollerController.JumpIndex(chosen);
+        int selectedIndex = list.FindIndex(static row => Model.DicRedPoint[row.FuncId].state == RedPointState.Simple);
+        if (selectedIndex < 0) selectedIndex = Math.Max(0, list.FindIndex(static row => row.OpenNumber == Model.FunctionForecastIndex));
+        m_ScrollerController.JumpIndex(selectedIndex);
         var row = m_ScrollerController.m_Scorller;
         row.Position = Math.Clamp(row.Position - Offset, 0, MathF.Max(0, row.ScrollLength));
     }
@@ -50,20 +50,20 @@ public class FeatureNotice2Win : Window
     {
         if (FunctionForecastConfig.Get(cell.index) is not { } row) return;
         bool next = row.OpenNumber == Model.FunctionForecastIndex;
-        foreach (var (name, shown) in new[] { ("FeaturesTypeOne", !next), ("FeaturesTypeTwo", next) })
+        foreach (var (name, isShown) in new[] { ("FeaturesTypeOne", !next), ("FeaturesTypeTwo", next) })
         {
-            if (cell.Owner.FindDeep(name)?.Get<FeaturesType3>() is not { } look) continue;
-            look.Owner.Active = shown;
-            if (shown) look.GetTheFeatureID(cell.index);
+            if (cell.Owner.FindDeep(name)?.Get<FeaturesType3>() is not { } card) continue;
+            card.Owner.Active = isShown;
+            if (isShown) card.GetTheFeatureID(cell.index);
         }
     }
 
     public override void CloseClick()
     {
-        if (WindowJumpMgr.Instance.IsJumpState) Leave(); else m_ScaleTween.Play(true, Leave);
+        if (WindowJumpMgr.Instance.IsJumpState) ReturnToMap(); else m_ScaleTween.Play(true, ReturnToMap);
     }
 
-    void Leave()
+    void ReturnToMap()
     {
         CloseImmediately();
         WindowCenter.Instance.Open<MainInterfaceWin>();

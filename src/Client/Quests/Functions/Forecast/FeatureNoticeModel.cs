@@ -58,7 +58,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         RedPoint_State();
     }
 
-    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV && Data.LV >= RedpointMinLevel - 1) Isbool = true; }
+    void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.LV && Data.LV >= RedpointMinLevel - 1) Isbool = true; }
 
     void OnSecond()
     {
@@ -144,11 +144,11 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     public IEnumerator WhetherToPlayTheBox()
     {
         isAnnouncing = true;
-        float restsSince = Clocks.Real;
-        while (IsShowFeatureN() && Clocks.Real - restsSince < IdleSecondsBeforeAnnouncing)
+        float idleSince = Clocks.Real;
+        while (IsShowFeatureN() && Clocks.Real - idleSince < IdleSecondsBeforeAnnouncing)
         {
             yield return WaitingForSecondConst.WaitMS700;
-            if (IsBusy()) restsSince = Clocks.Real;
+            if (IsBusy()) idleSince = Clocks.Real;
         }
         isAnnouncing = false;
         OpenList();
@@ -156,13 +156,13 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     void OpenList()
     {
-        bool any = false;
+        bool isAnyDue = false;
         foreach (var row in GetAnnounceable().Where(IsDue).ToArray())
         {
             LocalSave.SetInt(GetAnnouncedKey(row), row.FrameLevel);
-            any = true;
+            isAnyDue = true;
         }
-        if (!any || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;
+        if (!isAnyDue || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
         WindowCenter.Instance.Open<FeatureNotice2Win>();
     }

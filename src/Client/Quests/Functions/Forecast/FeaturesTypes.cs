@@ -27,7 +27,7 @@ public abstract class FeaturesCell : Component
 }
 
 /// <summary>A small cell with a tick if the function is open.</summary>
-[Spare] public class FeaturesType1 : FeaturesCell
+[PublicApi] public class FeaturesType1 : FeaturesCell
 {
     TreeObject? m_ImageSelected;
     PressButton? m_Button;
@@ -46,7 +46,7 @@ public abstract class FeaturesCell : Component
 }
 
 /// <summary>A small cell on a progress bar of all functions.</summary>
-[Spare] public class FeaturesType2 : FeaturesCell
+[PublicApi] public class FeaturesType2 : FeaturesCell
 {
     TreeObject? m_ImageSelected, m_DefaultBar;
     PressButton? m_Button;
@@ -75,25 +75,25 @@ public class FeaturesType3 : FeaturesCell
 
     protected override void Show(FunctionForecastConfig row, bool open, int revealLevel)
     {
-        bool gift = revealLevel == 0 && Model.DicAwardItem.ContainsKey(row.FuncId);
+        bool hasGift = revealLevel == 0 && Model.DicAwardItem.ContainsKey(row.FuncId);
         m_FunctionName.SetActive(revealLevel == 0);
-        m_Award.Active = gift;
-        m_Content.SetActive(!gift);
+        m_Award.Active = hasGift;
+        m_Content.SetActive(!hasGift);
         m_Content.Text = revealLevel > 0 ? Language.Get("YGFuncLevel", revealLevel, PlayerDatas.Instance.baseData.LV, revealLevel) : row.Content;
-        if (gift) SetRankAwardItem(row.FuncId);
+        if (hasGift) SetRankAwardItem(row.FuncId);
         m_Image_Selected.gray = m_Img_Circle.gray = m_FeaturesTypeIcon.gray = !open;
         if (Model.DicRedPoint.TryGetValue(row.FuncId, out var point)) m_RedPoint.redpointId = point.id;
     }
 
     public void SetRankAwardItem(int funcID)
     {
-        var things = Model.DicAwardItem[funcID].GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [];
-        SetItem1(things, funcID);
-        SetItem2(things, funcID);
+        var items = Model.DicAwardItem[funcID].GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [];
+        SetItem1(items, funcID);
+        SetItem2(items, funcID);
     }
 
-    public void SetItem1(List<Item> things, int funcID) => m_Gifts[0].Show(things.Count > 0 ? things[0] : null, funcID);
-    public void SetItem2(List<Item> things, int funcID) => m_Gifts[1].Show(things.Count > 1 ? things[1] : null, funcID);
+    public void SetItem1(List<Item> items, int funcID) => m_Gifts[0].Show(items.Count > 0 ? items[0] : null, funcID);
+    public void SetItem2(List<Item> items, int funcID) => m_Gifts[1].Show(items.Count > 1 ? items[1] : null, funcID);
 }
 
 /// <summary>An item of the reward. A click claims it if possible, otherwise shows its tip.</summary>
@@ -105,10 +105,10 @@ public class FeatureGift : Component
 
     static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
-    internal void Show(Item? thing, int function)
+    internal void Show(Item? gift, int function)
     {
-        Owner.Active = thing is not null;
-        if (thing is not { } item) return;
+        Owner.Active = gift is not null;
+        if (gift is not { } item) return;
         bool open = FuncOpen.Instance.IsFuncOpen(function), ready = Model.IsRewardClaimable(function);
         m_Cell.Init(new ItemCellModel(item.id, true, (ulong)item.count));
         m_Lock.Active = !open;
@@ -119,7 +119,7 @@ public class FeatureGift : Component
 }
 
 /// <summary>A small panel for the next function. Only layouts and scripts use it.</summary>
-[Spare] public class FeatureNoticeTip : Component
+[PublicApi] public class FeatureNoticeTip : Component
 {
     int OpenTag;
     Picture _FunctionIcon;
@@ -130,13 +130,13 @@ public class FeatureGift : Component
     void DataAssignment()
     {
         if (FunctionForecastConfig.FindNext() is { } next) OpenPanel(OpenTag = next.FuncId);
-        else if (FeatureNoticeModel.Instance.HasClaimableReward) Show(FeatureNoticeModel.RewardIcon, gift: true);
+        else if (FeatureNoticeModel.Instance.HasClaimableReward) Show(FeatureNoticeModel.RewardIcon, hasGift: true);
     }
 
     public void OpenPanel(int ID)
     {
         if (FunctionForecastConfig.Get(ID) is not { } row) return;
-        Show(row.FuncIconKey, gift: false);
+        Show(row.FuncIconKey, hasGift: false);
         _NameText.Text = row.Describe;
         _Information.Text = FuncOpenLVConfig.Get(ID) switch
         {
@@ -147,11 +147,11 @@ public class FeatureGift : Component
         };
     }
 
-    void Show(string icon, bool gift)
+    void Show(string icon, bool hasGift)
     {
         _FunctionIcon.SetSprite(icon);
-        m_Information_reward.SetActive(gift);
-        _NameText.SetActive(!gift);
-        _Information.SetActive(!gift);
+        m_Information_reward.SetActive(hasGift);
+        _NameText.SetActive(!hasGift);
+        _Information.SetActive(!hasGift);
     }
 }

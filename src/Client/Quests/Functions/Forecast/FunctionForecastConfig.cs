@@ -23,5 +23,5 @@ public class FunctionForecastConfig : TableRow<FunctionForecastConfig>
 
     static List<FunctionForecastConfig>? all;
     /// <summary>In the order of the file. Cached, because each search for the next function needs it.</summary>
-    internal static List<FunctionForecastConfig> All() => all is { Count: > 0 } known ? known : all = GetValues();
+    internal static List<FunctionForecastConfig> All() => all is { Count: > 0 } cached ? cached : all = GetValues();
 }

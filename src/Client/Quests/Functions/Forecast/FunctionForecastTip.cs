@@ -42,9 +42,9 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
 
     void OnFunction(int id) { if (FunctionForecastConfig.Has(id)) DataAssignment(); }
 
-    void OnHeroValueChanged(PlayerDataType what)
+    void OnHeroValueChanged(PlayerDataType type)
     {
-        if (what != PlayerDataType.LV) return;
+        if (type != PlayerDataType.LV) return;
         mustCheckList = true;
         DataAssignment();
     }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Guild skills: the attributes of each, and the price of its next level.</summary>
+/// <summary>Guild skills ("Method" in the names): the attributes of each, and the price of its next level.</summary>
 public class MethodToWin : Window, IGuildMemberWindow
 {
     const int None = -1, ContributionCurrency = 6, GuideType = 100;
@@ -17,10 +17,10 @@ public class MethodToWin : Window, IGuildMemberWindow
     [Tunable("FamilyTechIcon", 2)] Dictionary<int, string> _dicFamilyName { get; set; } = [];
     int indexID = None;
 
-    static PlayerMethodData Arts => PlayerDatas.Instance.method;
+    static PlayerMethodData GuildSkills => PlayerDatas.Instance.method;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static SkillsInformation? GetSkill(int id) => Arts._DicSkill.GetValueOrDefault(id);
-    static int GetNeededLevel(int id) => Arts.MethodDataNeedLVDic.GetValueOrDefault(id);
+    static SkillsInformation? GetSkill(int id) => GuildSkills._DicSkill.GetValueOrDefault(id);
+    static int GetNeededLevel(int id) => GuildSkills.MethodDataNeedLVDic.GetValueOrDefault(id);
 
     protected override void BindController() => TunableReader.Fill(this);
 
@@ -39,13 +39,14 @@ public class MethodToWin : Window, IGuildMemberWindow
         PlayerMethodData.Event_CepaContribution += RefreshCells;
         PlayerMethodData.EventHA504 += RefreshCells;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
-        var shining = Arts._DicSkill.Keys.Where(static id => Arts.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
+        var upgradableIds = GuildSkills._DicSkill.Keys.Where(static id =>
+            GuildSkills.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
             .ToArray();
-        indexID = shining.Length > 0 ? shining[0] : 1;
+        indexID = upgradableIds.Length > 0 ? upgradableIds[0] : 1;
         m_ScrollerController.Refresh();
-        foreach (int id in Arts._DicSkill.Keys) m_ScrollerController.AddCell(ScrollerDataType.Normal, id, Select);
+        foreach (int id in GuildSkills._DicSkill.Keys) m_ScrollerController.AddCell(ScrollerDataType.Normal, id, Select);
         m_ScrollerController.Restart();
-        if (shining.Length > 0) m_ScrollerController.JumpIndex(indexID - 1);
+        if (upgradableIds.Length > 0) m_ScrollerController.JumpIndex(indexID - 1);
     }
 
     protected override void OnAfterOpen() => ShowGuide();
@@ -75,30 +76,30 @@ public class MethodToWin : Window, IGuildMemberWindow
 
     void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
-        if (GetSkill(cell.index) is not { } art) return;
-        ((MethodToButton)cell).Display(art, _dicFamilyName.GetValueOrDefault(art.id, ""), _dicFamilyIcon.GetValueOrDefault(art.id, ""),
-            GetNeededLevel(art.id), art.id == indexID);
-        if (art.id != indexID) return;
-        m_RedpointBehaviourUpBtn.redpointId = Arts.MethodRedPointBtnDic.GetValueOrDefault(art.id)?.id ?? 0;
-        DynamicAssignment(art);
+        if (GetSkill(cell.index) is not { } skill) return;
+        ((MethodToButton)cell).Display(skill, _dicFamilyName.GetValueOrDefault(skill.id, ""), _dicFamilyIcon.GetValueOrDefault(skill.id, ""),
+            GetNeededLevel(skill.id), skill.id == indexID);
+        if (skill.id != indexID) return;
+        m_RedpointBehaviourUpBtn.redpointId = GuildSkills.MethodRedPointBtnDic.GetValueOrDefault(skill.id)?.id ?? 0;
+        DynamicAssignment(skill);
     }
 
-    void DynamicAssignment(SkillsInformation art)
+    void DynamicAssignment(SkillsInformation skill)
     {
-        Basic_Attribute(art.id);
-        _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(art.id, ""));
-        var (now, next) = (FamilyTechConfig.Get(art.SkillID), PlayerMethodData.GetNextLevel(art));
-        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(art.id)} {Language.Get("Z1024", Math.Max(1, art.SkillLV))}";
+        Basic_Attribute(skill.id);
+        _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(skill.id, ""));
+        var (now, next) = (FamilyTechConfig.Get(skill.SkillID), PlayerMethodData.GetNextLevel(skill));
+        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(skill.id)} {Language.Get("Z1024", Math.Max(1, skill.SkillLV))}";
         if (PlayerPropertyConfig.Get((now ?? next)?.attrType ?? 0) is not { } property) return;
-        m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, Value(property, now?.attrValue ?? 0));
-        m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, Value(property, next.attrValue));
+        m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, FormatValue(property, now?.attrValue ?? 0));
+        m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, FormatValue(property, next.attrValue));
         m_gameObject.Active = next is not null;
         if (next is null) return;
-        var colour = Arts._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
-        _NeedNum.Text = $"<color={colour}>{Arts._ContributionNumber}</color>/{next.needPoint}";
+        var colour = GuildSkills._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
+        _NeedNum.Text = $"<color={colour}>{GuildSkills._ContributionNumber}</color>/{next.needPoint}";
     }
 
-    static string Value(PlayerPropertyConfig property, int value) =>
+    static string FormatValue(PlayerPropertyConfig property, int value) =>
         Numbers.Text(UIHelper.ReplacePercentage(value, property.ISPercentage)) + (property.ISPercentage == 1 ? "%" : "");
 
     /// <summary>The attributes that the skill gives now. A percentage is also shown as the amount that it adds.</summary>
@@ -120,34 +121,35 @@ public class MethodToWin : Window, IGuildMemberWindow
         m_PrimaryAttribute.Text = Language.Get($"MethodTo_{(char)('B' + id)}", value);
     }
 
-    static bool Conditional(SkillsInformation art) =>
-        PlayerMethodData.GetNextLevel(art) is { } next && Arts._ContributionNumber >= next.needPoint
-            && (art.SkillLV > 0 || Hero.LV >= GetNeededLevel(art.id));
+    /// <summary>True if the hero can upgrade the skill now.</summary>
+    static bool Conditional(SkillsInformation skill) =>
+        PlayerMethodData.GetNextLevel(skill) is { } next && GuildSkills._ContributionNumber >= next.needPoint
+            && (skill.SkillLV > 0 || Hero.LV >= GetNeededLevel(skill.id));
 
     void UpSkillButton()
     {
-        if (GetSkill(indexID) is not { } art) return;
-        if (PlayerMethodData.GetNextLevel(art) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
-        else if (Hero.LV < GetNeededLevel(art.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
-        else if (!Conditional(art)) ShowSources();
-        else GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)art.id });
+        if (GetSkill(indexID) is not { } skill) return;
+        if (PlayerMethodData.GetNextLevel(skill) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
+        else if (Hero.LV < GetNeededLevel(skill.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
+        else if (!Conditional(skill)) ShowSources();
+        else GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)skill.id });
     }
 
     void ShowGuide()
     {
         if (AchievementGoto.achievementType != GuideType
-            || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var wanted, ..] } deed) return;
-        indexID = wanted;
-        m_ScrollerController.JumpIndex(wanted - 1);
+            || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var skillId, ..] } achievement) return;
+        indexID = skillId;
+        m_ScrollerController.JumpIndex(skillId - 1);
         RefreshCells();
-        if (deed.ID is not (216 or 217 or 218) || GetSkill(wanted) is not { } art) return;
-        if (!Conditional(art)) SysNotifyMgr.Instance.ShowTip("MethodShowTipAchievement1 ");
+        if (achievement.ID is not (216 or 217 or 218) || GetSkill(skillId) is not { } skill) return;
+        if (!Conditional(skill)) SysNotifyMgr.Instance.ShowTip("MethodShowTipAchievement1 ");
         else AchievementGuideEffect1 = AchievementGuideEffectPool.Require(1, _UpSkillBtn);
     }
 
     void EndGuide()
     {
-        if (AchievementGuideEffect1.OrNullIfDestroyed() is { } guide) AchievementGuideEffectPool.Recycle(guide);
+        if (AchievementGuideEffect1.IfAlive() is { } guide) AchievementGuideEffectPool.Recycle(guide);
         AchievementGuideEffect1 = null;
     }
 }
@@ -160,14 +162,14 @@ public class MethodToButton : CellView
     ImageEx SkillIcom;
     RedpointBehaviour RedPoint;
 
-    internal void Display(SkillsInformation art, string name, string icon, int neededLevel, bool chosen)
+    internal void Display(SkillsInformation skill, string name, string icon, int neededLevel, bool isSelected)
     {
-        RedPoint.redpointId = PlayerDatas.Instance.method.MethodRedPointDic.GetValueOrDefault(art.id)?.id ?? 0;
-        SelectedImage.SetActive(chosen);
+        RedPoint.redpointId = PlayerDatas.Instance.method.MethodRedPointDic.GetValueOrDefault(skill.id)?.id ?? 0;
+        SelectedImage.SetActive(isSelected);
         SkillIcom.SetSprite(icon);
         SkillName.Text = name;
-        bool early = PlayerDatas.Instance.baseData.LV < neededLevel;
-        LV_Text.Text = early ? Language.Get("Z1040", neededLevel) : art.SkillLV < 1 ? Language.Get("Z1039")
-            : $"<color=#109d06>{Language.Get("Z1024", art.SkillLV)}</color>";
+        bool isLocked = PlayerDatas.Instance.baseData.LV < neededLevel;
+        LV_Text.Text = isLocked ? Language.Get("Z1040", neededLevel) : skill.SkillLV < 1 ? Language.Get("Z1039")
+            : $"<color=#109d06>{Language.Get("Z1024", skill.SkillLV)}</color>";
     }
 }

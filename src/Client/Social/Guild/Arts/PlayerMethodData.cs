@@ -55,15 +55,15 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     public static int Skill_ID(int id, int lv) => id * 1000 + lv;
 
     /// <summary>The row of the next level, or null at the highest.</summary>
-    public static FamilyTechConfig? GetNextLevel(SkillsInformation art) => FamilyTechConfig.Get(art.SkillID + 1);
+    public static FamilyTechConfig? GetNextLevel(SkillsInformation skill) => FamilyTechConfig.Get(skill.SkillID + 1);
 
     public void MethodHA504(HA504_tagMCPlayerTechInfo info)
     {
         foreach (var techInfo in info.TechInfoList ?? [])
         {
-            bool known = _DicSkill.TryGetValue(techInfo.TechID, out var art);
-            art ??= _DicSkill[techInfo.TechID] = new();
-            (art.id, art.SkillID, art.SkillLV) = (techInfo.TechID, Skill_ID(techInfo.TechID, techInfo.TechLV), techInfo.TechLV);
+            bool known = _DicSkill.TryGetValue(techInfo.TechID, out var skill);
+            skill ??= _DicSkill[techInfo.TechID] = new();
+            (skill.id, skill.SkillID, skill.SkillLV) = (techInfo.TechID, Skill_ID(techInfo.TechID, techInfo.TechLV), techInfo.TechLV);
             if (known) Signals.RaiseEach(EventHA504);
         }
         FairyAuMethodRedPoint();
@@ -93,13 +93,13 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     }
 
     /// <summary>Lit if the guild can level up and the hero has the right to do it.</summary>
-    public void FairyAuHallRedPoint() => redPointStre2.IsOn = CanRaiseHall;
+    public void FairyAuHallRedPoint() => redPointStre2.IsOn = CanLevelUpGuild;
 
     /// <summary>True if the funds reach the price of the next guild level and the hero has the right to level up.</summary>
-    public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
+    public bool CanLevelUpGuild => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
         && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV)?.CanLevelUp((int)guild.FamilyMoney) == true;
 
-    /// <summary>Red points for each skill, in the list and on the upgrade button. They are lit if the hero can pay for the next level.</summary>
+    /// <summary>Updates the red points of each skill. They are lit if the hero can pay for the next level.</summary>
     void FairyAuMethodRedPoint()
     {
         bool open = FairyModel.Instance.fairyMethodToOpen;
@@ -109,8 +109,8 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
             MethodRedPointDic[id] = new(RedPoint_key1, ListRedpointBase + id);
             MethodRedPointBtnDic[id] = new(ListRedpointBase + id, ButtonRedpointBase + 11 * id);
         }
-        foreach (var (id, point) in MethodRedPointBtnDic)
-            point.IsOn = open && _DicSkill.TryGetValue(id, out var art) && MethodDataNeedLVDic.TryGetValue(id, out int level)
-                && Hero.baseData.LV >= level && GetNextLevel(art) is { } next && _ContributionNumber >= next.needPoint;
+        foreach (var (id, redpoint) in MethodRedPointBtnDic)
+            redpoint.IsOn = open && _DicSkill.TryGetValue(id, out var skill) && MethodDataNeedLVDic.TryGetValue(id, out int level)
+                && Hero.baseData.LV >= level && GetNextLevel(skill) is { } next && _ContributionNumber >= next.needPoint;
     }
 }

@@ -81,10 +81,10 @@ public class FairyBoss : Window, IGuildMemberWindow
         beginBtn.Interactable = IsBossSummoned ? PlayerDatas.Instance.baseData.MapID != Model.MapId : CanSummon;
         if (Guild.fairy is not { } guild) return;
         textFairyFoodNum.Text = UIHelper.ReplaceLargeNum(guild.FamilyHornor);
-        int all = Model.GetFairyBossWeekCount();
-        textAtkCnt.Text = $"{Math.Max(0, all - Guild.weekBossOpenCnt)}/{all}";
-        bool more = Model.TryGetWeekCnt(guild.FamilyLV + 1, out int next);
-        m_WeekCntRemind.SetActive(more);
+        int weeklyCount = Model.GetFairyBossWeekCount();
+        textAtkCnt.Text = $"{Math.Max(0, weeklyCount - Guild.weekBossOpenCnt)}/{weeklyCount}";
+        bool hasNextLevel = Model.TryGetWeekCnt(guild.FamilyLV + 1, out int next);
+        m_WeekCntRemind.SetActive(hasNextLevel);
         if (next != 0) m_WeekCntRemind.Text = Language.Get("FairyBossCountRemind", guild.FamilyLV + 1, next);
     }
 
@@ -103,7 +103,7 @@ public class FairyBoss : Window, IGuildMemberWindow
 
     void UpdateCoolDown()
     {
-        double? left = stage switch
+        double? secondsLeft = stage switch
         {
             FairyBossTime.BeforeOpen => (m_StartTime - TimeUtility.ServerNow).TotalSeconds,
             FairyBossTime.PrepareOpen => Model.fairyBossContinueTime,
@@ -111,8 +111,8 @@ public class FairyBoss : Window, IGuildMemberWindow
                 (Guild.bossOpenTime - TimeUtility.ServerNow).TotalSeconds + Model.fairyBossContinueTime + Model.fairyBossPrepareTime,
             _ => null,
         };
-        m_TimeCoolDown.SetActive(left is not null);
-        if (left is { } seconds) m_TimeCoolDown.Text = TimeUtility.SecondsToDHMSCHS(Math.Max(0, (int)seconds));
+        m_TimeCoolDown.SetActive(secondsLeft is not null);
+        if (secondsLeft is { } seconds) m_TimeCoolDown.Text = TimeUtility.SecondsToDHMSCHS(Math.Max(0, (int)seconds));
     }
 
     protected override void LateUpdate()
@@ -126,7 +126,7 @@ public class FairyBoss : Window, IGuildMemberWindow
     {
         int count = Packs.GetItemCountByID(PackType.Item, Model.fairyBossFood, true);
         m_FairyFood.Init(new ItemCellModel(Model.fairyBossFood, isPreview: true, count: (ulong)count));
-        if (m_FairyFood.countText.OrNullIfDestroyed() is not { } text) return;
+        if (m_FairyFood.countText.IfAlive() is not { } text) return;
         text.SetActive(true);
         (text.Text, text.Colour) = ($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.Green));
     }

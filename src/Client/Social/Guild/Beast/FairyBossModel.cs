@@ -69,7 +69,8 @@ public partial class FairyBossModel : Model
     {
         var dungeons = DungeonModel.Instance.GetDungeonIds(MapId);
         if (dungeons is not [var first, ..] || DungeonConfig.Get(first) is not { } row) return;
-        if (row.StepSeconds is [var prepares, var lasts, ..]) (fairyBossPrepareTime, fairyBossContinueTime) = (prepares, lasts);
+        if (row.StepSeconds is [var prepareSeconds, var staySeconds, ..])
+            (fairyBossPrepareTime, fairyBossContinueTime) = (prepareSeconds, staySeconds);
     }
 
     public bool TryGetWeekCnt(int fairyLv, out int cnt) => fairyBossWeekCntDict.TryGetValue(fairyLv, out cnt);
@@ -86,13 +87,13 @@ public partial class FairyBossModel : Model
         else SysNotifyMgr.Instance.ShowTip("FairyFoodHandError");
     }
 
-    bool CanCall => Guild.weekBossOpenCnt < GetFairyBossWeekCount() && Guild.fairy!.FamilyHornor >= OpenFairyBossNeed
+    bool CanSummon => Guild.weekBossOpenCnt < GetFairyBossWeekCount() && Guild.fairy!.FamilyHornor >= OpenFairyBossNeed
         && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
 
     /// <summary>Lit for all members once the boss is summoned. Before that it is lit for members who can summon it now.</summary>
     public void UpdateRedPoint()
     {
-        bool lit = IsUnlocked && PlayerDatas.Instance.baseData.MapID != MapId && IsWithinHours && (Guild.IsBossOpen != 0 || CanCall);
+        bool lit = IsUnlocked && PlayerDatas.Instance.baseData.MapID != MapId && IsWithinHours && (Guild.IsBossOpen != 0 || CanSummon);
         redpoint.IsOn = lit;
     }
 

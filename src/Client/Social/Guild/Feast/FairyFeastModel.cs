@@ -47,7 +47,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 
     public void OnReceiveHelpMessage(string mission)
     {
-        if (RecordReading.TryParse(mission) is not JObject told || !told.TryGetValue("familyPartyPlayer", out var players)) return;
+        if (RecordReading.TryParse(mission) is not JObject json || !json.TryGetValue("familyPartyPlayer", out var players)) return;
         fairyFeastPlayers.Clear();
         if (players is JArray list) fairyFeastPlayers.AddRange(list.Select(static one => (uint)one));
         Signals.RaiseEach(fairyFeastPlayerUpdate);
@@ -80,11 +80,11 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     internal static ulong GetTransmitExp(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
     {
         var reached = rows.Where(row => row.LV <= level + levels).MaxBy(static row => row.LV);
-        var rule = new Equation();
-        rule.AddKeyValue("worldlv", worldLevel);
-        rule.AddKeyValue("reLV", reached?.LV ?? 0);
-        rule.AddKeyValue("reExp", reached?.ReExp ?? 0);
-        return (ulong)rows.Where(row => row.LV >= level && row.LV < level + levels).Sum(static row => row.Exp) + rule.Eval<ulong>(formula);
+        var equation = new Equation();
+        equation.AddKeyValue("worldlv", worldLevel);
+        equation.AddKeyValue("reLV", reached?.LV ?? 0);
+        equation.AddKeyValue("reExp", reached?.ReExp ?? 0);
+        return (ulong)rows.Where(row => row.LV >= level && row.LV < level + levels).Sum(static row => row.Exp) + equation.Eval<ulong>(formula);
     }
 
     public bool TryGetQuestionTime([NotNullWhen(true)] out HourMinute? time)

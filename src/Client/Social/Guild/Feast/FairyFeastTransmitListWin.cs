@@ -56,13 +56,13 @@ public class FairyFeastMemberCell : CellView
     public void Display(int index)
     {
         if (Model.displayFairyMembers.ElementAtOrDefault(index) is not { } member) return;
-        bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
+        bool isOwn = member.PlayerID == PlayerDatas.Instance.PlayerId;
         (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildTexts.GetDutyName(member.FamilyLV));
         var (text, colour) = member.Exattr2 != 0 ? ("Offline", TextColType.White)
-            : own || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
+            : isOwn || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
         (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));
         GuildTexts.ShowRealm(m_Realm, member.OfficialRank);
-        m_Transmit.SetActive(!own);
+        m_Transmit.SetActive(!isOwn);
         m_Transmit.SetListener(() => Model.Transmit(member));
     }
 }

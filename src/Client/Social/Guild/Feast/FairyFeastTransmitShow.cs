@@ -12,7 +12,7 @@ public class FairyFeastTransmitShow : Component
         TreeObject? clothesModel;
 
         /// <summary>Position of the name above the model.</summary>
-        public Transform? MP_Name => clothesModel.OrNullIfDestroyed() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
+        public Transform? MP_Name => clothesModel.IfAlive() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
 
         internal void Show(int job, Outfit outfit, Transform showPoint)
         {
@@ -22,12 +22,15 @@ public class FairyFeastTransmitShow : Component
 
         internal void SitDown() => PlayAction(SitAction);
         internal void Transmit() => PlayAction(TransmitAction);
-        void PlayAction(int action) { if (clothesModel.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
-        internal void Dispose() => clothesModel.OrNullIfDestroyed()?.Destroy();
+        void PlayAction(int action)
+        {
+            if (clothesModel.IfAlive()?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action;
+        }
+        internal void Dispose() => clothesModel.IfAlive()?.Destroy();
     }
 
-    const int Effect = 3075, SitAction = 100, TransmitAction = 150;
-    const string TeacherPath = "Ca/Animaiotn/gua1", PupilPath = "Ca/Animaiotn/gua2";
+    const int StageEffectId = 3075, SitAction = 100, TransmitAction = 150;
+    const string PartnerPath = "Ca/Animaiotn/gua1", HeroPath = "Ca/Animaiotn/gua2";
     static readonly Vector3 hiddenPosition = new(0, 4000, 5000);
 
     static FairyFeastTransmitShow? instance;
@@ -41,11 +44,11 @@ public class FairyFeastTransmitShow : Component
     {
         get
         {
-            if (instance.OrNullIfDestroyed() is { } known) return known;
-            var home = new TreeObject(nameof(FairyFeastTransmitShow));
-            home.At.Position = hiddenPosition;
-            home.KeepBetweenScenes();
-            return instance = home.Add<FairyFeastTransmitShow>();
+            if (instance.IfAlive() is { } known) return known;
+            var root = new TreeObject(nameof(FairyFeastTransmitShow));
+            root.At.Position = hiddenPosition;
+            root.KeepBetweenScenes();
+            return instance = root.Add<FairyFeastTransmitShow>();
         }
     }
 
@@ -65,7 +68,7 @@ public class FairyFeastTransmitShow : Component
     {
         if (IsOpen) return;
         (IsOpen, timer, stage) = (true, 0, 0);
-        try { Stage(); }
+        try { SetUpScene(); }
         catch (Exception failure)
         {
             Stop();
@@ -73,10 +76,11 @@ public class FairyFeastTransmitShow : Component
         }
     }
 
-    void Stage()
+    void SetUpScene()
     {
         At.Position = Vector3.Zero;
-        m_Effect = SFXPlayUtility.Instance.Play(Effect, At, 1) ?? throw new InvalidOperationException("Effect 3075, the stage of this scene, is missing");
+        m_Effect = SFXPlayUtility.Instance.Play(StageEffectId, At, 1)
+            ?? throw new InvalidOperationException("Effect 3075, the stage of this scene, is missing");
         m_Effect.duration = 0;
         m_Effect.At.SetParent(At, false);
         m_Effect.At.LocalPosition = Vector3.Zero;
@@ -88,28 +92,31 @@ public class FairyFeastTransmitShow : Component
         Windows.uiRoot.ShowAll(false);
         DisplayPlayer(m_Effect.Owner);
         Windows.Open<FairyFeastTransmitShowWin>(true);
-        if (showCamera is { } eye) (eye.Enabled, eye.Owner.Active) = (true, true);
+        if (showCamera is { } camera) (camera.Enabled, camera.Owner.Active) = (true, true);
         SetMainCameraActive(false);
         StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
         StageLoad.Instance.onStartStageLoadingEvent += OnStageLoading;
     }
 
     void OnStageLoading(int map) => Stop();
-    static void SetMainCameraActive(bool shown) { if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject is { IsDestroyed: false } eye) eye.Owner.Active = shown; }
-
-    void DisplayPlayer(TreeObject place)
+    static void SetMainCameraActive(bool shown)
     {
-        var looks = EquipModel.Instance.GetAppearance();
+        if (CameraController.Instance.IfAlive()?.CameraObject is { IsDestroyed: false } camera) camera.Owner.Active = shown;
+    }
+
+    void DisplayPlayer(TreeObject sceneObject)
+    {
+        var appearance = EquipModel.Instance.GetAppearance();
         hero = new();
-        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.GetVisibleItem(looks.fashionClothes, looks.clothes), 0,
-            Outfit.GetVisibleItem(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(PupilPath)!.At);
+        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.GetVisibleItem(appearance.fashionClothes, appearance.clothes), 0,
+            Outfit.GetVisibleItem(appearance.fashionSecondary, appearance.secondary), (uint)appearance.wings), sceneObject.Find(HeroPath)!.At);
         hero.SitDown();
-        if (PartnerData is not { } other) return;
+        if (PartnerData is not { } partner) return;
         player = new();
-        player.Show(other.rolePropData.Job,
-            new(Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
-            Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
-                (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(TeacherPath)!.At);
+        player.Show(partner.rolePropData.Job,
+            new(Outfit.GetVisibleItem(partner.GetItemId(RoleEquipType.FashionClothes), partner.GetItemId(RoleEquipType.Clothes)), 0,
+            Outfit.GetVisibleItem(partner.GetItemId(RoleEquipType.FashionWeapon2), partner.GetItemId(RoleEquipType.Weapon2)),
+                (uint)partner.GetItemId(RoleEquipType.Wing)), sceneObject.Find(PartnerPath)!.At);
         player.Transmit();
     }
 
@@ -136,15 +143,15 @@ public class FairyFeastTransmitShow : Component
     {
         IsOpen = false;
         Model.TransmitComplete();
-        Windows.uiRoot.OrNullIfDestroyed()?.ShowAll(true);
+        Windows.uiRoot.IfAlive()?.ShowAll(true);
         Windows.Close<FairyFeastTransmitShowWin>();
         SetMainCameraActive(true);
         StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
         At.LocalPosition = hiddenPosition;
-        if (showCamera.OrNullIfDestroyed() is { } eye) eye.Enabled = false;
+        if (showCamera.IfAlive() is { } camera) camera.Enabled = false;
         foreach (var model in (FairyTransmitModel?[])[hero, player]) model?.Dispose();
         (hero, player) = (null, null);
-        if (m_Effect.OrNullIfDestroyed() is { } effect) SFXPlayUtility.Instance.Release(effect);
+        if (m_Effect.IfAlive() is { } effect) SFXPlayUtility.Instance.Release(effect);
         (m_Effect, showCamera) = (null, null);
         Signals.RaiseEach(onComplete);
     }

@@ -17,28 +17,28 @@ public class FairyFeastTransmitShowWin : Window
     int progressDisplay = -1;
     float lastPopUpTime;
 
-    static FairyFeastTransmitShow Show => FairyFeastTransmitShow.Instance;
+    static FairyFeastTransmitShow Scene => FairyFeastTransmitShow.Instance;
     static string Trim(string text) => UIHelper.ServerStringTrim(text);
 
     protected override void OnPreOpen()
     {
-        Show.popUpExpEvent += PopUpExpEvent;
+        Scene.popUpExpEvent += PopUpExpEvent;
         m_PopUp.SetActive(false);
         m_Slider.ResetValue(0);
         progressDisplay = -1;
         var hero = PlayerDatas.Instance.baseData;
-        ShowName(m_HeadUpHero, Show.hero, new() { name = Trim(hero.PlayerName), alliance = Trim(hero.FamilyName), realm = (uint)hero.realmLevel });
+        ShowName(m_HeadUpHero, Scene.hero, new() { name = Trim(hero.PlayerName), alliance = Trim(hero.FamilyName), realm = (uint)hero.realmLevel });
         var other = FairyFeastTransmitShow.PartnerData?.rolePropData;
-        ShowName(m_HeadUpPlayer, Show.player,
+        ShowName(m_HeadUpPlayer, Scene.player,
             new() { name = Trim(other?.Name ?? ""), alliance = Trim(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
     }
 
-    static void ShowName(HeadUpName sign, FairyFeastTransmitShow.FairyTransmitModel? who, HeadUpName.PlayerInfo info)
+    static void ShowName(HeadUpName headUpName, FairyFeastTransmitShow.FairyTransmitModel? model, HeadUpName.PlayerInfo info)
     {
-        (sign.camera, sign.target) = (Show.showCamera, who?.MP_Name);
-        sign.SetActive(sign.target is not null);
-        sign.SetPlayerInfo(info);
-        sign.SyncPosition(true);
+        (headUpName.camera, headUpName.target) = (Scene.showCamera, model?.MP_Name);
+        headUpName.SetActive(headUpName.target is not null);
+        headUpName.SetPlayerInfo(info);
+        headUpName.SyncPosition(true);
     }
 
     protected override void OnAfterOpen()
@@ -49,7 +49,7 @@ public class FairyFeastTransmitShowWin : Window
 
     protected override void OnPreClose()
     {
-        Show.popUpExpEvent -= PopUpExpEvent;
+        Scene.popUpExpEvent -= PopUpExpEvent;
         foreach (var exp in m_PopUpBehaviours.ToArray()) ReturnToPool(exp);
         m_PopExpQueue.Clear();
     }
@@ -59,8 +59,8 @@ public class FairyFeastTransmitShowWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        m_Slider.value = Show.progress;
-        int percent = (int)(Math.Clamp(Show.progress, 0, 1) * 100);
+        m_Slider.value = Scene.progress;
+        int percent = (int)(Math.Clamp(Scene.progress, 0, 1) * 100);
         if (percent != progressDisplay) m_Progress.Text = $"{Language.Get("FeastTransmiting")}{progressDisplay = percent}%";
         if (Clocks.Game - lastPopUpTime < m_PopUpInterval || !m_PopExpQueue.TryDequeue(out ulong exp)) return;
         lastPopUpTime = Clocks.Game;
@@ -69,13 +69,13 @@ public class FairyFeastTransmitShowWin : Window
 
     void PopUp(ulong exp)
     {
-        var one = pooledPopUps.Count > 0 ? pooledPopUps[^1] : m_PopUp.Owner.Copy(m_PopUpExpPoint.At).Get<FairyTransmitPopUpExp>()!;
-        pooledPopUps.Remove(one);
-        m_PopUpBehaviours.Add(one);
-        one.SetActive(true);
-        one.onDie -= ReturnToPool;
-        one.onDie += ReturnToPool;
-        one.DisplayExp(exp);
+        var popUp = pooledPopUps.Count > 0 ? pooledPopUps[^1] : m_PopUp.Owner.Copy(m_PopUpExpPoint.At).Get<FairyTransmitPopUpExp>()!;
+        pooledPopUps.Remove(popUp);
+        m_PopUpBehaviours.Add(popUp);
+        popUp.SetActive(true);
+        popUp.onDie -= ReturnToPool;
+        popUp.onDie += ReturnToPool;
+        popUp.DisplayExp(exp);
     }
 
     void ReturnToPool(FairyTransmitPopUpExp exp)

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 {
-    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, SlotCount = 8, PlainIndex = 0, Suit = 1;
+    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, SlotCount = 8, PlainIndex = 0, SuitIndex = 1;
 
     /// <summary>Quality → tokens for a plain piece and for a piece of a suit.</summary>
     [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
@@ -44,12 +44,12 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         ChoseEquips.Clear();
         var bag = Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.ToList() ?? [];
-        var offered = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row
+        var exchangeable = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row
             && FamilyDonateDict.ContainsKey(row.ItemColor));
-        foreach (var item in offered) if (IsUseless(item)) ChoseEquips.Add(item);
-        if (bIsNeedSort) offered.SortStably(Compare);
-        foreach (int id in m_ItemExcahngeActiveCountDic.Keys) offered.AddRange(bag.Where(item => item.itemId == id));
-        return offered;
+        foreach (var item in exchangeable) if (IsUseless(item)) ChoseEquips.Add(item);
+        if (bIsNeedSort) exchangeable.SortStably(Compare);
+        foreach (int id in m_ItemExcahngeActiveCountDic.Keys) exchangeable.AddRange(bag.Where(item => item.itemId == id));
+        return exchangeable;
     }
 
     bool IsUseless(ItemModel item)
@@ -71,14 +71,14 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         var stars = EquipStarModel.Instance;
         m_RealmEquIsAllMaxStarDic[Lv] = Enumerable.Range(1, SlotCount).All(place =>
-            stars.GetEquipPositionMaxStarLevel(new(Lv, place)) is > 0 and var most && stars.GetStarLevel(new(Lv, place)) >= most);
+            stars.GetEquipPositionMaxStarLevel(new(Lv, place)) is > 0 and var maxStars && stars.GetStarLevel(new(Lv, place)) >= maxStars);
     }
 
     public bool IsBetterThanBodyEquip(ItemModel item)
     {
         if (item.config is not { EquipPlace: > 0 } row || row.JobLimit != PlayerDatas.Instance.baseData.Job) return false;
-        var worn = Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(row.LV, row.EquipPlace)));
-        return item.score > (worn?.score ?? 0);
+        var equippedItem = Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(row.LV, row.EquipPlace)));
+        return item.score > (equippedItem?.score ?? 0);
     }
 
     public void EquipCellClick(ItemModel item, Action? CellAct)
@@ -98,7 +98,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     public int GetTotalActiveCount() => SelectedInBag.Sum(item =>
         m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
         : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
-            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : PlainIndex) : 0);
+            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? SuitIndex : PlainIndex) : 0);
 
     public void SendExchangeRequest()
     {

@@ -3,7 +3,10 @@ namespace Vexal.UI;
 /// <summary>Guild quests: a ring of quests, done one after another, with a reward for each complete ring.</summary>
 public class FairyAuTaskWin : Window, IGuildMemberWindow
 {
-    const int GuildQuestType = 12, OfferType = 14, RingLength = 10, ExpItem = 2103, Second = 20, Done = 3, OfferedState = 0;
+    /// <summary>Seconds until a complete ring is claimed automatically.</summary>
+    const int Second = 20;
+    /// <summary>OfferType is the type of the quest that starts the guild quests of a day. Done and OfferedState are states of a quest.</summary>
+    const int GuildQuestType = 12, StartQuestType = 14, RingLength = 10, ExpItem = 2103, Done = 3, CanAcceptState = 0;
     const ulong RingExp = 5625;
 
     ImageEx m_ReceiveImage;
@@ -20,7 +23,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     [Tunable("TaskExpend")] int requireNumber { get; set; }
 
     static TaskModel Tasks => TaskModel.Instance;
-    static TaskAllocation Rings => TaskAllocation.Instance;
+    static TaskAllocation TaskAllocations => TaskAllocation.Instance;
     static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
     static PlayerMainDate Shared => PlayerMainDate.Instance;
     static bool ClaimsAutomatically => Tips.IsFairy && VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
@@ -41,7 +44,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         TaskModel.Event_FairyAuTask += FairyAuRefresh;
         FairyAuRefresh();
         ShowRingReward();
-        m_ReceiveImageObj.Active = Rings.FairyAuNumber() == RingLength && ClaimsAutomatically;
+        m_ReceiveImageObj.Active = TaskAllocations.FairyAuNumber() == RingLength && ClaimsAutomatically;
         ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Second);
     }
 
@@ -63,13 +66,13 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 
     void FairyAuRefresh()
     {
-        bool whole = Rings.FairyAuNumber() == RingLength;
-        m_ReceiveImage.SetSprite(whole ? "XT_XMRW_3" : "XT_XMRW_4");
-        Btn_Receive.Interactable = whole;
-        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is OfferedState or Done).ToArray())
-            Tasks.FairyAuDic.Remove(over.ID);
-        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == OfferType
-            && task.MissionState != Done) is { } offer) ShowOffer(offer);
+        bool isRingComplete = TaskAllocations.FairyAuNumber() == RingLength;
+        m_ReceiveImage.SetSprite(isRingComplete ? "XT_XMRW_3" : "XT_XMRW_4");
+        Btn_Receive.Interactable = isRingComplete;
+        foreach (var endedTask in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is CanAcceptState or Done).ToArray())
+            Tasks.FairyAuDic.Remove(endedTask.ID);
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == StartQuestType
+            && task.MissionState != Done) is { } startQuest) ShowStartQuest(startQuest);
         else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } quest) ShowQuest(quest);
         else ShowEnd();
     }
@@ -83,18 +86,18 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         m_Slider.Value = Tasks.FairyAuTaskCount_Day > 0 ? (float)today / Tasks.FairyAuTaskCount_Day : 0;
     }
 
-    void ShowOffer(MissionDetailDates offer)
+    void ShowStartQuest(MissionDetailDates startQuest)
     {
         m_LeaveBtnEffect.Play();
         m_LeaveText.Text = Language.Get("CoinTaskText_11");
         (Btn_Finish.Owner.Active, Btn_Leave.Owner.Active) = (false, true);
         ShowRound(0, 0, 0);
-        Show(offer);
+        Show(startQuest);
     }
 
     void ShowQuest(MissionDetailDates quest)
     {
-        int inRing = Rings.FairyAuNumber(), today = Rings.FairyAuAllNumber(), size = Math.Max(1, Tasks.FairyAuTaskCount_Round);
+        int inRing = TaskAllocations.FairyAuNumber(), today = TaskAllocations.FairyAuAllNumber(), size = Math.Max(1, Tasks.FairyAuTaskCount_Round);
         bool isUnfinished = inRing < size;
         m_LeaveBtnEffect.StopImediatly();
         Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = isUnfinished;
@@ -116,8 +119,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void Show(MissionDetailDates task)
     {
         TaskID = task.ID;
-        ObjectiveText.Text = Rings.GetTaskInfo(QuestPage.GetText(task.InforList), TaskID);
-        Grid.Show(Rings.GetTaskInfo(QuestPage.GetText(task.RewardList), TaskID));
+        ObjectiveText.Text = TaskAllocations.GetTaskInfo(QuestPage.GetText(task.InforList), TaskID);
+        Grid.Show(TaskAllocations.GetTaskInfo(QuestPage.GetText(task.RewardList), TaskID));
     }
 
     void ShowRingReward() => m_GridLeft.Show([.. (Tasks.GetRunTaskRward().GetAwardItem(GuildQuestType) ?? []).Select(static one =>
@@ -135,11 +138,11 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         if (QuestPage.MustLeaveBossMap()) return;
         if (Shared.IsBoolFairyAuTask) { AccomplishTask(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
-            Language.Get("ConfirmCancel101"), (ok, never) =>
+            Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.
-            Shared.IsBoolFairyAuTask |= never;
+            Shared.IsBoolFairyAuTask |= dontAskAgain;
             AccomplishTask();
         });
     }
@@ -158,7 +161,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         CloseClick();
         WindowCenter.Instance.Open<MainInterfaceWin>();
         ObjectiveText.ExcuteHref(0, 0);
-        Rings.TaskTime = TimeUtility.ServerNow;
+        TaskAllocations.TaskTime = TimeUtility.ServerNow;
     }
 
     /// <summary>With a VIP privilege the reward of a complete ring is claimed automatically.</summary>
@@ -167,7 +170,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         if (!IsShown || !ClaimsAutomatically) return;
         timeType += Clocks.Step;
         ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Math.Max(0, Second - (int)timeType));
-        if (Rings.FairyAuNumber() != RingLength || timeType < Second) return;
+        if (TaskAllocations.FairyAuNumber() != RingLength || timeType < Second) return;
         Receive();
         CloseImmediately();
         WindowCenter.Instance.Open<MainInterfaceWin>();

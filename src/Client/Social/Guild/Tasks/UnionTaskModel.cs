@@ -43,12 +43,13 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 
     public void RefreshlivenModel(HA316_tagMCFamilyActivityInfo record)
     {
-        foreach (var told in record.InfoList ?? [])
+        foreach (var activity in record.InfoList ?? [])
         {
             // Activities that this client version doesn't know are ignored.
-            if (UnionLivenConfig.Get(told.ActionID) is not { } row) continue;
-            if (!taskInfoDict.TryGetValue(told.ActionID, out var info)) taskInfoDict[told.ActionID] = info = new() { ActionID = told.ActionID };
-            (info.FinishCnt, info.IsComplete) = (told.FinishCnt, told.FinishCnt >= row.TotalActivityTime);
+            if (UnionLivenConfig.Get(activity.ActionID) is not { } row) continue;
+            if (!taskInfoDict.TryGetValue(activity.ActionID, out var info))
+                taskInfoDict[activity.ActionID] = info = new() { ActionID = activity.ActionID };
+            (info.FinishCnt, info.IsComplete) = (activity.FinishCnt, activity.FinishCnt >= row.TotalActivityTime);
         }
         SetReceiveAwardRecord(record.AwardRecord);
         SetSumlivenScore();

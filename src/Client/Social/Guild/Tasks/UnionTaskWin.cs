@@ -75,16 +75,16 @@ public class ActivityRewardTier : Component
     UIEffect UIEffct;
     TreeObject AlreadyReceiveImg;
 
-    internal void Init(int score, int reward, Action take)
+    internal void Init(int score, int reward, Action onClick)
     {
         (ScoreText.Text, RewardText.Text) = (Language.Get("UnionLiven101", score), Language.Get("UnionLiven102", reward));
-        Get<PressButton>().SetListener(take);
+        Get<PressButton>().SetListener(onClick);
     }
 
-    internal void Show(bool taken, bool waits)
+    internal void Show(bool isClaimed, bool isClaimable)
     {
-        AlreadyReceiveImg.Active = taken;
-        if (waits) UIEffct.Play(); else UIEffct.StopImediatly();
+        AlreadyReceiveImg.Active = isClaimed;
+        if (isClaimable) UIEffct.Play(); else UIEffct.StopImediatly();
     }
 }
 

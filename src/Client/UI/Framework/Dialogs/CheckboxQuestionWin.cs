@@ -22,15 +22,15 @@ public abstract class CheckboxQuestionWin : Window, IQuestionDialog
     {
         SetText(m_Title, title);
         SetText(m_ToggleTxt, tick);
-        if (m_Toggle.OrNullIfDestroyed() is { } box) box.IsOn = ticked;
+        if (m_Toggle.IfAlive() is { } box) box.IsOn = ticked;
     }
 
-    protected static void SetText(Label? label, string text) { if (label.OrNullIfDestroyed() is { } live) live.Text = text; }
+    protected static void SetText(Label? label, string text) { if (label.IfAlive() is { } live) live.Text = text; }
 
     /// <summary>Closes the dialog before calling back, because the callback may ask another question in the same window.</summary>
     void Answer(bool confirmed)
     {
         CloseClick();
-        answer?.Invoke(confirmed, m_Toggle.OrNullIfDestroyed() is { IsOn: true });
+        answer?.Invoke(confirmed, m_Toggle.IfAlive() is { IsOn: true });
     }
 }

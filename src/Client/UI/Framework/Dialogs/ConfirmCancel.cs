@@ -48,7 +48,8 @@ public static partial class ConfirmCancel
         AskQuestion("CancelAuctionConfirmWin", title, info, func, null, isSingle: false);
 
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
-    static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle, string? okName = null,
+    static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle,
+        string? okName = null,
         string? cancelName = null, bool harmless = false)
     {
         popConfirmTitle = title;
@@ -89,7 +90,7 @@ public static partial class ConfirmCancel
         Open("IconConfirmWin");
     }
 
-    [Spare] public static void ShowFairyLeagueGuide(Action<bool>? func = null)
+    [PublicApi] public static void ShowFairyLeagueGuide(Action<bool>? func = null)
     {
         OnFairyLeagueGuideEvent = func;
         Open("FairyLeagueGuideSelectWin");
@@ -107,7 +108,7 @@ public static partial class ConfirmCancel
     /// <summary>Opens the dialog. If it is open already, it shows the new question.</summary>
     static void Open(string window)
     {
-        if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IQuestionDialog asking) asking.ReadQuestion();
+        if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IQuestionDialog dialog) dialog.ReadQuestion();
         // Called even if the dialog is open, because it may already be closing in this frame.
         WindowCenter.Instance.Open(window);
     }

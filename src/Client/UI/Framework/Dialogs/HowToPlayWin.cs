@@ -21,7 +21,7 @@ namespace Vexal.UI
         PressButton? m_Button;
         [Kept] int m_RuleId;
 
-        protected override void OnCreated() => (m_Button.OrNullIfDestroyed() ?? Get<PressButton>()).AddListener(OpenRuleWin);
+        protected override void OnCreated() => (m_Button.IfAlive() ?? Get<PressButton>()).AddListener(OpenRuleWin);
 
         public void OpenRuleWin()
         {
@@ -47,14 +47,17 @@ namespace Vexal.UI
 
         protected override void OnPreOpen()
         {
-            if (m_Scroller.OrNullIfDestroyed() is { } view) view.VerticalPosition = 1;
+            if (m_Scroller.IfAlive() is { } view) view.VerticalPosition = 1;
             var rule = RuleConfig.Get(model.ruleId);
             // An empty key clears the text, so that the previous rule's text doesn't stay.
             SetText(m_Title, rule?.Title);
             SetText(m_Description, rule?.Description);
         }
 
-        static void SetText(Label? label, string? key) { if (label.OrNullIfDestroyed() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key)); }
+        static void SetText(Label? label, string? key)
+        {
+            if (label.IfAlive() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key));
+        }
 
         protected override void OnAfterOpen() => At.MoveLast();
     }

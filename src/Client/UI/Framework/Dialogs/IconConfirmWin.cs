@@ -28,7 +28,7 @@ public class IconConfirmWin : CheckboxQuestionWin
     IEnumerator ShowItem()
     {
         yield return null;
-        if (itemBaisc.OrNullIfDestroyed() is not { } cell) yield break;
+        if (itemBaisc.IfAlive() is not { } cell) yield break;
         var (item, have, need) = (ConfirmCancel.iconItemId, ConfirmCancel.iconHaveCnt, ConfirmCancel.iconNeedCnt);
         cell.SetActive(true);
         cell.Init(new(item));

@@ -24,14 +24,14 @@ public class PopConfirmWin : Window, IQuestionDialog
         (answer, onConfirmed) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
         isHarmless = ConfirmCancel.IsHarmless;
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
-        if (popConfirmTitle.OrNullIfDestroyed() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
-        if (popConfirmInfo.OrNullIfDestroyed() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
+        if (popConfirmTitle.IfAlive() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
+        if (popConfirmInfo.IfAlive() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
         SetButtonText(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
         SetButtonText(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
 
         static void SetButtonText(PressButton? button, string? text, string key)
         {
-            if (button.OrNullIfDestroyed()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
+            if (button.IfAlive()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
         }
     }
 

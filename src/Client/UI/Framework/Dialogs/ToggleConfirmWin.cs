@@ -7,10 +7,10 @@ public class ToggleConfirmWin : CheckboxQuestionWin
 
     public override void ReadQuestion()
     {
-        var (asked, told) = (ConfirmCancel.OnToggleConfirmEvent, ConfirmCancel.OnToggleSingleConfirmEvent);
-        answer = asked ?? ((confirmed, ticked) => { if (confirmed) told?.Invoke(ticked); });
+        var (onAnswer, onConfirmed) = (ConfirmCancel.OnToggleConfirmEvent, ConfirmCancel.OnToggleSingleConfirmEvent);
+        answer = onAnswer ?? ((confirmed, ticked) => { if (confirmed) onConfirmed?.Invoke(ticked); });
         Ask(ConfirmCancel.generalTitle, ConfirmCancel.toggleContent, ConfirmCancel.toggleOpenState);
         SetText(m_Content, ConfirmCancel.generalContent);
-        m_CancelBtn.SetActive(asked is not null);
+        m_CancelBtn.SetActive(onAnswer is not null);
     }
 }

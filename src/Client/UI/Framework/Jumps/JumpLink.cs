@@ -6,7 +6,7 @@ sealed class JumpLink : TRichTextEvent
 {
     public override bool Execute(HrefInfo href)
     {
-        if (href.Number("openui") is { } place) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)place);
+        if (href.Number("openui") is { } jumpId) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jumpId);
         return false;
     }
 }

@@ -29,11 +29,11 @@ public partial class WindowJumpMgr
     void SetJumpLogic(string windowName, int type, int functionOrder, bool sync)
     {
         if (!Enum.IsDefined((ReturnMode)type)) { DebugEx.LogError("不存在此界面跳转类型" + type); return; }
-        if (Center.TryGetWindow(windowName, out var there) && there.IsShown)
+        if (Center.TryGetWindow(windowName, out var openWindow) && openWindow.IsShown)
         {
-            there.functionOrder = functionOrder;
-            there.ChildActive();
-            Center.CloseWindowsAbove(there);
+            openWindow.functionOrder = functionOrder;
+            openWindow.ChildActive();
+            Center.CloseWindowsAbove(openWindow);
             return;
         }
         steps.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(CanBeRestored)]));
@@ -49,11 +49,11 @@ public partial class WindowJumpMgr
     /// <summary>Called for every window that closes. Only the target of the last jump matters.</summary>
     void CloseWindow(Window window)
     {
-        if (steps is not [.., var phase] || phase.Window != window.Name) return;
-        switch (phase.ReturnMode)
+        if (steps is not [.., var step] || step.Window != window.Name) return;
+        switch (step.ReturnMode)
         {
             case ReturnMode.Windows or ReturnMode.PreviousWindowsToo:
-                RestoreWindows(phase.PreviousWindows, static _ => true);
+                RestoreWindows(step.PreviousWindows, static _ => true);
                 break;
             case ReturnMode.World:
                 RestoreWindows(steps[0].PreviousWindows, static window => window.windowInfo.windowType == WindowType.Base
@@ -65,16 +65,16 @@ public partial class WindowJumpMgr
                 break;
         }
         // Removed last, because windows that are restored check IsJumpState.
-        if (phase.ReturnMode is ReturnMode.World or ReturnMode.Nothing) steps.Clear(); else steps.Remove(phase);
+        if (step.ReturnMode is ReturnMode.World or ReturnMode.Nothing) steps.Clear(); else steps.Remove(step);
         if (steps.Count == 0 && DeathModel.playerIsDie) DeathModel.PlayerDie(PlayerDatas.Instance.PlayerId);
     }
 
-    static void RestoreWindows(string[] names, Func<Window, bool> wanted)
+    static void RestoreWindows(string[] names, Func<Window, bool> shouldRestore)
     {
         Center.CloseOthers([.. names], WindowCenter.CloseAllIgnoreType.SystemAndCustom);
-        bool dead = DeathModel.playerIsDie;
+        bool isDead = DeathModel.playerIsDie;
         foreach (var name in names)
-            if ((dead || !deathWindows.Contains(name)) && Center.TryGetWindow(name, out var window) && !window.IsShown && wanted(window))
+            if ((isDead || !deathWindows.Contains(name)) && Center.TryGetWindow(name, out var window) && !window.IsShown && shouldRestore(window))
                 WindowCenter.Guard(name, () => window.Open());
     }
 

@@ -34,10 +34,10 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
         }
         catch (Exception failure) { LogBook.Exception(failure, "WindowJumpTo " + jumpType); return; }
         if (jump.Window is { } window) SetJumpLogic(window, jump.Type, jump.Tab, sync: true);
-        else if (JumpWindows.Find(jumpType) is null) GiveUp(jumpType);
+        else if (JumpWindows.Find(jumpType) is null) ReportUnknownJump(jumpType);
     }
 
-    void GiveUp(JumpUIType jumpType)
+    void ReportUnknownJump(JumpUIType jumpType)
     {
         DebugEx.LogError("未添加此跳转界面：" + jumpType);
         steps.Clear();

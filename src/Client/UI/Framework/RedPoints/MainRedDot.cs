@@ -53,7 +53,7 @@ public class MainRedDot : Singleton<MainRedDot>
     void OnRedpointChange(int id)
     {
         if (!rightTopHideRedpoints.Contains(id)) return;
-        bool any = rightTopHideRedpoints.Exists(one => RedpointCenter.Instance.GetRedpointState(one) != RedPointState.None);
-        rightTopRedpint.IsOn = any;
+        bool isAnyOn = rightTopHideRedpoints.Exists(one => RedpointCenter.Instance.GetRedpointState(one) != RedPointState.None);
+        rightTopRedpint.IsOn = isAnyOn;
     }
 }

@@ -46,13 +46,14 @@ public class RedpointBehaviour : Component
         var state = RedpointCenter.Instance.GetRedpointState(id);
         Show(m_SimpleRedpoint, RedPointState.Simple);
         Show(m_QuantityRedpoint, RedPointState.Quantity);
-        Show(m_Quantity.OrNullIfDestroyed()?.Owner, RedPointState.Quantity);
+        Show(m_Quantity.IfAlive()?.Owner, RedPointState.Quantity);
         Show(m_FullRedpoint, RedPointState.Full);
         Show(m_GetRewardRedpoint, RedPointState.GetReward);
-        if (state != RedPointState.Quantity || m_Quantity.OrNullIfDestroyed() is not { } text) return;
+        if (state != RedPointState.Quantity || m_Quantity.IfAlive() is not { } text) return;
         int count = RedpointCenter.Instance.GetRedpointCount(id);
+        // "N" stands for ten or more.
         text.Text = count < 1 ? "" : count < 10 ? count.ToString() : "N";
 
-        void Show(TreeObject? look, RedPointState wanted) { if (look.OrNullIfDestroyed() is { } live) live.Active = state == wanted; }
+        void Show(TreeObject? dot, RedPointState shownState) { if (dot.IfAlive() is { } live) live.Active = state == shownState; }
     }
 }

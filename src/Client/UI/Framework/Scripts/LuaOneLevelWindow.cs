@@ -9,7 +9,7 @@ public class LuaOneLevelWindow : OneLevelWin
     public string filePath = "";
     readonly ScriptHooks script = ScriptHooks.CreateForWindow();
 
-    [Spare] public void CloseAllChildWindow() => CloseSubWindows();
+    [PublicApi] public void CloseAllChildWindow() => CloseSubWindows();
 
     protected override void BindController()
     {

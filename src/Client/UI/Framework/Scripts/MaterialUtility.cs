@@ -9,18 +9,18 @@ public static class MaterialUtility
 
     public static Material? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
     public static Material? GetInstantiatedSpriteGrayMaterial() => GetDefaultSpriteGrayMaterial()?.Copy();
-    [Spare] public static Material? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
-    [Spare] public static Material? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
+    [PublicApi] public static Material? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
+    [PublicApi] public static Material? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
     public static Material GetUIDefaultGraphicMaterial() => Material.Default;
-    [Spare] public static Material? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
-    [Spare] public static Material? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
+    [PublicApi] public static Material? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
+    [PublicApi] public static Material? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
 
     /// <summary>Material of the names above characters' heads. It combines the font's letters with an image.</summary>
     public static Material? hudMaterial
     {
         get
         {
-            if (m_HudMaterial.OrNullIfDestroyed() is { } made) return made;
+            if (m_HudMaterial.IfAlive() is { } made) return made;
             m_HudMaterial = BuiltInLoader.LoadMaterial("HUD_HeadupName");
             m_HudMaterial?.Set("_Tex1", FontUtility.preferred?.Material.Get<Texture>("_MainTex"));
             return m_HudMaterial;
@@ -33,16 +33,16 @@ public static class MaterialUtility
     /// <summary>Makes a character visible through walls. The hero has a colour of its own.</summary>
     public static void SwitchXrayShader(Material? material, bool isHero)
     {
-        if (material.OrNullIfDestroyed() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
+        if (material.IfAlive() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
         live.Kind = isHero ? heroShader : playerShader;
         live.Set("_XRayColor", isHero ? heroXRayColour : Tint.Clear);
     }
 
     /// <summary>Sets the draw order of the object, or also of all active objects below it.</summary>
-    [Spare] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
+    [PublicApi] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
         foreach (var renderer in GetComponents<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
-        foreach (var sheet in GetComponents<Canvas>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
+        foreach (var canvas in GetComponents<Canvas>(root, includeChildren)) (canvas.OwnOrder, canvas.Order) = (true, sortingOrder);
     }
 
     static IEnumerable<T> GetComponents<T>(TreeObject root, bool includeChildren) where T : Component =>

@@ -23,6 +23,7 @@ public class FunctionButton : PressButton
     /// <summary>Raised when the player clicks the tab that is already selected.</summary>
     public event Action? repeatClickFunc;
 
+    /// <summary>The tab's number in its window. Tabs are sorted by it.</summary>
     public int order { get => m_Order; set => m_Order = value; }
     public PressButton? button { get => m_Button; set => m_Button = value; }
     public ImageEx? icon { get => m_Icon; set => m_Icon = value; }
@@ -60,9 +61,9 @@ public class FunctionButton : PressButton
         get => m_Group;
         set
         {
-            m_Group.OrNullIfDestroyed()?.UnRegister(this);
+            m_Group.IfAlive()?.UnRegister(this);
             m_Group = value;
-            m_Group.OrNullIfDestroyed()?.Register(this);
+            m_Group.IfAlive()?.Register(this);
         }
     }
 
@@ -77,14 +78,14 @@ public class FunctionButton : PressButton
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        m_Group.OrNullIfDestroyed()?.Register(this);
+        m_Group.IfAlive()?.Register(this);
         OnStateChange();
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        m_Group.OrNullIfDestroyed()?.UnRegister(this);
+        m_Group.IfAlive()?.UnRegister(this);
     }
 
     public void OnFunctionUnLockStateChange(int _functionId) { if (_functionId == functionId) OnFunctionUnLockStateChange(); }
@@ -98,14 +99,14 @@ public class FunctionButton : PressButton
 
     void OnStateChange()
     {
-        if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).OrNullIfDestroyed() is { } look)
+        if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).IfAlive() is { } config)
         {
-            m_Icon.SetSprite(look.GetIconKey(state));
-            if (m_Title.OrNullIfDestroyed() is { } text) (text.Colour, text.Size) = (look.GetFontColor(state), look.GetFontSize(state));
+            m_Icon.SetSprite(config.GetIconKey(state));
+            if (m_Title.IfAlive() is { } text) (text.Colour, text.Size) = (config.GetFontColor(state), config.GetFontSize(state));
         }
-        if (m_Shadow.OrNullIfDestroyed() is { } shade) shade.Enabled = state != TitleBtnState.Click;
-        if (m_Locked.OrNullIfDestroyed() is { } mark) mark.Active = state == TitleBtnState.Locked;
-        if (state == TitleBtnState.Click) m_Group.OrNullIfDestroyed()?.NotifyToggleOn(this);
+        if (m_Shadow.IfAlive() is { } shade) shade.Enabled = state != TitleBtnState.Click;
+        if (m_Locked.IfAlive() is { } lockIcon) lockIcon.Active = state == TitleBtnState.Locked;
+        if (state == TitleBtnState.Click) m_Group.IfAlive()?.NotifyToggleOn(this);
     }
 
     public override void OnClick(PointerEvent at) => Press(force: false, byPointer: true);
@@ -117,7 +118,7 @@ public class FunctionButton : PressButton
     {
         if (state == TitleBtnState.Locked)
         {
-            if (OnPointClickLockFunc is { } told) told(Name); else FuncOpen.Instance.ProcessorFuncErrorTip(functionId);
+            if (OnPointClickLockFunc is { } onLockedClick) onLockedClick(Name); else FuncOpen.Instance.ProcessorFuncErrorTip(functionId);
             return;
         }
         if (!force && state == TitleBtnState.Click) { repeatClickFunc?.Invoke(); return; }

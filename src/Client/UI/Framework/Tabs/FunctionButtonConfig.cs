@@ -16,7 +16,7 @@ public class FunctionButtonConfig : DataAsset
     static FunctionButtonConfig? m_Default;
 
     public static FunctionButtonConfig? GetDefault() =>
-        m_Default.OrNullIfDestroyed() ?? (m_Default = BuiltInLoader.LoadScriptableObject<FunctionButtonConfig>("FunctionButton_Default"));
+        m_Default.IfAlive() ?? (m_Default = BuiltInLoader.LoadScriptableObject<FunctionButtonConfig>("FunctionButton_Default"));
 
     UIConfig GetConfig(TitleBtnState state) => state switch
     {

@@ -10,7 +10,7 @@ public class FunctionButtonGroup : Component
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
     /// <summary>All tabs that <see cref="Show"/> has shown or hidden, by order. A hidden tab is missing in <see cref="functionButtons"/>.</summary>
-    readonly Dictionary<int, FunctionButton> switched = [];
+    readonly Dictionary<int, FunctionButton> conditionalTabs = [];
 
     public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);
 
@@ -35,26 +35,26 @@ public class FunctionButtonGroup : Component
             if (other != button && other.state != TitleBtnState.Locked) other.state = TitleBtnState.Normal;
     }
 
-    public void ChangeHorizontal(bool move) { if (m_ScrollRect.OrNullIfDestroyed() is { } view && !view.Vertical) view.Horizontal = move; }
-    [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.OrNullIfDestroyed() is { } view) view.HorizontalPosition = index; }
+    public void ChangeHorizontal(bool move) { if (m_ScrollRect.IfAlive() is { } view && !view.Vertical) view.Horizontal = move; }
+    [PublicApi] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.IfAlive() is { } view) view.HorizontalPosition = index; }
 
     /// <summary>Returns the given tab, or the first one that isn't locked if the given one is locked or missing.</summary>
     internal int GetUsableOrder(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
         : functionButtons.Values.FirstOrDefault(static button => button.state != TitleBtnState.Locked)?.order ?? order;
 
     public void TriggerByOrder(int targetOrder) { if (functionButtons.TryGetValue(targetOrder, out var button)) button.Invoke(true); }
-    public void TriggerLast() => Step(-1);
-    public void TriggerNext() => Step(1);
+    public void TriggerLast() => SelectNeighbour(-1);
+    public void TriggerNext() => SelectNeighbour(1);
 
-    void Step(int way)
+    void SelectNeighbour(int direction)
     {
         var orders = functionButtons.Keys.ToArray();
-        int at = Array.IndexOf(orders, currentOrder);
-        if (at < 0) return;
+        int index = Array.IndexOf(orders, currentOrder);
+        if (index < 0) return;
         for (int steps = 0; steps < orders.Length; steps++)
         {
-            at = (at + way + orders.Length) % orders.Length;
-            if (functionButtons[orders[at]] is not { state: not TitleBtnState.Locked } button) continue;
+            index = (index + direction + orders.Length) % orders.Length;
+            if (functionButtons[orders[index]] is not { state: not TitleBtnState.Locked } button) continue;
             button.Invoke(false);
             return;
         }
@@ -66,30 +66,30 @@ public class FunctionButtonGroup : Component
     /// <summary>Scrolls the bar until the tab is visible.</summary>
     public void GotoOrder(int order)
     {
-        int at = Array.IndexOf([.. functionButtons.Keys], order);
-        if (at < 0 || m_ScrollRect.OrNullIfDestroyed() is not { } view) return;
-        float share = (float)at / functionButtons.Count;
+        int index = Array.IndexOf([.. functionButtons.Keys], order);
+        if (index < 0 || m_ScrollRect.IfAlive() is not { } view) return;
+        float share = (float)index / functionButtons.Count;
         if (view.Horizontal) view.HorizontalPosition = share; else if (view.Vertical) view.VerticalPosition = 1 - share;
     }
 
     public FunctionButton? AddFunction(string pattern, int order, int functionId, string title, int redpointId)
     {
-        if (m_Container.OrNullIfDestroyed() is not { } container || UIUtility.CreateWidget(pattern, "Function_" + order) is not { } widget) return null;
+        if (m_Container.IfAlive() is not { } container || UIUtility.CreateWidget(pattern, "Function_" + order) is not { } widget) return null;
         var button = widget.GetOrAdd<FunctionButton>();
         (button.order, button.functionId) = (order, functionId);
         widget.At.SetParentEx(container.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-        if (button.title.OrNullIfDestroyed() is { } text) text.Text = title;
+        if (button.title.IfAlive() is { } text) text.Text = title;
         button.group = this;
-        if (button.redpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = redpointId;
+        if (button.redpoint.IfAlive() is { } dot) dot.redpointId = redpointId;
         return button;
     }
 
     /// <summary>Shows or hides a tab, for tabs that only exist under certain conditions.</summary>
     internal void Show(int order, bool on)
     {
-        if (!functionButtons.TryGetValue(order, out var button) && (button = switched.GetValueOrDefault(order)) is null) return;
+        if (!functionButtons.TryGetValue(order, out var button) && (button = conditionalTabs.GetValueOrDefault(order)) is null) return;
         if (on && button.Owner.Active && button.state == TitleBtnState.Click) return;
-        (switched[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
+        (conditionalTabs[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
         button.Owner.Active = on;
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Base of the large windows of features: tabs, arrows, the hero's money, and space for the page of the selected tab.</summary>
 public abstract class OneLevelWin : Window
 {
-    const string Money = "Pivot/Container_BackGround/FollowStoreBottom/";
+    const string MoneyPath = "Pivot/Container_BackGround/FollowStoreBottom/";
 
     Picture? m_TitleIcon;
     protected FunctionButtonGroup? m_Group;
@@ -12,7 +12,7 @@ public abstract class OneLevelWin : Window
     UIRect? m_SubWindowContainer;
 
     public UIRect? subWindowContainer => m_SubWindowContainer;
-    protected internal override UIRect childContainer => m_SubWindowContainer.OrNullIfDestroyed() ?? base.childContainer;
+    protected internal override UIRect childContainer => m_SubWindowContainer.IfAlive() ?? base.childContainer;
 
     protected override void BindController()
     {
@@ -33,27 +33,27 @@ public abstract class OneLevelWin : Window
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
             var title = Language.Get(tab.titleKey);
-            m_Group.OrNullIfDestroyed()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
+            m_Group.IfAlive()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
                 : title, tab.redPointId);
         }
-        if (m_TitleIcon.OrNullIfDestroyed() is not { } icon) return;
+        if (m_TitleIcon.IfAlive() is not { } icon) return;
         icon.SetSprite(WindowConfig.GetTitleIconKey(Name));
         icon.SetNativeSize();
     }
 
     void FindMoneyLabels()
     {
-        m_Copper = UIUtility.GetComponent<Label>(At, Money + "SilverCountBG/CountText");
+        m_Copper = UIUtility.GetComponent<Label>(At, MoneyPath + "SilverCountBG/CountText");
         if (m_Copper == null) return;
-        m_Diamond = UIUtility.GetComponent<Label>(At, Money + "GoldCountBG/CountText");
-        m_BindDiamond = UIUtility.GetComponent<Label>(At, Money + "GoldPaperCountBG/CountText");
+        m_Diamond = UIUtility.GetComponent<Label>(At, MoneyPath + "GoldCountBG/CountText");
+        m_BindDiamond = UIUtility.GetComponent<Label>(At, MoneyPath + "GoldPaperCountBG/CountText");
     }
 
     protected override void AddListeners()
     {
         m_Close.AddListener(() => WindowCenter.Instance.Close(Name));
-        m_Left.AddListener(() => m_Group.OrNullIfDestroyed()?.TriggerLast());
-        m_Right.AddListener(() => m_Group.OrNullIfDestroyed()?.TriggerNext());
+        m_Left.AddListener(() => m_Group.IfAlive()?.TriggerLast());
+        m_Right.AddListener(() => m_Group.IfAlive()?.TriggerNext());
     }
 
     /// <summary>Lets each tab open the window that <see cref="WindowConfig"/> lists for it. Most windows with tabs do this.</summary>
@@ -70,7 +70,7 @@ public abstract class OneLevelWin : Window
         WindowCenter.Instance.Open(window);
     }
 
-    public void SetFunctionListener(int order, Action callBack) => m_Group.OrNullIfDestroyed()?.SetFunctionListener(order, callBack);
+    public void SetFunctionListener(int order, Action callBack) => m_Group.IfAlive()?.SetFunctionListener(order, callBack);
 
     protected override void OnPreOpen()
     {
@@ -86,17 +86,17 @@ public abstract class OneLevelWin : Window
 
     void UpdateMoney()
     {
-        if (m_Copper.OrNullIfDestroyed() is not { } copper) return;
+        if (m_Copper.IfAlive() is not { } copper) return;
         var hero = PlayerDatas.Instance.baseData;
         copper.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.allCopper);
-        if (m_Diamond.OrNullIfDestroyed() is { } diamond) diamond.Text = hero.diamond.ToString();
-        if (m_BindDiamond.OrNullIfDestroyed() is { } bound) bound.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.bindDiamond);
+        if (m_Diamond.IfAlive() is { } diamond) diamond.Text = hero.diamond.ToString();
+        if (m_BindDiamond.IfAlive() is { } bound) bound.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.bindDiamond);
     }
 
     protected override void OnActived()
     {
         base.OnActived();
-        if (m_Group.OrNullIfDestroyed() is not { } tabs) return;
+        if (m_Group.IfAlive() is not { } tabs) return;
         // Show the bar first: hidden tabs have left the group and couldn't be selected.
         var bar = Owner.Find("Pivot/Container_Functions");
         if (bar is not null) bar.Active = true;
@@ -108,9 +108,9 @@ public abstract class OneLevelWin : Window
         tabs.GotoOrder(functionOrder);
         // With a single tab the bar is hidden, and the page uses the whole window.
         if (bar is not null) bar.Active = WindowConfig.GetWindowFunctionInfos(Name) is { Count: > 1 };
-        bool several = tabs.unLockedCount > 1;
-        m_Left.SetActive(several);
-        m_Right.SetActive(several);
+        bool hasSeveralTabs = tabs.unLockedCount > 1;
+        m_Left.SetActive(hasSeveralTabs);
+        m_Right.SetActive(hasSeveralTabs);
     }
 
     /// <summary>

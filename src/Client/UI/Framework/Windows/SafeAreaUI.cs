@@ -19,14 +19,14 @@ public class SafeAreaUI : Component
     /// <summary>Applies the margins only if the screen is at least twice as wide as high.</summary>
     public void ApplySafeArea()
     {
-        int wide = ScreenSpace.Width, high = ScreenSpace.Height;
-        bool portrait = high > wide, isLong = (portrait ? high / wide : wide / high) >= 2;
+        int width = ScreenSpace.Width, height = ScreenSpace.Height;
+        bool portrait = height > width, isLong = (portrait ? height / width : width / height) >= 2;
         var margin = !isLong ? Vector2.Zero : portrait ? new(0, SafeWidth) : new Vector2(SafeWidth, 0);
         Panel.Stretch(margin.X, margin.Y, margin.X, margin.Y);
         LastRect = Panel.Inner;
     }
 
-    [Spare] public Extent GetSafeArea() => ScreenSpace.SafeArea;
+    [PublicApi] public Extent GetSafeArea() => ScreenSpace.SafeArea;
 
     public void ApplySafeArea(Extent safeArea)
     {
@@ -45,7 +45,8 @@ public class CanvasAddition : Component
     Material? m_SpriteGrayMaterial;
 
     public Canvas? canvas => Owner.Get<Canvas>();
-    public Material? spriteGrayMaterial => m_SpriteGrayMaterial.OrNullIfDestroyed() ?? (m_SpriteGrayMaterial = MaterialUtility.GetInstantiatedSpriteGrayMaterial());
+    public Material? spriteGrayMaterial =>
+        m_SpriteGrayMaterial.IfAlive() ?? (m_SpriteGrayMaterial = MaterialUtility.GetInstantiatedSpriteGrayMaterial());
 
     protected override void OnCreated()
     {
@@ -62,7 +63,7 @@ public class CanvasAddition : Component
 
     protected override void OnFirstFrame()
     {
-        if (Owner.Get<SheetFit>() is { } fit)
+        if (Owner.Get<CanvasScaling>() is { } fit)
             fit.Match = (float)ScreenSpace.Width / ScreenSpace.Height - fit.Reference.X / fit.Reference.Y > 0.0001f ? 1 : 0;
     }
 

@@ -13,7 +13,7 @@ public class UIPrefabLoader : Component
         if (instance != null || string.IsNullOrEmpty(prefabName)) return;
         if ((instance = Owner.Find(prefabName)) is not null) return;
         instance = UIUtility.CreateWidget(prefabName, prefabName);
-        instance.OrNullIfDestroyed()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        instance.IfAlive()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     public void Reload()
@@ -32,7 +32,7 @@ public class UIPrefabLoader : Component
 
 namespace Vexal.UI
 {
-    [Spare] public class SecondFrameLoader : UIPrefabLoader
+    [PublicApi] public class SecondFrameLoader : UIPrefabLoader
     {
         string m_TitleKey = "";
 
@@ -46,7 +46,7 @@ namespace Vexal.UI
     public enum FrameSize { Free, XLarge, Large, Medium, Small }
 
     /// <summary>Creates the frame of a second-level window with a title and a close button, in one of its sizes.</summary>
-    [Spare] public class SecondFrameLoader2 : UIPrefabLoader
+    [PublicApi] public class SecondFrameLoader2 : UIPrefabLoader
     {
         FrameSize frameSize;
         Vector2 size;
@@ -57,7 +57,7 @@ namespace Vexal.UI
         public override void Create()
         {
             base.Create();
-            if (instance.OrNullIfDestroyed()?.Get<UIRect>() is { } box) box.SizeDelta = frameSize switch
+            if (instance.IfAlive()?.Get<UIRect>() is { } box) box.SizeDelta = frameSize switch
             {
                 FrameSize.XLarge => new(1000, 650),
                 FrameSize.Large => new(800, 650),

@@ -11,7 +11,8 @@ public class UIRoot : Component
 
     UIRect? m_RecycleBin;
     FightCanvasGroup m_FightCanvasGroup = new();
-    UIRect? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas, m_LoadingCanvas;
+    UIRect? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas,
+        m_LoadingCanvas;
     Camera? m_UICamera;
 
     /// <summary>Closed windows of the base layer are moved here, where they are invisible.</summary>
@@ -33,13 +34,13 @@ public class UIRoot : Component
     /// <summary>Enables or disables all canvases in a part of the interface, except that of the recycle bin.</summary>
     public void EnableCanvas(UIRect? parent, bool enabled)
     {
-        if (parent.OrNullIfDestroyed() is not { } live) return;
-        Switch(live.At);
+        if (parent.IfAlive() is not { } live) return;
+        SetEnabledBelow(live.At);
 
-        void Switch(Transform at)
+        void SetEnabledBelow(Transform at)
         {
-            if (at != m_RecycleBin?.At && at.Owner.Get<Canvas>() is { } sheet) sheet.Enabled = enabled;
-            foreach (var child in at.ChildList) Switch(child);
+            if (at != m_RecycleBin?.At && at.Owner.Get<Canvas>() is { } canvas) canvas.Enabled = enabled;
+            foreach (var child in at.ChildList) SetEnabledBelow(child);
         }
     }
 
@@ -60,6 +61,7 @@ public class UIRoot : Component
     protected override void OnLateStep()
     {
         if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
+        // The platforms of channels 4, 5 and 10 handle the back key themselves.
         if (Input.Down(Key.Escape) && StageLoad.Instance is { isLoading: false, currentStage: not null }
             && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
             WindowCenter.Instance.GoBack();

@@ -20,7 +20,7 @@ public abstract class WidgetBehavior : Component
 
     public Component? GetWidgt(Type type, string name)
     {
-        if (dicWidgts.TryGetValue(name, out var found) && found.OrNullIfDestroyed() is { } widget) return widget.Get(type);
+        if (dicWidgts.TryGetValue(name, out var found) && found.IfAlive() is { } widget) return widget.Get(type);
         DebugEx.LogErrorFormat("找不到控件：{0}", name);
         return null;
     }

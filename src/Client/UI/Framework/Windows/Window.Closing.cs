@@ -59,7 +59,7 @@ public abstract partial class Window
     /// <summary>Windows of the base layer are only moved out of sight, so that their objects keep running. All others are deactivated.</summary>
     void Hide()
     {
-        if (windowInfo.needMask && windowMask.OrNullIfDestroyed() is { } mask)
+        if (windowInfo.needMask && windowMask.IfAlive() is { } mask)
         {
             CameraUtility.StopShotCut(mask);
             mask.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);

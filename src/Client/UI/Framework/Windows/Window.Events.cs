@@ -8,7 +8,7 @@ public abstract partial class Window
     const BindingFlags EventSearchFlags =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
 
-    readonly List<(object? Source, EventInfo What, Delegate Tell)> eventListeners = [];
+    readonly List<(object? Source, EventInfo Event, Delegate Handler)> eventListeners = [];
     bool isListening;
 
     /// <summary>
@@ -18,7 +18,7 @@ public abstract partial class Window
     protected void ListenWhileOpen(object source, string eventName, Delegate handler)
     {
         var eventInfo = (source as Type ?? source.GetType()).GetEvent(eventName, EventSearchFlags)
-            ?? throw new ArgumentException($"{source} tells nothing called {eventName}");
+            ?? throw new ArgumentException($"{source} has no event {eventName}");
         eventListeners.Add((source is Type ? null : source, eventInfo, handler));
     }
 
@@ -30,8 +30,8 @@ public abstract partial class Window
     {
         if (isListening == on) return;
         isListening = on;
-        foreach (var (source, eventName, handler) in eventListeners)
-            if (on) eventName.GetAddMethod(true)!.Invoke(source, [handler]);
-            else eventName.GetRemoveMethod(true)!.Invoke(source, [handler]);
+        foreach (var (source, eventInfo, handler) in eventListeners)
+            if (on) eventInfo.GetAddMethod(true)!.Invoke(source, [handler]);
+            else eventInfo.GetRemoveMethod(true)!.Invoke(source, [handler]);
     }
 }

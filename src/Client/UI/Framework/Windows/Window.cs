@@ -18,7 +18,7 @@ public abstract partial class Window : WidgetBehavior
     float windowTimer;
     int m_FunctionOrder;
 
-    public WindowInfo windowInfo => m_WindowInfo.OrNullIfDestroyed() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
+    public WindowInfo windowInfo => m_WindowInfo.IfAlive() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
     public WindowState windowState { get; internal set; } = WindowState.Closed;
     public bool IsShown => windowState is WindowState.Opening or WindowState.Opened;
     /// <summary>The tab that is selected when the window opens.</summary>
@@ -104,7 +104,7 @@ public abstract partial class Window : WidgetBehavior
     {
         if (!initialized) InitializeWindow();
         (executedActiveWindow, windowTimer) = (false, 0);
-        var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).OrNullIfDestroyed() : null;
+        var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).IfAlive() : null;
         if (parent is not null) ResetRect(parent.childContainer);
         closedSinceOpening = false;
         OnPreOpen();
@@ -118,8 +118,8 @@ public abstract partial class Window : WidgetBehavior
         }
         windowState = WindowState.Opening;
         windowInfo.raycastTarget = false;
-        if (!windowInfo.needMask || windowMask.OrNullIfDestroyed() is not { } mask) { ActiveWindow(); return this; }
-        mask.Box.MatchWhith(At.Parent!.Owner.GetOrAdd<UIRect>());
+        if (!windowInfo.needMask || windowMask.IfAlive() is not { } mask) { ActiveWindow(); return this; }
+        mask.Rect.MatchWhith(At.Parent!.Owner.GetOrAdd<UIRect>());
         mask.At.Scale = new(1.01f);
         mask.At.Order = At.Order;
         CameraUtility.ScreenShotCut(mask, ActiveWindow, onlySceneCamera: false, blur: true);
@@ -132,7 +132,7 @@ public abstract partial class Window : WidgetBehavior
         if (!IsShown) return;
         Enabled = true;
         Owner.Active = true;
-        if (windowMask.OrNullIfDestroyed() is { } mask)
+        if (windowMask.IfAlive() is { } mask)
         {
             mask.Colour = mask.Colour.WithAlpha(1);
             mask.Owner.Active = true;
@@ -143,7 +143,7 @@ public abstract partial class Window : WidgetBehavior
             OnActived();
             executedActiveWindow = true;
             foreach (var name in WindowConfig.GetChildWindows(Name) ?? [])
-                if (WindowCenter.Instance.Get(name).OrNullIfDestroyed() is { IsShown: true, executedActiveWindow: false } child) child.ChildActive();
+                if (WindowCenter.Instance.Get(name).IfAlive() is { IsShown: true, executedActiveWindow: false } child) child.ChildActive();
         }
         if (!playAnimation || windowInfo.tween is not { } tween) return;
         tween.reversal = false;
@@ -153,7 +153,7 @@ public abstract partial class Window : WidgetBehavior
     /// <summary>If the parent window isn't visible yet, does nothing; the parent then activates its child windows itself.</summary>
     void ActivateAsChild()
     {
-        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).OrNullIfDestroyed() is { executedActiveWindow: false })
+        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).IfAlive() is { executedActiveWindow: false })
             return;
         OnActived();
         executedActiveWindow = true;
@@ -194,7 +194,7 @@ public abstract partial class Window : WidgetBehavior
 
     public void SetMask(TreeObject? mask)
     {
-        if (mask.OrNullIfDestroyed() is not { } live) return;
+        if (mask.IfAlive() is not { } live) return;
         live.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         live.At.MoveFirst();
     }

@@ -45,11 +45,11 @@ public class WindowAsyncLoad : Component
         var task = currentTask = taskQueue[0];
         taskQueue.RemoveAt(0);
         if (task.windowName != "NetLinkWin") NetLinkWin.Show(0.5f);
-        UILoader.LoadWindowAsync(task.windowName, (ok, asset) => End(task, ok, asset));
+        UILoader.LoadWindowAsync(task.windowName, (ok, asset) => CompleteTask(task, ok, asset));
     }
 
     /// <summary>Completes the current task. Results of tasks that were stopped in the meantime are ignored.</summary>
-    void End(Task task, bool ok, LiveObject? asset)
+    void CompleteTask(Task task, bool ok, LiveObject? asset)
     {
         if (task != currentTask) return;
         currentTask = null;
@@ -80,9 +80,9 @@ public class WindowAsyncLoad : Component
 
         public void Done()
         {
-            var told = callBack;
+            var handler = callBack;
             callBack = null;
-            told?.Invoke(result, asset);
+            handler?.Invoke(result, asset);
         }
 
         public void Dispose()

@@ -9,11 +9,11 @@ public partial class WindowCenter
     public void GoBack()
     {
         var top = windows.Keys.Select(Get)
-            .Where(window => window.OrNullIfDestroyed() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
+            .Where(window => window.IfAlive() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
             && shown.Owner.FindBelow<PressButton>() is not null)
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening } || top?.OnEscape() == true) return;
-        if (top is not null && FindCloseButton(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
+        if (top is not null && FindCloseButton(top)?.Owner.Get<PressButton>() is { } closeButton) closeButton.OnClick(new());
         // Windows that close with a click beside them also close with this key.
         else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
@@ -28,5 +28,6 @@ public partial class WindowCenter
 
     /// <summary>Returns the window's close button. One that belongs to the window's own frame is preferred to one in a page.</summary>
     static EscapeTarget? FindCloseButton(Window top) =>
-        top.Owner.FindAllBelow<EscapeTarget>().Find(way => way.At.Owner.FindAbove<Window>() == top) ?? top.Owner.FindBelow<EscapeTarget>();
+        top.Owner.FindAllBelow<EscapeTarget>().Find(closeButton => closeButton.At.Owner.FindAbove<Window>() == top)
+        ?? top.Owner.FindBelow<EscapeTarget>();
 }

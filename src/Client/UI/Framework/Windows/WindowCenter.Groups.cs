@@ -27,10 +27,10 @@ public partial class WindowCenter
     internal void CloseWindowsAbove(Window window) =>
         CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsAbove(other, window));
 
-    void CloseWhere(Func<Window, bool> wanted)
+    void CloseWhere(Func<Window, bool> shouldClose)
     {
         foreach (var name in Enumerable.Reverse(windows.Keys).ToArray())
-            if (Get(name).OrNullIfDestroyed() is { IsShown: true } window && wanted(window) && !WindowConfig.IsChildWindow(name)) Close(name);
+            if (Get(name).IfAlive() is { IsShown: true } window && shouldClose(window) && !WindowConfig.IsChildWindow(name)) Close(name);
         asyncLoad.StopAllTasks();
     }
 
@@ -60,17 +60,17 @@ public partial class WindowCenter
     /// <summary>Destroys the windows of a finished stage of the start-up and unloads their assets.</summary>
     public void DestoryWinsByStage(WindowStage stage)
     {
-        string[] ended = stage switch
+        string[] stageWindows = stage switch
         {
             WindowStage.SelectRole => ["CreateRoleWin", "SelectRoleWin", "LaunchBackGroundWin"],
             WindowStage.Login => ["LoginWin", "ServerListWin"],
             WindowStage.Launch => ["DownLoadWin", "VersionUpdateWin", "LaunchWin"],
             _ => [],
         };
-        foreach (var name in ended) DestroyWin(name);
+        foreach (var name in stageWindows) DestroyWin(name);
         if (AssetSource.uiFromEditor) return;
         if (stage == WindowStage.Launch) AssetBundleUtility.Instance.UnloadAssetBundle("builtin/prefabs", true, false);
-        else if (ended.Length > 0) foreach (var name in ended) if (name != "ServerListWin") UILoader.UnLoadPriorityWindow(name);
+        else if (stageWindows.Length > 0) foreach (var name in stageWindows) if (name != "ServerListWin") UILoader.UnLoadPriorityWindow(name);
     }
 
     static readonly string[] dialogueWindows =
@@ -86,8 +86,8 @@ public partial class WindowCenter
         checkTimer = 0;
         if (StageLoad.Instance.isLoading) return;
         if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || ExistAnyFullScreenOrMaskWin() || dialogueWindows.Any(IsOpen)) { ShowMainInterface(false); return; }
-        bool talking = IsOpen("GuideDialogueWin");
-        if (talking == IsOpen("MainInterfaceWin")) ShowMainInterface(!talking);
+        bool isInDialogue = IsOpen("GuideDialogueWin");
+        if (isInDialogue == IsOpen("MainInterfaceWin")) ShowMainInterface(!isInDialogue);
     }
 
     void ShowMainInterface(bool shown)

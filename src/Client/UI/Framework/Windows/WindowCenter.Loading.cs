@@ -10,7 +10,7 @@ public partial class WindowCenter
     {
         get
         {
-            if (m_UIRoot.OrNullIfDestroyed() is { } made) return made;
+            if (m_UIRoot.IfAlive() is { } made) return made;
             var root = BuiltInLoader.LoadPrefab("UIRoot")?.Copy() ?? new TreeObject("UIRoot");
             root.Name = "UIRoot";
             root.Active = true;
@@ -24,10 +24,10 @@ public partial class WindowCenter
     {
         get
         {
-            if (m_AnyncLoad.OrNullIfDestroyed() is { } made) return made;
-            var home = new TreeObject("WindowAnyncLoad");
-            home.KeepBetweenScenes();
-            return m_AnyncLoad = home.Add<WindowAsyncLoad>();
+            if (m_AnyncLoad.IfAlive() is { } made) return made;
+            var holder = new TreeObject("WindowAnyncLoad");
+            holder.KeepBetweenScenes();
+            return m_AnyncLoad = holder.Add<WindowAsyncLoad>();
         }
     }
 

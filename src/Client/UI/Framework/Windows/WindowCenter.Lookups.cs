@@ -29,7 +29,7 @@ public partial class WindowCenter
             windowKeys.Remove(name);
         }
 
-        public WindowType GetWindowType(string name) => windows.GetValueOrDefault(name).OrNullIfDestroyed()?.windowInfo.windowType ?? WindowType.Flag;
+        public WindowType GetWindowType(string name) => windows.GetValueOrDefault(name).IfAlive()?.windowInfo.windowType ?? WindowType.Flag;
     }
 
     /// <summary>Returns the window, even if its object was destroyed by other code.</summary>
@@ -45,7 +45,7 @@ public partial class WindowCenter
     public bool TryGetWindow(string name, [NotNullWhen(true)] out Window? window)
     {
         WindowTrim(name);
-        return (window = Get(name).OrNullIfDestroyed()) is not null;
+        return (window = Get(name).IfAlive()) is not null;
     }
 
     public bool TryGetWindow<T>([NotNullWhen(true)] out T? window) where T : Window
@@ -62,7 +62,7 @@ public partial class WindowCenter
         internal static readonly string Value = typeof(T).Name;
     }
 
-    public bool IsOpen(string name) => Get(name).OrNullIfDestroyed() is { IsShown: true };
+    public bool IsOpen(string name) => Get(name).IfAlive() is { IsShown: true };
     public bool IsOpen<T>() where T : Window => TryGetWindow<T>(out var window) && window.IsShown;
     public List<string> GetAll() => [.. windows.Keys];
     public WindowType GetWindowType(string name) => windows.GetWindowType(name);
@@ -73,7 +73,7 @@ public partial class WindowCenter
     public bool ExistAnyFullScreenOrMaskWinLEqual(WindowType windowType)
     {
         foreach (var name in windows.Keys)
-            if (windows[name].OrNullIfDestroyed() is { IsShown: true } window && (window.windowInfo.needMask || window.windowInfo.fullScreen)
+            if (windows[name].IfAlive() is { IsShown: true } window && (window.windowInfo.needMask || window.windowInfo.fullScreen)
                 && window.windowInfo.windowType >= windowType)
                 return true;
         return false;
@@ -85,7 +85,7 @@ public partial class WindowCenter
         if (openCommands.Count > 0) return true;
         foreach (var name in windows.Keys)
             if (name != nameof(MainInterfaceWin)
-                && windows[name].OrNullIfDestroyed() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
+                && windows[name].IfAlive() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
                 return true;
         return false;
     }
@@ -98,7 +98,7 @@ public partial class WindowCenter
     {
         foreach (var name in windows.Keys)
             if (name is not (nameof(NetLinkWin) or nameof(NewBieWin))
-                && windows[name].OrNullIfDestroyed() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
+                && windows[name].IfAlive() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
                 && other != window && (window is null || IsAbove(other, window))) return false;
         return true;
     }
@@ -106,8 +106,8 @@ public partial class WindowCenter
     /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
     public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
 
-    static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var its
-        && (type == its ? window.At.Order > other.At.Order : type > its);
+    static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var otherType
+        && (type == otherType ? window.At.Order > other.At.Order : type > otherType);
 
     /// <summary>True if the window was requested but hasn't opened yet.</summary>
     public bool IsWaitingToOpen(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.IsLoading(name);

@@ -46,7 +46,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void CloseImmediately(string name)
     {
-        if (Get(name).OrNullIfDestroyed() is { windowState: not Window.WindowState.Closed } window) window.CloseImmediately();
+        if (Get(name).IfAlive() is { windowState: not Window.WindowState.Closed } window) window.CloseImmediately();
     }
 
     public void PushCloseCommand(string name)
@@ -70,7 +70,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             var command = openCommands[next];
             // The window is still closing, so opening it has to wait until its animation ends.
-            if (Get(command.name).OrNullIfDestroyed() is { windowState: Window.WindowState.Closing }) { next++; continue; }
+            if (Get(command.name).IfAlive() is { windowState: Window.WindowState.Closing }) { next++; continue; }
             openCommands.RemoveAt(next);
             Guard(command.name, () => Execute(command));
         }
@@ -95,9 +95,9 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     }
 
     /// <summary>Runs the action and logs an exception, so that one failing window doesn't stop the others.</summary>
-    internal static void Guard(string name, Action act)
+    internal static void Guard(string name, Action action)
     {
-        try { act(); }
+        try { action(); }
         catch (Exception failure) { LogBook.Exception(failure, "WindowCenter, " + name); }
     }
 }

@@ -27,7 +27,7 @@ public class WindowConfig : DataAsset
 
     public static WindowConfig Get()
     {
-        if (config.OrNullIfDestroyed() is { } known) return known;
+        if (config.IfAlive() is { } known) return known;
         config = BuiltInLoader.LoadScriptableObject<WindowConfig>("WindowConfig") ?? new();
         config.windows = [.. config.windows.GroupBy(static table => table.parent).Select(static same => MergeTabs([.. same]))];
         config.parentChildrenTable.Clear();
@@ -67,8 +67,8 @@ public class WindowConfig : DataAsset
 
     public static List<string>? GetChildWindows(string parent) => Get().parentChildrenTable.GetValueOrDefault(parent);
     public static bool IsChildWindow(string name) => Get().childWindows.Contains(name);
-    [Spare] public static bool IsParentWindow(string name) => Find(name) is not null;
-    [Spare] public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
+    [PublicApi] public static bool IsParentWindow(string name) => Find(name) is not null;
+    [PublicApi] public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
     public static string GetWindowPattern(string name) => Find(name)?.pattern ?? "";
     /// <summary>The tabs of a window. If a tab has several pages, only the first entry has a title.</summary>
     public static List<OrderTable>? GetWindowFunctionInfos(string parent) =>
@@ -83,7 +83,7 @@ public class CloseAllIgnoreWindowConfig : DataAsset
     static CloseAllIgnoreWindowConfig? config;
 
     public static bool IsIgnore(string name) =>
-        (config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig")
+        (config.IfAlive() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig")
             ?? new())).IsIgnoreWindow(name);
     public bool IsIgnoreWindow(string name) => m_Windows.Contains(name);
     public static void Release() => config = null;
@@ -101,6 +101,6 @@ public class WindowPosCnfig : DataAsset
     public ItemTipsPos[] ItemTipsPoslist = [];
     static WindowPosCnfig? config;
 
-    public static WindowPosCnfig? Get() => config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
-    [Spare] public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
+    public static WindowPosCnfig? Get() => config.IfAlive() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
+    [PublicApi] public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
 }

@@ -12,7 +12,7 @@ namespace Vexal.UI
 
         public WindowType windowType { get => m_WindowType; set => m_WindowType = value; }
         /// <summary>Played when the window opens, and in reverse when it closes.</summary>
-        public Tween? tween { get => m_Tween.OrNullIfDestroyed(); set => m_Tween = value; }
+        public Tween? tween { get => m_Tween.IfAlive(); set => m_Tween = value; }
         /// <summary>True if a click beside the content closes the window.</summary>
         public bool clickEmptyToClose { get => m_ClickEmptyToClose; set => m_ClickEmptyToClose = value; }
         /// <summary>True if a blurred image of the screen is shown behind the window.</summary>
@@ -28,23 +28,23 @@ namespace Vexal.UI
     }
 
     /// <summary>A full-screen cover that fades in and out.</summary>
-    [Spare] public class WindowMask : Component
+    [PublicApi] public class WindowMask : Component
     {
         TexturePicture? m_RawImage;
         UIAlphaTween? m_Tween;
-        public TexturePicture? rawImage => m_RawImage.OrNullIfDestroyed();
+        public TexturePicture? rawImage => m_RawImage.IfAlive();
 
-        [Spare] public void GradualPlay(float duration, bool reversal)
+        [PublicApi] public void GradualPlay(float duration, bool reversal)
         {
-            if (m_Tween.OrNullIfDestroyed() is not { } tween) return;
+            if (m_Tween.IfAlive() is not { } tween) return;
             if (reversal) tween.SetEndState(); else tween.SetStartState();
             tween.duration = Math.Clamp(duration, 0, 100);
             tween.Play(reversal);
         }
 
-        [Spare] public void AlphaImmediately(float alpha)
+        [PublicApi] public void AlphaImmediately(float alpha)
         {
-            if (m_Tween.OrNullIfDestroyed()?.canvasGroup is { } fade) fade.Alpha = Math.Clamp(alpha, 0, 1);
+            if (m_Tween.IfAlive()?.canvasGroup is { } fade) fade.Alpha = Math.Clamp(alpha, 0, 1);
         }
     }
 }

@@ -6,7 +6,7 @@ public partial class ModelShowPerfab : Component
     Label m_Title;
     TipModelWidget m_Model;
 
-    [Spare] public void SetModelShow(int id, ModelShowType showType, string title, int fightValue)
+    [PublicApi] public void SetModelShow(int id, ModelShowType showType, string title, int fightValue)
     {
         m_Title.Text = title;
         m_Model.Display(id, showType, fightValue);

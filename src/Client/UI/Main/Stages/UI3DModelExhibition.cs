@@ -23,7 +23,7 @@ public partial class UI3DModelExhibition
     TexturePicture? currentImage;
     ModelView? view;
     /// <summary>Models in windows that are covered by another one. The topmost is last.</summary>
-    readonly List<(TexturePicture Frame, ModelView Stage, TreeObject? Horse, TreeObject? Pet)> covered = [];
+    readonly List<(TexturePicture Frame, ModelView Stage, TreeObject? Horse, TreeObject? Pet)> coveredModels = [];
 
     /// <summary>The visible mount, and the visible pet or NPC, so that callers can play their animations.</summary>
     public TreeObject? NpcModelHorse { get; private set; }
@@ -31,7 +31,7 @@ public partial class UI3DModelExhibition
 
     public void ShowPlayer(TexturePicture image, UI3DPlayerExhibitionData data)
     {
-        if (Begin(image, data.isDialogue, data.keepRotation) is not { } stage) return;
+        if (PrepareView(image, data.isDialogue, data.keepRotation) is not { } stage) return;
         ShowOnStage(stage, heroes.CreateModel(data, stage.At));
     }
 
@@ -42,22 +42,23 @@ public partial class UI3DModelExhibition
     public void ShowSitDownPlayer(TexturePicture image, int job)
     {
         ShowPlayer(image, GetHeroAppearance(job));
-        if (view.OrNullIfDestroyed()?.Figure?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = SittingAction;
+        if (view.IfAlive()?.Figure?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = SittingAction;
     }
 
     internal static UI3DPlayerExhibitionData GetHeroAppearance(int job)
     {
-        var worn = EquipModel.Instance.GetAppearance();
+        var appearance = EquipModel.Instance.GetAppearance();
         return new()
         {
-            job = job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
-            fashionClothesId = worn.fashionClothes, fashionWeaponId = worn.fashionWeapon, fashionSecondaryId = worn.fashionSecondary,
+            job = job, clothesId = appearance.clothes, weaponId = appearance.weapon, secondaryId = appearance.secondary, wingsId = appearance.wings,
+            fashionClothesId = appearance.fashionClothes, fashionWeaponId = appearance.fashionWeapon,
+            fashionSecondaryId = appearance.fashionSecondary,
         };
     }
 
     public void ShowNPC(int npcId, Vector3 offset, Vector3 rotation, TexturePicture image, bool gray = false, bool isDialogue = false)
     {
-        if (Begin(image, isDialogue, false) is not { } stage) return;
+        if (PrepareView(image, isDialogue, false) is not { } stage) return;
         if (InstanceResourcesLoader.LoadNpcPrefab(npcId) is not { } template)
         {
             DebugEx.LogFormat("There is no figure for NPC {0}", npcId);
@@ -68,7 +69,7 @@ public partial class UI3DModelExhibition
             (machine.Asset, machine.Enabled) =
                 (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
         ShowOnStage(stage, figure);
-        Place(figure, offset, rotation, new(npc.UIModeLProportion is 0 ? 1 : npc.UIModeLProportion));
+        ApplyTransform(figure, offset, rotation, new(npc.UIModeLProportion is 0 ? 1 : npc.UIModeLProportion));
         if (gray) foreach (var part in figure.FindAllBelow<ModelRenderer>()) part.Material?.Set("_GrayScale", 1f);
         NpcModelPet = figure;
     }
@@ -87,26 +88,27 @@ public partial class UI3DModelExhibition
 
     public void ShowEquipment(int modelId, Vector3 rotation, float scale, TexturePicture image)
     {
-        if (ShowModel(modelId, image) is { } figure) Place(figure, default, rotation, new(scale));
+        if (ShowModel(modelId, image) is { } figure) ApplyTransform(figure, default, rotation, new(scale));
     }
 
     /// <summary>Plays the model's dance animation, if it has one.</summary>
     internal void Dance()
     {
-        if ((NpcModelHorse.OrNullIfDestroyed() ?? NpcModelPet.OrNullIfDestroyed())?.FindBelow<AnimationStateMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
+        if ((NpcModelHorse.IfAlive() ?? NpcModelPet.IfAlive())?.FindBelow<AnimationStateMachine>(true) is { } machine)
+            machine.Play(GAStaticDefine.State_Dance);
     }
 
     /// <summary>Shows any model at the given scale.</summary>
     internal void ShowFigure(TreeObject? figure, TexturePicture image, float scale = 1)
     {
-        if (Begin(image, false, false) is not { } stage) { figure?.Destroy(); return; }
+        if (PrepareView(image, false, false) is not { } stage) { figure?.Destroy(); return; }
         ShowOnStage(stage, figure);
         if (figure is not null) figure.At.Scale = new(scale);
     }
 
     TreeObject? ShowModel(int modelId, TexturePicture image)
     {
-        if (Begin(image, false, false) is not { } stage) return null;
+        if (PrepareView(image, false, false) is not { } stage) return null;
         if (ModelResConfig.Get(modelId) is not { } row || InstanceResourcesLoader.LoadModelRes(modelId, ui: true) is not { } template)
         {
             DebugEx.LogFormat("There is no model {0}", modelId);
@@ -114,7 +116,7 @@ public partial class UI3DModelExhibition
         }
         var figure = template.Copy(stage.At);
         ShowOnStage(stage, figure);
-        Place(figure, row.UIOffset, row.UIRotation, row.UIScale == Vector3.Zero ? Vector3.One : row.UIScale);
+        ApplyTransform(figure, row.UIOffset, row.UIRotation, row.UIScale == Vector3.Zero ? Vector3.One : row.UIScale);
         return figure;
     }
 
@@ -122,10 +124,10 @@ public partial class UI3DModelExhibition
     public void StopShow()
     {
         if (Window.ClosingWindow is not { } window) { Hide(); return; }
-        foreach (var one in covered.FindAll(one => IsInWindow(one.Frame, window)))
+        foreach (var one in coveredModels.FindAll(one => IsInWindow(one.Frame, window)))
         {
             Clear(one.Frame, one.Stage);
-            covered.Remove(one);
+            coveredModels.Remove(one);
         }
         if (IsInWindow(currentImage, window)) Hide();
     }
@@ -137,58 +139,59 @@ public partial class UI3DModelExhibition
         currentImage = null;
         NpcModelHorse = null;
         NpcModelPet = null;
-        if (covered is not [.., var last]) return;
-        covered.RemoveAt(covered.Count - 1);
+        if (coveredModels is not [.., var last]) return;
+        coveredModels.RemoveAt(coveredModels.Count - 1);
         (currentImage, view, NpcModelHorse, NpcModelPet) = last;
     }
 
     static void Clear(TexturePicture? frame, ModelView? stage)
     {
-        if (stage.OrNullIfDestroyed() is null) return;
+        if (stage.IfAlive() is null) return;
         stage!.Show((TreeObject?)null);
         if (stage != frame) stage.Owner.Destroy();
     }
 
     static bool IsInWindow(TexturePicture? frame, Window window)
     {
-        for (var at = frame.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
-        return frame.OrNullIfDestroyed() is null;
+        for (var at = frame.IfAlive()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
+        return frame.IfAlive() is null;
     }
 
-    static Window? GetWindow(TexturePicture? frame) => frame.OrNullIfDestroyed()?.Owner.FindAbove<Window>(true) is { IsShown: true } window ? window : null;
+    static Window? GetWindow(TexturePicture? frame) => frame.IfAlive()?.Owner.FindAbove<Window>(true) is { IsShown: true } window ? window : null;
 
     /// <summary>If the new image is in a window above the current one, keeps the current model there for later.</summary>
     bool KeepCoveredModel(TexturePicture? image)
     {
-        if (view.OrNullIfDestroyed() is not { } stage || GetWindow(currentImage) is not { } below || image.OrNullIfDestroyed()?.Owner.FindAbove<Window>(true) is not { } above
+        if (view.IfAlive() is not { } stage || GetWindow(currentImage) is not { } below
+            || image.IfAlive()?.Owner.FindAbove<Window>(true) is not { } above
             || above == below) return false;
-        covered.Add((currentImage!, stage, NpcModelHorse, NpcModelPet));
+        coveredModels.Add((currentImage!, stage, NpcModelHorse, NpcModelPet));
         (view, currentImage) = (null, null);
         return true;
     }
 
-    ModelView? Begin(TexturePicture? image, bool portrait, bool keepRotation)
+    ModelView? PrepareView(TexturePicture? image, bool portrait, bool keepRotation)
     {
-        var waiting = covered.Find(one => one.Frame == image).Stage.OrNullIfDestroyed();
-        var angles = keepRotation ? (waiting ?? view.OrNullIfDestroyed())?.Figure?.At.LocalAngles : null;
+        var coveredView = coveredModels.Find(one => one.Frame == image).Stage.IfAlive();
+        var angles = keepRotation ? (coveredView ?? view.IfAlive())?.Figure?.At.LocalAngles : null;
         // Its window is covered. The model is kept up to date for when the window is visible again.
-        if (waiting is not null) { turned = angles; return waiting; }
-        if (currentImage.OrNullIfDestroyed() != image && !KeepCoveredModel(image))
+        if (coveredView is not null) { keptAngles = angles; return coveredView; }
+        if (currentImage.IfAlive() != image && !KeepCoveredModel(image))
         {
             Clear(currentImage, view);
             view = null;
         }
-        (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
-        currentImage = image.OrNullIfDestroyed();
+        (NpcModelHorse, NpcModelPet, keptAngles) = (null, null, angles);
+        currentImage = image.IfAlive();
         if (currentImage is not { } frame) return null;
-        view = view.OrNullIfDestroyed() ?? frame as ModelView ?? Over(frame);
+        view = view.IfAlive() ?? frame as ModelView ?? CreateViewAbove(frame);
         (view.CanRotate, view.ShowsPortrait) = (!portrait, portrait);
         return view;
     }
 
-    Vector3? turned;
+    Vector3? keptAngles;
 
-    static ModelView Over(TexturePicture frame)
+    static ModelView CreateViewAbove(TexturePicture frame)
     {
         frame.Enabled = false;
         var made = new TreeObject("Stage", frame.At);
@@ -199,10 +202,10 @@ public partial class UI3DModelExhibition
     void ShowOnStage(ModelView stage, TreeObject? figure)
     {
         stage.Show(figure);
-        if (turned is { } angles && figure is not null) figure.At.LocalAngles = angles;
+        if (keptAngles is { } angles && figure is not null) figure.At.LocalAngles = angles;
     }
 
-    static void Place(TreeObject figure, Vector3 offset, Vector3 rotation, Vector3 scale)
+    static void ApplyTransform(TreeObject figure, Vector3 offset, Vector3 rotation, Vector3 scale)
     {
         figure.At.LocalPosition += offset;
         figure.At.LocalAngles += rotation;

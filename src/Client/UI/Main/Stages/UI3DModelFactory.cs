@@ -3,9 +3,9 @@ public static class UI3DModelFactory
 {
     static readonly Dictionary<int, TreeObject> treasures = [];
 
-    [Spare] public static TreeObject? LoadUITreasure(int treasureId)
+    [PublicApi] public static TreeObject? LoadUITreasure(int treasureId)
     {
-        if (treasures.GetValueOrDefault(treasureId).OrNullIfDestroyed() is { } known) return known;
+        if (treasures.GetValueOrDefault(treasureId).IfAlive() is { } known) return known;
         if (TreasureConfig.Get(treasureId) is not { } row || ModelAsset.Find(row.Model)?.CreateCopy() is not { } made) return null;
         return treasures[treasureId] = made;
     }

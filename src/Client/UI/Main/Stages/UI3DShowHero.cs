@@ -26,7 +26,7 @@ public partial class UI3DShowHero
         if (figure is null || data.isDialogue) return figure;
         if (data.suitLevel == 1) ApplySuitEffects(figure, Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId));
         if (ItemPlusMasterConfig.TryGetMasterInfo(data.equipLevel, data.reikiRootEffectId) is { effect: > 0 } master)
-            Light(master.effect, figure.At, new(0, master.offsetY * PercentToFactor, 0), master.uiScale * PercentToFactor);
+            AddEffect(master.effect, figure.At, new(0, master.offsetY * PercentToFactor, 0), master.uiScale * PercentToFactor);
         return figure;
     }
 
@@ -36,25 +36,25 @@ public partial class UI3DShowHero
     static void ApplySuitEffects(TreeObject figure, uint clothes)
     {
         int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
-        if (ModelResConfig.Get(model) is not { ResourcesName: var look }) return;
+        if (ModelResConfig.Get(model) is not { ResourcesName: var modelName }) return;
         if (figure.FindBelow<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth)
             body.Material = cloth;
-        foreach (var (bone, light) in (ModelResConfig.GetBoneList(look) ?? []).Zip(ModelResConfig.GetEffectList(look) ?? []))
-            if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
+        foreach (var (bone, effect) in (ModelResConfig.GetBoneList(modelName) ?? []).Zip(ModelResConfig.GetEffectList(modelName) ?? []))
+            if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } boneObject) AddEffect(effect, boneObject.At, default, 1);
     }
 
     /// <summary>Adds an effect as a child of the model, so that both are destroyed together.</summary>
-    static void Light(int effect, Transform place, Vector3 offset, float scale)
+    static void AddEffect(int effect, Transform parent, Vector3 offset, float scale)
     {
-        if (InstanceResourcesLoader.LoadEffect(effect)?.Copy(place) is not { } light) return;
-        (light.At.LocalPosition, light.At.Scale) = (offset, new(scale));
+        if (InstanceResourcesLoader.LoadEffect(effect)?.Copy(parent) is not { } copy) return;
+        (copy.At.LocalPosition, copy.At.Scale) = (offset, new(scale));
     }
 
-    public void StandUp() => hero.OrNullIfDestroyed()?.Get<AnimationStateMachine>()?.Play("Idle_0");
+    public void StandUp() => hero.IfAlive()?.Get<AnimationStateMachine>()?.Play("Idle_0");
 
     public void Dispose()
     {
-        hero.OrNullIfDestroyed()?.Destroy();
+        hero.IfAlive()?.Destroy();
         hero = null;
     }
 }

@@ -14,18 +14,19 @@ public class MultipleSmoothSlider : Component
         set
         {
             m_Value = Math.Clamp(value, 0, 1);
-            foreach (var slider in m_Sliders) if (slider.OrNullIfDestroyed() is { } live) live.value = m_Value;
+            foreach (var slider in m_Sliders) if (slider.IfAlive() is { } live) live.value = m_Value;
         }
     }
 
     public void ResetValue(float value)
     {
         m_Value = Math.Clamp(value, 0, 1);
-        foreach (var slider in m_Sliders) slider.OrNullIfDestroyed()?.ResetValue(m_Value);
+        foreach (var slider in m_Sliders) slider.IfAlive()?.ResetValue(m_Value);
     }
 
     public void UpdateDelayTimes(IReadOnlyList<float>? delayTimes)
     {
-        for (int i = 0; i < Math.Min(m_Sliders.Count, delayTimes?.Count ?? 0); i++) if (m_Sliders[i].OrNullIfDestroyed() is { } live) live.delay = delayTimes![i];
+        for (int i = 0; i < Math.Min(m_Sliders.Count, delayTimes?.Count ?? 0); i++)
+            if (m_Sliders[i].IfAlive() is { } live) live.delay = delayTimes![i];
     }
 }

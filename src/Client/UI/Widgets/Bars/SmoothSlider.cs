@@ -8,7 +8,7 @@ public class SmoothSlider : Component
     SlideBar? m_Slider;
     float m_Delay = 0.2f, m_Value, refSpeed;
 
-    public SlideBar? slider => m_Slider.OrNullIfDestroyed() ?? (m_Slider = Get<SlideBar>());
+    public SlideBar? slider => m_Slider.IfAlive() ?? (m_Slider = Get<SlideBar>());
     /// <summary>Approximate seconds that the movement takes.</summary>
     public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, MaxDelaySeconds); }
     /// <summary>The target value, from 0 to 1.</summary>
@@ -21,9 +21,9 @@ public class SmoothSlider : Component
     }
 
     protected override void OnEnabled() => refSpeed = 0;
-    protected override void OnLateStep() { if (slider is { } bar) Follow(bar); }
+    protected override void OnLateStep() { if (slider is { } bar) UpdateBar(bar); }
 
-    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > MinDifference) MoveTowards(bar, value, delay); }
+    protected virtual void UpdateBar(SlideBar bar) { if (MathF.Abs(bar.Value - value) > MinDifference) MoveTowards(bar, value, delay); }
     protected void MoveTowards(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
 }
 
@@ -53,9 +53,9 @@ public class IntensifySmoothSlider : SmoothSlider
         WriteLevel();
     }
 
-    protected override void Follow(SlideBar bar)
+    protected override void UpdateBar(SlideBar bar)
     {
-        if (CurrentStage >= stage) { base.Follow(bar); return; }
+        if (CurrentStage >= stage) { base.UpdateBar(bar); return; }
         MoveTowards(bar, 1, delay * 0.5f);
         if (bar.Value < Full) return;
         bar.Value = 0;
@@ -65,5 +65,5 @@ public class IntensifySmoothSlider : SmoothSlider
         WriteLevel();
     }
 
-    void WriteLevel() { if (m_LvText.OrNullIfDestroyed() is { } text) text.Text = Language.Get("Z1024", CurrentStage); }
+    void WriteLevel() { if (m_LvText.IfAlive() is { } text) text.Text = Language.Get("Z1024", CurrentStage); }
 }

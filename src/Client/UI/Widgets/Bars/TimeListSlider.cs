@@ -11,7 +11,7 @@ public class TimeListSlider : Component, ITakesDrag, ITakesWheel
     public ScrollerController? ctrl;
     public TimeType timeType;
 
-    ScrollerController? List => ctrl.OrNullIfDestroyed() ?? (ctrl = Get<ScrollerController>());
+    ScrollerController? List => ctrl.IfAlive() ?? (ctrl = Get<ScrollerController>());
 
     public virtual void OnDrag(PointerEvent at) => List?.m_Scorller.RefreshVisible();
     public virtual void OnDragEnd(PointerEvent at) => StartRoutine(DelayJump());
@@ -36,4 +36,4 @@ public class TimeListSlider : Component, ITakesDrag, ITakesWheel
 }
 
 public class HourListSlider : TimeListSlider;
-[Spare] public class MinuteListSlider : TimeListSlider;
+[PublicApi] public class MinuteListSlider : TimeListSlider;

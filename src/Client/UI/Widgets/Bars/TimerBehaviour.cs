@@ -11,7 +11,7 @@ public class TimerBehaviour : Component
     Action? onTime;
     float secondTimer;
 
-    public Label? timeShow => m_TimeShow.OrNullIfDestroyed() ?? (m_TimeShow = Owner.FindBelow<Label>(true));
+    public Label? timeShow => m_TimeShow.IfAlive() ?? (m_TimeShow = Owner.FindBelow<Label>(true));
     protected double remaining => (endTime - TimeUtility.ServerNow).TotalSeconds;
 
     public void Begin(int seconds, Action? callBack)
@@ -72,14 +72,15 @@ public class CoolDownBehaviour : Component
 
     protected override void OnLateStep()
     {
-        if ((m_ButtonEx.OrNullIfDestroyed() ?? (m_ButtonEx = Get<ButtonEx>())) is not { } button) return;
-        float left = button.ableTime - Clocks.Real;
-        m_CoolDownText.SetActive(left > 0);
-        m_OriginalText.SetActive(left <= 0);
-        if (m_GrayImage.OrNullIfDestroyed() is { } image) image.gray = left > 0;
-        if (left <= 0) { timer = 0; return; }
+        if ((m_ButtonEx.IfAlive() ?? (m_ButtonEx = Get<ButtonEx>())) is not { } button) return;
+        float secondsLeft = button.ableTime - Clocks.Real;
+        m_CoolDownText.SetActive(secondsLeft > 0);
+        m_OriginalText.SetActive(secondsLeft <= 0);
+        if (m_GrayImage.IfAlive() is { } image) image.gray = secondsLeft > 0;
+        if (secondsLeft <= 0) { timer = 0; return; }
         if ((timer -= Clocks.Step) >= 0) return;
         timer = 1;
-        if (m_CoolDownText.OrNullIfDestroyed() is { } text) text.Text = (int)Math.Round(left, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
+        if (m_CoolDownText.IfAlive() is { } text)
+            text.Text = (int)Math.Round(secondsLeft, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
     }
 }

@@ -10,7 +10,7 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
 
     public RepeatedButton AddListener(Action action) { m_OnClick.Add(action); return this; }
     public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
-    [Spare] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
+    [PublicApi] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
 
     public void OnDown(PointerEvent at) { if (at.Button == 0) (isMouseDown, nextTriggerTime) = (true, Clocks.Game); }
     public void OnUp(PointerEvent at) { if (at.Button == 0) isMouseDown = false; }
@@ -89,7 +89,7 @@ namespace Vexal.UI
     }
 
     /// <summary>Raises its click event after the pointer was held long enough.</summary>
-    [Spare] public class DelayButton : Component, ITakesDown, ITakesUp
+    [PublicApi] public class DelayButton : Component, ITakesDown, ITakesUp
     {
         float m_Delay = 0.5f, timer;
         UIEvent m_OnClick = new();
@@ -124,7 +124,7 @@ namespace Vexal.UI
         public void AddPointerClickListener(Action action) => m_OnPointerClick.Add(action);
         public void RemoveAllPointerDownListeners() => m_OnPointerDown.RemoveAll();
         public void RemoveAllPointerUpListeners() => m_OnPointerUp.RemoveAll();
-        [Spare] public void RemoveAllPointerClickListeners() => m_OnPointerClick.RemoveAll();
+        [PublicApi] public void RemoveAllPointerClickListeners() => m_OnPointerClick.RemoveAll();
 
         public void OnDown(PointerEvent at) => m_OnPointerDown.Raise();
         public void OnUp(PointerEvent at) => m_OnPointerUp.Raise();
@@ -132,19 +132,19 @@ namespace Vexal.UI
     }
 
     /// <summary>Disables a button for some time after each click.</summary>
-    [Spare] public class ButtonClickInterval : Component
+    [PublicApi] public class ButtonClickInterval : Component
     {
         float interval = 1;
         PressButton? targetBtn;
 
         /// <summary>Adds a listener that stays when the window sets its own.</summary>
-        protected override void OnCreated() => targetBtn.OrNullIfDestroyed()?.Clicked.Store(OnClick);
+        protected override void OnCreated() => targetBtn.IfAlive()?.Clicked.AddPermanent(OnClick);
         /// <summary>Enables the button again, because disabling the object has also stopped the coroutine that would do so.</summary>
-        protected override void OnEnabled() { if (targetBtn.OrNullIfDestroyed() is { } button) button.Enabled = true; }
+        protected override void OnEnabled() { if (targetBtn.IfAlive() is { } button) button.Enabled = true; }
 
         public void OnClick()
         {
-            if (targetBtn.OrNullIfDestroyed() is not { } button) return;
+            if (targetBtn.IfAlive() is not { } button) return;
             button.Enabled = false;
             StartRoutine(DelayClick());
         }
@@ -152,12 +152,12 @@ namespace Vexal.UI
         System.Collections.IEnumerator DelayClick()
         {
             yield return Waits.Seconds(interval);
-            if (targetBtn.OrNullIfDestroyed() is { } button) button.Enabled = true;
+            if (targetBtn.IfAlive() is { } button) button.Enabled = true;
         }
     }
 
     /// <summary>An invisible button that also passes the pointer events on to the object below it.</summary>
-    [Spare] public class FakeButton : Component, ITakesClick, ITakesDown, ITakesUp, ITakesDrag
+    [PublicApi] public class FakeButton : Component, ITakesClick, ITakesDown, ITakesUp, ITakesDrag
     {
         UIEvent m_OnClick = new();
 
@@ -179,7 +179,7 @@ namespace Vexal.UI
         public void PassEvent<T>(PointerEvent data, Action<T> handler) where T : class, ITakesPointer
         {
             foreach (var hit in Pointer.HitsAt(data.Position))
-                if (hit != Owner && Pointer.Run(hit, handler)) return;
+                if (hit != Owner && Pointer.CallHandler(hit, handler)) return;
         }
     }
 }

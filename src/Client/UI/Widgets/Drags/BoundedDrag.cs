@@ -27,7 +27,7 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     UIEvent m_OnBeginDrag = new();
     bool m_Actionable = true;
 
-    public UIRect? target { get => m_Target.OrNullIfDestroyed(); set => m_Target = value; }
+    public UIRect? target { get => m_Target.IfAlive(); set => m_Target = value; }
     /// <summary>The frame in which the image is visible.</summary>
     public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     public ScaleRange scaleRange { get => m_ScaleRange; set => m_ScaleRange = value; }

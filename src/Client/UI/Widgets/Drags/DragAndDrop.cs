@@ -16,7 +16,7 @@ public class UIDragDropBehaviour : Component, ITakesDown, ITakesUp, ITakesEnter,
     float m_Time;
 
     public void Init(int data) => this.data = data;
-    [Spare] public void SetDragDropState(bool allow) => m_AllowDragDrop = allow;
+    [PublicApi] public void SetDragDropState(bool allow) => m_AllowDragDrop = allow;
 
     public void OnDown(PointerEvent at)
     {
@@ -49,7 +49,7 @@ namespace Vexal.UI
         UIRect? m_Area;
         bool m_RaycastTarget = true;
 
-        public UIRect? area => m_Area.OrNullIfDestroyed();
+        public UIRect? area => m_Area.IfAlive();
         public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
         /// <summary>False while it is dragged, so that the pointer finds the objects below.</summary>
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
@@ -66,7 +66,7 @@ namespace Vexal.UI
         public void OnDragEnd(PointerEvent at)
         {
             raycastTarget = true;
-            if (at.Hit.OrNullIfDestroyed() is { } under && under.Get<DragContainer>() is not null
+            if (at.Hit.IfAlive() is { } under && under.Get<DragContainer>() is not null
                 && UIUtility.RectTransformContain(under.Get<UIRect>(), rectTransform)) At.Position = under.At.Position;
         }
     }

@@ -16,7 +16,7 @@ public class FrameEffect : Component
     int index;
     bool hasEnded;
 
-    Picture? Image => m_Behaviour.OrNullIfDestroyed() ?? (m_Behaviour = Get<Picture>());
+    Picture? Image => m_Behaviour.IfAlive() ?? (m_Behaviour = Get<Picture>());
     bool Empty => m_Sprites is not { Length: > 0 };
 
     protected override void OnEnabled() => Begin();
@@ -60,7 +60,7 @@ public class FrameEffect : Component
 }
 
 /// <summary>Shows the image on the same object in grey, twinkling, or normal.</summary>
-[Spare] public class SpriteEffect : Component
+[PublicApi] public class SpriteEffect : Component
 {
     public enum Effect { None, Gray, Twinkle }
 

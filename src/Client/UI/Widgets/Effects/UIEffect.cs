@@ -34,7 +34,7 @@ public class UIEffect : Component
     public float duration { get; private set; }
     public bool IsPlaying { get; private set; }
     /// <summary>Clips the effect. If it is set, masks above are ignored.</summary>
-    public UIRect? maskArea { get => m_MaskArea.OrNullIfDestroyed(); set => m_MaskArea = value; }
+    public UIRect? maskArea { get => m_MaskArea.IfAlive(); set => m_MaskArea = value; }
 
     public void Play()
     {
@@ -67,7 +67,7 @@ public class UIEffect : Component
     /// </summary>
     void ReturnToPool()
     {
-        var instance = target.OrNullIfDestroyed();
+        var instance = target.IfAlive();
         target = null;
         if (instance is not null) EffectMgr.Instance.RecyleUIEffect(effect, instance.Owner);
     }
@@ -75,7 +75,7 @@ public class UIEffect : Component
     /// <summary>Plays the current <see cref="target"/> from the start.</summary>
     public void Active()
     {
-        if (target.OrNullIfDestroyed() is not { } instance) return;
+        if (target.IfAlive() is not { } instance) return;
         CancelPendingStop();
         if (instance.Owner != Owner) instance.At.SetParent(At, false);
         instance.Owner.Active = true;
@@ -107,16 +107,16 @@ public class UIEffect : Component
 
     /// <summary>Clips the effect with the nearest mask above it.</summary>
     public void SetMask() =>
-        target.OrNullIfDestroyed()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<UIRect>());
+        target.IfAlive()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<UIRect>());
     Component? FindAbove<T>() where T : Component => Owner.FindAbove<T>(true);
 
     public void ResetOrder(int order)
     {
         renderQueue = order;
-        target.OrNullIfDestroyed()?.SetOrder(Order);
+        target.IfAlive()?.SetOrder(Order);
     }
 
-    public void SetLayer(int layer) => target.OrNullIfDestroyed()?.Owner.SetLayer(layer, true);
+    public void SetLayer(int layer) => target.IfAlive()?.Owner.SetLayer(layer, true);
     public Window? RetrospectWindow(TreeObject from) => from.FindAbove<Window>(true);
 
     protected override void OnEnabled()

@@ -32,7 +32,7 @@ public class UIEffectBehaviour : Component
         m_Particles.AddRange(Owner.FindAllBelow<UIParticles>(true));
         m_Animators.AddRange(Owner.FindAllBelow<UIAnimation>(true));
         // Each part gets a copy of its material, because the clipping area is stored there.
-        foreach (var piece in m_Renderers) piece.Material = piece.Material?.Copy();
+        foreach (var part in m_Renderers) part.Material = part.Material?.Copy();
     }
 
     /// <summary>The duration of the animation, if there is one; particles that last longer are cut off.</summary>
@@ -44,7 +44,7 @@ public class UIEffectBehaviour : Component
     }
 
     public UIAnimation? GetAnimator() { _ = Renderers; return m_Animators.FirstOrDefault(); }
-    public void SetOrder(int order) { foreach (var piece in Renderers) piece.PieceOrder = order; }
+    public void SetOrder(int order) { foreach (var part in Renderers) part.PieceOrder = order; }
 
     public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<UIRect>());
     public void PerformMask(StencilBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<UIRect>());
@@ -52,24 +52,24 @@ public class UIEffectBehaviour : Component
     /// <summary>Clips the effect to this rectangle; null shows all of it.</summary>
     public void PerformMask(UIRect? mask)
     {
-        m_RectMask = mask.OrNullIfDestroyed();
-        if (m_RectMask is { } cut)
+        m_RectMask = mask.IfAlive();
+        if (m_RectMask is { } maskRect)
         {
-            m_RectMaskPosition = cut.At.Position;
+            m_RectMaskPosition = maskRect.At.Position;
             Span<Vector3> corners = stackalloc Vector3[4];
-            cut.GetCorners(corners);
+            maskRect.GetCorners(corners);
             s_ClipRect = new(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
         }
-        foreach (var piece in Renderers) SetClipRect(piece.Material, s_ClipRect, m_RectMask is not null);
+        foreach (var part in Renderers) SetClipRect(part.Material, s_ClipRect, m_RectMask is not null);
     }
 
     public void SetClipRect(Material? material, Vector4 area, bool on)
     {
-        if (material.OrNullIfDestroyed() is not { } live) return;
+        if (material.IfAlive() is not { } live) return;
         live.Set("_ClipRect", area);
         live.Set("_UseClipRect", on ? 1f : 0f);
     }
 
     /// <summary>Updates the clipping when the mask moves, for example in a scrolling list.</summary>
-    protected override void OnLateStep() { if (m_RectMask.OrNullIfDestroyed() is { } mask && mask.At.Position != m_RectMaskPosition) PerformMask(mask); }
+    protected override void OnLateStep() { if (m_RectMask.IfAlive() is { } mask && mask.At.Position != m_RectMaskPosition) PerformMask(mask); }
 }

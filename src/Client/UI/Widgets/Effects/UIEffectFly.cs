@@ -19,13 +19,13 @@ namespace Vexal.UI
 
         public void GetVector3Pos(Vector3 start, Vector3 end)
         {
-            float far = Vector3.Distance(start, end);
-            if (far == 0) return;
-            var back = (start - end) / far;
-            var side = new Vector3(-back.Y, back.X, 0);
+            float distance = Vector3.Distance(start, end);
+            if (distance == 0) return;
+            var direction = (start - end) / distance;
+            var side = new Vector3(-direction.Y, direction.X, 0);
             for (int i = 0; i < NUMBER; i++)
             {
-                var bend = start + side * Chance.Float(-far, far) * 0.7f + back * far * 0.4f;
+                var bend = start + side * Chance.Float(-distance, distance) * 0.7f + direction * distance * 0.4f;
                 if (EffectMgr.Instance.PlayUIEffect(LightEffect, LightOrder, At, true) is not { } light) return;
                 light.At.Position = start;
                 var flight = light.Owner.GetOrAdd<BezierMove>();
@@ -41,14 +41,14 @@ namespace Vexal.UI
 }
 
 /// <summary>Sets the draw order of one part of a window.</summary>
-[Spare] public class EffectRenderSort : Component
+[PublicApi] public class EffectRenderSort : Component
 {
     int m_RendererOrder;
     protected override void OnEnabled() { if (Get<Drawable>() is { } renderer) renderer.PieceOrder = m_RendererOrder; }
 }
 
 /// <summary>Sets the draw order of all parts below it.</summary>
-[Spare] public class RenderOrder : Component
+[PublicApi] public class RenderOrder : Component
 {
     public int order = 10000;
 

@@ -34,7 +34,7 @@ public class UIFrame : Component
     Picture? m_Image;
     float m_Interval = DefaultInterval;
 
-    protected override void OnCreated() => m_Image = m_Image.OrNullIfDestroyed() ?? Get<Picture>();
+    protected override void OnCreated() => m_Image = m_Image.IfAlive() ?? Get<Picture>();
     protected override void OnEnabled() => Run();
 
     protected override void OnDisabled()
@@ -60,7 +60,7 @@ public class UIFrame : Component
 
     public void Run()
     {
-        if (m_Image.OrNullIfDestroyed() is not { } image || frameKey == "" || !Owner.IsActiveInTree) return;
+        if (m_Image.IfAlive() is not { } image || frameKey == "" || !Owner.IsActiveInTree) return;
         sprites = UIFrameMgr.Inst.GetDynamicFace(frameKey);
         if (sprites is not { Count: > 0 })
         {
@@ -75,7 +75,7 @@ public class UIFrame : Component
 
     public void OnSpriteAnim(Component _)
     {
-        if (!run || sprites is null || m_Image.OrNullIfDestroyed() is not { } image) return;
+        if (!run || sprites is null || m_Image.IfAlive() is not { } image) return;
         if (index >= sprites.Count) index = 0;
         image.Override = sprites[index++];
     }

@@ -1,6 +1,6 @@
 /// <summary>Events with listeners from layouts and from code.</summary>
 public class UIEvent : EventSlots;
-[Spare] public class UIEventBool : EventSlots<bool>;
-[Spare] public class UIEventFloat : EventSlots<float>;
-[Spare] public class UIEventInt : EventSlots<int>;
-[Spare] public class UIEventString : EventSlots<string>;
+[PublicApi] public class UIEventBool : EventSlots<bool>;
+[PublicApi] public class UIEventFloat : EventSlots<float>;
+[PublicApi] public class UIEventInt : EventSlots<int>;
+[PublicApi] public class UIEventString : EventSlots<string>;

@@ -15,9 +15,9 @@ namespace Vexal.UI
             Vector4 m_Padding;
 
             public AdaptiveElement() { }
-            public AdaptiveElement(UIRect rect, AdaptiveRectOffset? offset) => (m_Rect, m_Padding) = (rect, offset.OrNullIfDestroyed()?.rectOffset ?? default);
+            public AdaptiveElement(UIRect rect, AdaptiveRectOffset? offset) => (m_Rect, m_Padding) = (rect, offset.IfAlive()?.rectOffset ?? default);
 
-            public UIRect? rect => m_Rect.OrNullIfDestroyed();
+            public UIRect? rect => m_Rect.IfAlive();
             public Vector4 padding => m_Padding;
         }
 
@@ -37,7 +37,7 @@ namespace Vexal.UI
         {
             if (m_AutoIncludeChild) AutoIncludeChild();
             if (m_AdapElements is null) { Enabled = false; return; }
-            if (m_CanvasGroup.OrNullIfDestroyed() is not { } group) return;
+            if (m_CanvasGroup.IfAlive() is not { } group) return;
             (group.Alpha, group.Interactable) = (0, true);
             StartRoutine(Co_DelayShow());
         }
@@ -46,7 +46,7 @@ namespace Vexal.UI
         IEnumerator Co_DelayShow()
         {
             yield return WaitingForSecondConst.WaitMS100;
-            if (m_CanvasGroup.OrNullIfDestroyed() is { } group) group.Alpha = 1;
+            if (m_CanvasGroup.IfAlive() is { } group) group.Alpha = 1;
         }
 
         protected override void OnChildrenChanged()
@@ -80,9 +80,9 @@ namespace Vexal.UI
         {
             var edge = IsHorizontal ? new Vector2(0, .5f) : new(.5f, 1);
             if (rect.Pivot == edge && rect.AnchorMin == edge && rect.AnchorMax == edge) return;
-            var (size, place) = (rect.Size, rect.At.LocalPosition + new Vector3(rect.Inner.Min + rect.Size * edge, 0));
+            var (size, position) = (rect.Size, rect.At.LocalPosition + new Vector3(rect.Inner.Min + rect.Size * edge, 0));
             rect.Pivot = rect.AnchorMin = rect.AnchorMax = edge;
-            (rect.SizeDelta, rect.At.LocalPosition) = (size, place);
+            (rect.SizeDelta, rect.At.LocalPosition) = (size, position);
         }
 
         public void CalculateLayout()
@@ -92,13 +92,13 @@ namespace Vexal.UI
             {
                 if (element.rect is not { Owner.IsActiveInTree: true } box) continue;
                 length += IsHorizontal ? element.padding.X : element.padding.W;
-                var place = IsHorizontal ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
-                if (place != box.At.LocalPosition) box.At.LocalPosition = place;
+                var position = IsHorizontal ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
+                if (position != box.At.LocalPosition) box.At.LocalPosition = position;
                 length += IsHorizontal ? box.SizeDelta.X + element.padding.Z : box.SizeDelta.Y + element.padding.Y;
             }
-            var (least, most) = IsHorizontal ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
-            if (least > 1) length = MathF.Max(length, least);
-            if (most > 1) length = MathF.Min(length, most);
+            var (min, max) = IsHorizontal ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
+            if (min > 1) length = MathF.Max(length, min);
+            if (max > 1) length = MathF.Min(length, max);
             var size = IsHorizontal ? rectTransform.SizeDelta with { X = length } : rectTransform.SizeDelta with { Y = length };
             if (size == rectTransform.SizeDelta) return;
             rectTransform.SizeDelta = size;
@@ -192,7 +192,7 @@ public class LayoutElementSizeClamp : LayoutElement
 
     protected override void OnLateStep()
     {
-        if (!clampEnable || m_Target.OrNullIfDestroyed() is not { } shown) return;
+        if (!clampEnable || m_Target.IfAlive() is not { } shown) return;
         PreferredWidth = MathF.Max(clamp.minX, MathF.Min(shown.SizeDelta.X, clamp.maxX));
         PreferredHeight = MathF.Max(clamp.minY, MathF.Min(shown.SizeDelta.Y, clamp.maxY));
     }

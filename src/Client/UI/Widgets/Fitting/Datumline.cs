@@ -1,5 +1,5 @@
 /// <summary>Guide lines for editing a window's layout. This class only stores and changes them; an editor would draw them.</summary>
-[Spare] public class Datumline : Component
+[PublicApi] public class Datumline : Component
 {
     public enum HorizonOrVertical { Horizontal, Vertical }
 
@@ -30,17 +30,18 @@
     }
 
     /// <summary>Turns a vertical line into a horizontal one at the same distance from the centre, and vice versa.</summary>
-    [Spare] public void ChangeVector(int index)
+    [PublicApi] public void ChangeVector(int index)
     {
         var line = datumlines[index];
-        datumlines[index] = line.type == HorizonOrVertical.Vertical ? Level(line.from.X, line.color) : CreateVertical(line.from.Y, line.color);
+        datumlines[index] = line.type == HorizonOrVertical.Vertical ? CreateHorizontal(line.from.X, line.color)
+            : CreateVertical(line.from.Y, line.color);
     }
 
     DatumlineData CreateVertical(float x, Tint color) => new()
     {
         type = HorizonOrVertical.Vertical, from = new(x, rectTransform.Height / 2, 0), to = new(x, -rectTransform.Height / 2, 0), color = color,
     };
-    DatumlineData Level(float y, Tint color) => new()
+    DatumlineData CreateHorizontal(float y, Tint color) => new()
     {
         type = HorizonOrVertical.Horizontal, from = new(-rectTransform.Width / 2, y, 0), to = new(rectTransform.Width / 2, y, 0), color = color,
     };
@@ -50,7 +51,7 @@
     public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
 
     /// <summary>Sorted from left to right, or from bottom to top.</summary>
-    [Spare] public List<DatumlineData> GetLines(HorizonOrVertical type)
+    [PublicApi] public List<DatumlineData> GetLines(HorizonOrVertical type)
     {
         var lines = type == HorizonOrVertical.Horizontal ? horizonlines : verticallins;
         lines.Clear();
@@ -63,6 +64,6 @@
         x.type == HorizonOrVertical.Vertical ? x.from.X.CompareTo(y.from.X) : x.from.Y.CompareTo(y.from.Y);
 
     float Scale => At.Parent?.World.M11 is > 0 and var scale ? scale : 1;
-    [Spare] public Vector3 ToWorldValue(Vector3 value) => value * Scale;
-    [Spare] public float ToScenceValue(float value) => value / Scale;
+    [PublicApi] public Vector3 ToWorldValue(Vector3 value) => value * Scale;
+    [PublicApi] public float ToScenceValue(float value) => value / Scale;
 }

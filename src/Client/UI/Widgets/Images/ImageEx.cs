@@ -7,7 +7,7 @@ public class ImageEx : Picture
     Material? materialRecorder;
     bool inited;
 
-    public CanvasAddition? canvasAddition => m_CanvasAddition.OrNullIfDestroyed() ?? (m_CanvasAddition = Owner.FindAbove<CanvasAddition>(true));
+    public CanvasAddition? canvasAddition => m_CanvasAddition.IfAlive() ?? (m_CanvasAddition = Owner.FindAbove<CanvasAddition>(true));
 
     public bool gray
     {
@@ -49,7 +49,7 @@ namespace Vexal.UI
             {
                 m_Gray = value;
                 foreach (var image in images)
-                    if (image.OrNullIfDestroyed() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial()
+                    if (image.IfAlive() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial()
                         : MaterialUtility.GetUIDefaultGraphicMaterial();
             }
         }
@@ -57,7 +57,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Shows one of several images at random, scaled to fill wide screens.</summary>
-[Spare] public class RandomImage : Component
+[PublicApi] public class RandomImage : Component
 {
     string[]? m_ImageKeys;
     Picture? m_Image;
@@ -66,6 +66,6 @@ namespace Vexal.UI
     {
         float wider = (float)ScreenSpace.Width / ScreenSpace.Height / (Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y);
         At.Scale = new(Math.Clamp(wider, 1, 2));
-        if (m_ImageKeys is { Length: > 0 } keys) (m_Image.OrNullIfDestroyed() ?? Get<Picture>()).SetSprite(keys[Chance.Int(0, keys.Length)]);
+        if (m_ImageKeys is { Length: > 0 } keys) (m_Image.IfAlive() ?? Get<Picture>()).SetSprite(keys[Chance.Int(0, keys.Length)]);
     }
 }

@@ -17,14 +17,14 @@ public class ImageFitterText : Component
 
     public void Refresh()
     {
-        if (m_Target.OrNullIfDestroyed() is not { } text) return;
-        var size = text.Box.Size + sizeDelta;
-        if (fiterRealTxtWidth) size.X = MathF.Min(text.Box.Width, text.PreferredWidth) + sizeDelta.X;
+        if (m_Target.IfAlive() is not { } text) return;
+        var size = text.Rect.Size + sizeDelta;
+        if (fiterRealTxtWidth) size.X = MathF.Min(text.Rect.Width, text.PreferredWidth) + sizeDelta.X;
         else size = new(LockWidth ? m_Rt.Width : size.X, LockHeight ? m_Rt.Height : size.Y);
         if (minSizeDeltaHeight) size.Y = MathF.Max(size.Y, minHeightValue);
-        var place = text.At.LocalPosition + delta;
-        if (size == m_Rt.Size && place == At.LocalPosition) return;
+        var position = text.At.LocalPosition + delta;
+        if (size == m_Rt.Size && position == At.LocalPosition) return;
         (m_Rt.Width, m_Rt.Height) = (size.X, size.Y);
-        At.LocalPosition = place;
+        At.LocalPosition = position;
     }
 }

@@ -24,7 +24,7 @@ public class TextEx : Label
     {
         base.OnCreated();
         // Done only once: copies of this text already contain the translation, and a text that a window set earlier isn't a key either.
-        if (isKey && GetText(Text) is { Length: > 0 } words) Text = UIHelper.ReplaceNewLine(words);
+        if (isKey && GetText(Text) is { Length: > 0 } translation) Text = UIHelper.ReplaceNewLine(translation);
         isKey = false;
         if (colorType != TextColType.None) Colour = UIHelper.GetUIColor(colorType);
     }
@@ -35,7 +35,7 @@ public class TextImage : TextEx
 {
     [Kept] Sprite? m_Sprite;
 
-    public Sprite? sprite { get => m_Sprite.OrNullIfDestroyed(); set { m_Sprite = value; InvalidateMesh(); } }
+    public Sprite? sprite { get => m_Sprite.IfAlive(); set { m_Sprite = value; InvalidateMesh(); } }
     /// <summary>The sprite's texture is set separately, because the material is shared.</summary>
     public override Texture? SecondTexture => sprite?.Texture;
 
@@ -52,7 +52,7 @@ public class TextImage : TextEx
         base.BuildMesh(mesh);
         if (sprite is not { } shown) return;
         int first = mesh.Count;
-        mesh.AddQuad(Box.Inner, shown.Uv, Colour);
+        mesh.AddQuad(Rect.Inner, shown.Uv, Colour);
         // The shared material uses the second texture for vertices whose normal points to the right.
         for (int i = first; i < mesh.Count; i++)
             mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = new(1, 0, -1), Tangent = new(1, 0, 0, -1) };

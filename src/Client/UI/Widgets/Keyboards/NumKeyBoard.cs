@@ -57,7 +57,7 @@ public class NumKeyBoard : Component
         SetTargetTextValue();
     }
 
-    public void SetTargetTextValue() { if (targetText.OrNullIfDestroyed() is { } text) text.Text = Value; }
+    public void SetTargetTextValue() { if (targetText.IfAlive() is { } text) text.Text = Value; }
 
     protected override void OnCreated()
     {
@@ -69,7 +69,7 @@ public class NumKeyBoard : Component
         okBtn.AddListener(OnOkBtn);
         cancelBtn.AddListener(OnCancelBtn);
         ResetValue();
-        m_ClickOther.OrNullIfDestroyed()?.AddListener(OnOkBtn);
+        m_ClickOther.IfAlive()?.AddListener(OnOkBtn);
     }
 
     protected override void OnEnabled() => resetValue = true;
@@ -85,13 +85,13 @@ public class NumKeyBoard : Component
     void DeleteLastDigit()
     {
         if (m_Value.Length == 0) return;
-        var left = Value[..^1];
+        var remainingDigits = Value[..^1];
         if (type == NumKeyBoardType.Math)
         {
-            _ = uint.TryParse(left, out m_RealIntValue);
-            (m_IntValue, resetValue, left) = (m_RealIntValue, m_RealIntValue == 0, m_RealIntValue.ToString());
+            _ = uint.TryParse(remainingDigits, out m_RealIntValue);
+            (m_IntValue, resetValue, remainingDigits) = (m_RealIntValue, m_RealIntValue == 0, m_RealIntValue.ToString());
         }
-        SetValue(left);
+        SetValue(remainingDigits);
         onValueChange.Raise();
     }
 

@@ -67,8 +67,8 @@ namespace Vexal.UI
 
         void Show()
         {
-            if (value.OrNullIfDestroyed() is { } text) text.Text = new('●', textBuilder.Length);
-            if (valueTip.OrNullIfDestroyed() is { } tip) tip.Active = textBuilder.Length == 0;
+            if (value.IfAlive() is { } text) text.Text = new('●', textBuilder.Length);
+            if (valueTip.IfAlive() is { } tip) tip.Active = textBuilder.Length == 0;
         }
 
         public void OnOkBtn()

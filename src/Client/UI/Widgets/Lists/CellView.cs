@@ -7,7 +7,7 @@ public struct CellInfo(int infoInt1, int infoInt2, string infoStr1)
     public static readonly CellInfo Default = new(0, 0, "");
     public int infoInt1 = infoInt1, infoInt2 = infoInt2, infoInt3;
     public string infoStr1 = infoStr1;
-    [Spare] public void SetInfo(int _val) => infoInt3 = _val;
+    [PublicApi] public void SetInfo(int _val) => infoInt3 = _val;
 }
 
 /// <summary>A row as added by the window.</summary>
@@ -41,7 +41,7 @@ public class CellView : ListCell
     }
 
     /// <summary>Component on the same object that fills the cell, if there is one.</summary>
-    public ScrollerUI? diplayCell => scrollerUI.OrNullIfDestroyed() ?? (scrollerUI = Get<ScrollerUI>());
+    public ScrollerUI? diplayCell => scrollerUI.IfAlive() ?? (scrollerUI = Get<ScrollerUI>());
 
     protected override void OnFirstFrame()
     {
@@ -69,7 +69,7 @@ public class CellView : ListCell
 
     public virtual void RefreshCellView()
     {
-        controller.OrNullIfDestroyed()?.Fill(this);
+        controller.IfAlive()?.Fill(this);
         RefreshUI();
     }
 

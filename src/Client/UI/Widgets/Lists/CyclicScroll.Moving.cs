@@ -3,7 +3,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
 {
     const float WheelStep = 60, MinMomentum = 50, MinBounceSpeed = 1, MinDistance = .1f;
 
-    float velocity, lerpSpeed, targetScroll, startScroll, scrollBefore;
+    float velocity, lerpSpeed, targetScroll, startScroll, lastScroll;
     Vector2 startMousePosition;
     bool dragging;
 
@@ -24,7 +24,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     public void MoveToCenter(int _dataIndex)
     {
         if (_dataIndex >= 0 && _dataIndex < dataCount)
-            ScrollSmoothlyTo(Math.Clamp(GetElementStart(_dataIndex) + Cell / 2 - View / 2, 0, MaxScrollPosition));
+            ScrollSmoothlyTo(Math.Clamp(GetElementStart(_dataIndex) + CellLength / 2 - ViewLength / 2, 0, MaxScrollPosition));
     }
 
     /// <summary>Moves smoothly to a scroll position. Ends the current drag.</summary>
@@ -38,7 +38,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     {
         if (at.Button != 0 || autoLerp) return;
         rectTransform.ToLocal(at.Position, at.Camera, out startMousePosition);
-        startScroll = scrollBefore = ScrollPosition;
+        startScroll = lastScroll = ScrollPosition;
         (velocity, dragging) = (0, true);
     }
 
@@ -63,16 +63,16 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     {
         if (content is not { } holder) return;
         if (!m_ElasticityOn) scroll = Math.Clamp(scroll, 0, MaxScrollPosition);
-        float way = scroll - ScrollPosition;
-        if (way == 0) return;
+        float distance = scroll - ScrollPosition;
+        if (distance == 0) return;
         holder.Anchored = -ScrollDirection * scroll;
-        if (way > 0) ProcessMoveNext(); else ProcessMoveLast();
+        if (distance > 0) ProcessMoveNext(); else ProcessMoveLast();
     }
 
     /// <summary>Items that have left the visible area at the start are reused at the end.</summary>
     protected virtual void ProcessMoveNext()
     {
-        while (infiniteItems.Count > 0 && moveNextable && GetElementStart(preIndex) + Cell < ScrollPosition)
+        while (infiniteItems.Count > 0 && moveNextable && GetElementStart(preIndex) + CellLength < ScrollPosition)
         {
             preIndex++;
             Recycle(0, infiniteItems.Count - 1, ++hostIndex);
@@ -81,7 +81,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
 
     protected virtual void ProcessMoveLast()
     {
-        while (moveLastable && GetElementStart(hostIndex) > ScrollPosition + View)
+        while (moveLastable && GetElementStart(hostIndex) > ScrollPosition + ViewLength)
         {
             hostIndex--;
             Recycle(infiniteItems.Count - 1, 0, --preIndex);
@@ -93,7 +93,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         var item = infiniteItems[from];
         infiniteItems.RemoveAt(from);
         infiniteItems.Insert(to, item);
-        Place(item, index);
+        PositionItem(item, index);
         Clear(item);
         Show(item, index);
     }
@@ -111,16 +111,16 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         if (content is null || step <= 0) return;
         if (dragging)
         {
-            velocity += ((ScrollPosition - scrollBefore) / step - velocity) * Math.Clamp(step * 10, 0, 1);
-            scrollBefore = ScrollPosition;
+            velocity += ((ScrollPosition - lastScroll) / step - velocity) * Math.Clamp(step * 10, 0, 1);
+            lastScroll = ScrollPosition;
         }
-        else if (!autoLerp && OverscrollDistance is var over && over * over > MinDistance) BounceBack(over, step);
+        else if (!autoLerp && OverscrollDistance is var overscroll && overscroll * overscroll > MinDistance) BounceBack(overscroll, step);
         else if (!autoLerp && velocity != 0) ApplyMomentum(step);
     }
 
-    void BounceBack(float over, float step)
+    void BounceBack(float overscroll, float step)
     {
-        float next = Smoothing.Damp(ScrollPosition, ScrollPosition - over, ref velocity, m_Elasticity, step);
+        float next = Smoothing.Damp(ScrollPosition, ScrollPosition - overscroll, ref velocity, m_Elasticity, step);
         if (MathF.Abs(velocity) < MinBounceSpeed) velocity = 0;
         ScrollTo(next);
     }

@@ -14,7 +14,7 @@ public abstract class ScrollItem : Component
     /// <summary>Plays the item's entrance animation, if items appear one by one.</summary>
     public virtual void OpeningShow() { }
 
-    [Spare]
+    [PublicApi]
     public void LuaRegister(Action<int>? displayCallBack, Action? disposeCallBack) => (luaDisplay, luaDispose) = (displayCallBack, disposeCallBack);
     public void LuaDisplay(int index) => luaDisplay?.Invoke(index);
     public void LuaDispose() => luaDispose?.Invoke();
@@ -52,7 +52,7 @@ public partial class CyclicScroll : Component
     /// <summary>True if the items should appear one by one when the list becomes active.</summary>
     bool showsOneByOne;
 
-    public UIRect? content => m_Content.OrNullIfDestroyed();
+    public UIRect? content => m_Content.IfAlive();
     public Vector2 cellSize => m_CellSize;
     public Vector2 spacing => m_Spacing;
     public Align align => m_Align;
@@ -60,6 +60,7 @@ public partial class CyclicScroll : Component
     public float elasticity => m_Elasticity;
     public float decelerationRate => m_DecelerationRate;
     public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
+    /// <summary>Index of the first element that has an item; <see cref="hostIndex"/> is the last one.</summary>
     public int preIndex { get; private set; }
     public int hostIndex { get; private set; }
     public int dataCount => datas?.Count ?? 0;
@@ -70,18 +71,19 @@ public partial class CyclicScroll : Component
     /// <summary>Unit vector from one element to the next.</summary>
     Vector2 ScrollDirection => m_Align switch { Align.Left => new(1, 0), Align.Right => new(-1, 0), Align.Top => new(0, -1), _ => new(0, 1) };
     float GetLength(Vector2 size) => IsHorizontal ? size.X : size.Y;
-    protected float Cell => GetLength(m_CellSize);
+    protected float CellLength => GetLength(m_CellSize);
     float ElementDistance => GetLength(m_CellSize + m_Spacing);
-    float View => GetLength(rectTransform.Size);
+    float ViewLength => GetLength(rectTransform.Size);
     float StartMargin => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ =>
         m_BoundOffset.bottom };
     float EndMargin => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ =>
         m_BoundOffset.top };
     /// <summary>Distance from the start of the list to the start of the element.</summary>
-    float GetElementStart(int index) => StartMargin + index * ElementDistance + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
+    float GetElementStart(int index) =>
+        StartMargin + index * ElementDistance + (m_FewInMiddle ? MathF.Max(0, (ViewLength - LengthOf(dataCount)) / 2) : 0);
     protected float LengthOf(int elements) => StartMargin + EndMargin + elements * ElementDistance - GetLength(m_Spacing);
     /// <summary>The largest possible scroll position.</summary>
-    float MaxScrollPosition => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);
+    float MaxScrollPosition => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - ViewLength);
 
     public virtual void Init<T>(List<T>? _datas, bool _stepByStep = false)
     {
@@ -93,19 +95,19 @@ public partial class CyclicScroll : Component
         Owner.Active = true;
         StopRoutines();
         showsOneByOne = _stepByStep;
-        if (Owner.IsActiveInTree) Appear();
+        if (Owner.IsActiveInTree) StartEntrance();
     }
 
     /// <summary>Starts the entrance animation, because windows fill their lists before they are active.</summary>
-    protected override void OnEnabled() => Appear();
+    protected override void OnEnabled() => StartEntrance();
 
-    void Appear()
+    void StartEntrance()
     {
         if (showsOneByOne) StartRoutine(Co_StepByStepAppear());
         showsOneByOne = false;
     }
 
-    [Spare] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
+    [PublicApi] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
 
     /// <summary>Creates missing items and places all of them.</summary>
     public virtual void ReArrange()
@@ -113,8 +115,8 @@ public partial class CyclicScroll : Component
         (velocity, autoLerp) = (0, false);
         if (content is not { } holder) { DebugEx.Log("Content 不能为空！"); return; }
         // At least as many items as can be partly visible, even if the layout asks for fewer.
-        int wanted = Math.Max(m_ChildCount, (int)MathF.Ceiling(View / MathF.Max(1, ElementDistance)) + 1);
-        for (int missing = wanted - holder.Owner.FindAllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
+        int itemCount = Math.Max(m_ChildCount, (int)MathF.Ceiling(ViewLength / MathF.Max(1, ElementDistance)) + 1);
+        for (int missing = itemCount - holder.Owner.FindAllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
         {
             if (UIUtility.CreateWidget(m_ChildPrefabName, m_ChildDisplayName) is not { } made) break;
             made.At.SetParentEx(holder.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -135,7 +137,7 @@ public partial class CyclicScroll : Component
         }
     }
 
-    void Place(ScrollItem item, int index) => item.rectTransform.Anchored = ScrollDirection * (GetElementStart(index) + Cell / 2);
+    void PositionItem(ScrollItem item, int index) => item.rectTransform.Anchored = ScrollDirection * (GetElementStart(index) + CellLength / 2);
 
     void FillBatchData(int start)
     {
@@ -144,7 +146,7 @@ public partial class CyclicScroll : Component
         hostIndex = preIndex + shown - 1;
         for (int i = 0; i < infiniteItems.Count; i++)
         {
-            Place(infiniteItems[i], preIndex + i);
+            PositionItem(infiniteItems[i], preIndex + i);
             if (i < shown) Show(infiniteItems[i], preIndex + i);
             else { infiniteItems[i].Owner.Active = false; Clear(infiniteItems[i]); }
         }
@@ -181,7 +183,7 @@ public partial class CyclicScroll : Component
         foreach (var item in infiniteItems) item.Dispose();
     }
 
-    [Spare] public void HideAll()
+    [PublicApi] public void HideAll()
     {
         StopRoutines();
         foreach (var child in content?.At.ChildList ?? []) child.Owner.Active = false;

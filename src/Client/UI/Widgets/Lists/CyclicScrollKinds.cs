@@ -9,7 +9,7 @@ public class DynamicCyclicScroll : CyclicScroll
         {
             Enabled = _datas.Count > m_MaxDynamicElements;
             // Half an item more, so that the player sees that the list continues.
-            float length = LengthOf(Math.Min(m_MaxDynamicElements, _datas.Count)) + (Enabled ? Cell / 2 : 0);
+            float length = LengthOf(Math.Min(m_MaxDynamicElements, _datas.Count)) + (Enabled ? CellLength / 2 : 0);
             if (IsHorizontal) rectTransform.Width = length; else rectTransform.Height = length;
         }
         base.Init(_datas, _stepByStep);
@@ -30,10 +30,10 @@ public class AutoSelectCyclicScroll : CyclicScroll
     {
         base.ReArrange();
         foreach (var item in infiniteItems)
-            if (item is AutoSelectScrollItem own) (own.autoSelectScroll, own.centerSign) = (this, m_CenterSign);
+            if (item is AutoSelectScrollItem selectable) (selectable.autoSelectScroll, selectable.centerSign) = (this, m_CenterSign);
     }
 
-    [Spare] public void TrySelectData<T>(T _data)
+    [PublicApi] public void TrySelectData<T>(T _data)
     {
         if (datas?.IndexOf(_data) is not (>= 0 and var index)) return;
         MoveToCenter(index);

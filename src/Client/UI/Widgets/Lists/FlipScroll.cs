@@ -40,7 +40,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public FlipScroll() => Colour = Tint.Clear;
 
     /// <summary>Position of the hidden page, one page away from the visible one.</summary>
-    Vector3 HiddenPagePosition => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
+    Vector3 HiddenPagePosition => flipType == FlipDirEnum.Horizon ? new(Rect.Width, 0, 0) : new(0, -Rect.Height, 0);
 
     protected override void OnCreated()
     {
@@ -54,7 +54,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (presentRT.OrNullIfDestroyed() is not { } first || lastRT.OrNullIfDestroyed() is not { } second || pageCnt == 0) return;
+        if (presentRT.IfAlive() is not { } first || lastRT.IfAlive() is not { } second || pageCnt == 0) return;
         first.SetActive(true);
         second.SetActive(true);
         first.At.LocalPosition = Vector3.Zero;
@@ -76,7 +76,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
 
     void Fill(UIRect? target)
     {
-        if (target.OrNullIfDestroyed() is not { } box || OnRefreshData is null) return;
+        if (target.IfAlive() is not { } box || OnRefreshData is null) return;
         box.SetActive(true);
         OnRefreshData(page, box);
     }
@@ -84,18 +84,18 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public void FlipRight() => TurnPage(1);
     public void FlipLeft() => TurnPage(-1);
 
-    void TurnPage(int way)
+    void TurnPage(int direction)
     {
         if (tweening || pageCnt == 0 || presentFlipRT == null || lastFlipRT == null || !IsActiveAndEnabled) return;
-        int next = page + way;
+        int next = page + direction;
         if (next < 0 || next >= pageCnt)
         {
             if (!loop) { page = Math.Clamp(next, 0, pageCnt - 1); return; }
             next = (next + pageCnt) % pageCnt;
         }
         page = next;
-        lastFlipRT!.At.LocalPosition = HiddenPagePosition * way;
-        StartRoutine(SlidePages(presentFlipRT!.At.LocalPosition, HiddenPagePosition * -way, HiddenPagePosition * way));
+        lastFlipRT!.At.LocalPosition = HiddenPagePosition * direction;
+        StartRoutine(SlidePages(presentFlipRT!.At.LocalPosition, HiddenPagePosition * -direction, HiddenPagePosition * direction));
     }
 
     IEnumerator SlidePages(Vector3 from, Vector3 to, Vector3 newFrom)
@@ -125,8 +125,8 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public void OnDragEnd(PointerEvent at)
     {
         if (tweening || locked) return;
-        var way = lastPos - at.Position;
-        float along = flipType == FlipDirEnum.Horizon ? way.X : way.Y;
+        var direction = lastPos - at.Position;
+        float along = flipType == FlipDirEnum.Horizon ? direction.X : direction.Y;
         if (MathF.Abs(along) < sensitive) return;
         if (along > 0) FlipRight(); else FlipLeft();
     }

@@ -19,10 +19,11 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
         {
             if (m_Direction == value) return;
             m_Direction = value;
-            bool across = value is Direction.Horizontal or Direction.Both, up = value is Direction.Vertical or Direction.Both;
-            scrollRects[Direction.Horizontal].Horizontal = across;
-            scrollRects[Direction.Vertical].Vertical = up;
-            (scrollRects[Direction.Both].Horizontal, scrollRects[Direction.Both].Vertical) = (across, up);
+            bool scrollsHorizontally =
+                value is Direction.Horizontal or Direction.Both, scrollsVertically = value is Direction.Vertical or Direction.Both;
+            scrollRects[Direction.Horizontal].Horizontal = scrollsHorizontally;
+            scrollRects[Direction.Vertical].Vertical = scrollsVertically;
+            (scrollRects[Direction.Both].Horizontal, scrollRects[Direction.Both].Vertical) = (scrollsHorizontally, scrollsVertically);
         }
     }
 
@@ -56,16 +57,16 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
     public void OnDrag(PointerEvent at)
     {
         if (direction == Direction.Both && m_OnlyDirection != Direction.Both) direction = m_OnlyDirection;
-        else if (direction == Direction.Both && GetDirection(at.Position - m_StartPosition) is { } line)
+        else if (direction == Direction.Both && GetDirection(at.Position - m_StartPosition) is { } decided)
         {
-            direction = line;
+            direction = decided;
             Begin(at);
         }
         if (direction != Direction.Both) foreach (var view in m_ScrollRects) view.OnDrag(at);
     }
 
-    Direction? GetDirection(Vector2 way) =>
-        MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
+    Direction? GetDirection(Vector2 movement) =>
+        MathF.Abs(movement.X) > m_Offset ? Direction.Horizontal : MathF.Abs(movement.Y) > m_Offset ? Direction.Vertical : null;
 
     public void OnDragEnd(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragEnd(at); }
 
@@ -84,8 +85,8 @@ namespace Vexal.UI
     {
         ScrollArea? m_ParentScrollRect, m_ScrollRect;
 
-        public ScrollArea? scrollRect => m_ScrollRect.OrNullIfDestroyed() ?? (m_ScrollRect = Get<ScrollArea>());
-        ScrollArea? OuterArea => m_ParentScrollRect.OrNullIfDestroyed() ?? (m_ParentScrollRect = At.Parent?.Owner.FindAbove<ScrollArea>(true));
+        public ScrollArea? scrollRect => m_ScrollRect.IfAlive() ?? (m_ScrollRect = Get<ScrollArea>());
+        ScrollArea? OuterArea => m_ParentScrollRect.IfAlive() ?? (m_ParentScrollRect = At.Parent?.Owner.FindAbove<ScrollArea>(true));
 
         public void OnDragBegin(PointerEvent at) => OuterArea?.OnDragBegin(at);
 

@@ -19,24 +19,24 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     bool _isCentering, inited;
 
     public TreeObject? CurCenterChildItem =>
-        _content.OrNullIfDestroyed() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count
+        _content.IfAlive() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count
             ? content.At[_curCenterChildIndex].Owner : null;
 
     bool IsVertical => Dir == ScrollDir.Vertical;
-    float GetCoordinate(Vector2 both) => IsVertical ? both.Y : both.X;
+    float GetCoordinate(Vector2 vector) => IsVertical ? vector.Y : vector.X;
 
     /// <summary>Position of the content's upper or left edge relative to that of the visible area; positive means up or to the right.</summary>
-    float Place
+    float ContentPosition
     {
-        get => _content.OrNullIfDestroyed() is not { } content ? 0 : GetCoordinate(GetUpperLeft(content) - View.Inner.Min with { Y = View.Inner.Top });
+        get => _content.IfAlive() is not { } content ? 0 : GetCoordinate(GetUpperLeft(content) - View.Inner.Min with { Y = View.Inner.Top });
         set
         {
-            if (_content.OrNullIfDestroyed() is not { } content) return;
-            content.Anchored += (IsVertical ? Vector2.UnitY : Vector2.UnitX) * (value - Place);
+            if (_content.IfAlive() is not { } content) return;
+            content.Anchored += (IsVertical ? Vector2.UnitY : Vector2.UnitX) * (value - ContentPosition);
         }
     }
 
-    UIRect View => _scrollView.OrNullIfDestroyed()?.View.OrNullIfDestroyed() ?? Owner.GetOrAdd<UIRect>();
+    UIRect View => _scrollView.IfAlive()?.View.IfAlive() ?? Owner.GetOrAdd<UIRect>();
     static Vector2 GetUpperLeft(UIRect box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
 
     protected override void OnCreated() => Initialize();
@@ -54,8 +54,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public void Recalculate()
     {
         _childrenPos.Clear();
-        if (_scrollView.OrNullIfDestroyed() is { } view) view.Limit = ScrollLimit.Free;
-        var group = _content.OrNullIfDestroyed()?.Get<LayoutGroup>();
+        if (_scrollView.IfAlive() is { } view) view.Limit = ScrollLimit.Free;
+        var group = _content.IfAlive()?.Get<LayoutGroup>();
         if (group is null) LogBook.Error("LayoutGroup component is null");
         bool fits = group is GridGroup || group is StackGroup stack && stack.Upright == IsVertical;
         if (!fits) { LogBook.Error(IsVertical ? "Vertical ScrollView is using HorizontalLayoutGroup" : "Horizontal ScrollView is using VerticalLayoutGroup"); return; }
@@ -74,8 +74,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     protected override void OnStep()
     {
         if (!_isCentering) return;
-        Place += (_targetPos - Place) * Math.Clamp(MoveToCenterSpeed * Clocks.Step, 0, 1);
-        _isCentering = MathF.Abs(Place - _targetPos) >= MinDistance;
+        ContentPosition += (_targetPos - ContentPosition) * Math.Clamp(MoveToCenterSpeed * Clocks.Step, 0, 1);
+        _isCentering = MathF.Abs(ContentPosition - _targetPos) >= MinDistance;
     }
 
     public float FindClosestChildPos(float currentPos, out int curCenterChildIndex)
@@ -87,7 +87,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
         return curCenterChildIndex < 0 ? 0 : _childrenPos[curCenterChildIndex];
     }
 
-    [Spare] public void SetCurrentIndex(int index)
+    [PublicApi] public void SetCurrentIndex(int index)
     {
         Initialize();
         ScrollTo(_childrenPos[index]);
@@ -96,7 +96,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     void ScrollTo(float target)
     {
         (_targetPos, _isCentering) = (target, true);
-        if (_scrollView.OrNullIfDestroyed() is { } view) view.Speed = default;
+        if (_scrollView.IfAlive() is { } view) view.Speed = default;
     }
 
     public void OnDragBegin(PointerEvent at) => (_isCentering, _curCenterChildIndex) = (false, -1);
@@ -106,13 +106,13 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public void OnWheel(PointerEvent at)
     {
         if (_childrenPos.Count == 0 || at.Wheel.Y == 0) return;
-        FindClosestChildPos(_isCentering ? _targetPos : Place, out int nearest);
+        FindClosestChildPos(_isCentering ? _targetPos : ContentPosition, out int nearest);
         ScrollTo(_childrenPos[Math.Clamp(nearest - MathF.Sign(at.Wheel.Y), 0, _childrenPos.Count - 1)]);
     }
 
     public void OnDragEnd(PointerEvent at)
     {
-        float target = FindClosestChildPos(Place, out _curCenterChildIndex);
+        float target = FindClosestChildPos(ContentPosition, out _curCenterChildIndex);
         if (IsVertical) OnFinalSelect?.Invoke(_curCenterChildIndex);
         ScrollTo(target);
     }

@@ -34,7 +34,7 @@ public partial class ScrollerController
     }
 
     /// <summary>True if the start of the row is above or left of the visible area.</summary>
-    [Spare] public bool OutOfStartView(int index) => m_Scorller.GetCellStart(index) < m_Scorller.Position;
+    [PublicApi] public bool OutOfStartView(int index) => m_Scorller.GetCellStart(index) < m_Scorller.Position;
 
     public CellView? GetActiveCellView(int _index) => Find(_index, null);
     public CellView? GetActiveCellView(int _index, ScrollerDataType type) => Find(_index, type);

@@ -33,13 +33,13 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>The list. After changing rows without adding any, call its RefreshVisible.</summary>
     public RecyclingList m_Scorller
     {
-        get => field.OrNullIfDestroyed() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
+        get => field.IfAlive() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
         set;
     }
     /// <summary>Directions in which the player can scroll, if the rows don't fit. Unless a window sets them, the direction of the list.</summary>
     public bool horizontal { get => scrollsHorizontally ?? !m_Scorller.Upright; set => scrollsHorizontally = value; }
     public bool vertical { get => scrollsVertically ?? m_Scorller.Upright; set => scrollsVertically = value; }
-    public ScrollArea mScrollRect => m_ScrollRect.OrNullIfDestroyed() ?? (m_ScrollRect = m_Scorller.Area.OrNullIfDestroyed() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
+    public ScrollArea mScrollRect => m_ScrollRect.IfAlive() ?? (m_ScrollRect = m_Scorller.Area.IfAlive() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
     public EnhanceLockType lockType { get => m_lockType; set => m_lockType = value; }
     public int GetNumberOfCells() => _data.Count;
 
@@ -61,7 +61,7 @@ public partial class ScrollerController : Component, IListSource
             if (child.Owner.Get<CellView>() is { } cell && !templates.Contains(cell)) templates[(int)cell.type] ??= cell;
         foreach (var cell in templates) cell.SetActive(false);
         var first = Array.Find(templates, cell => cell != null);
-        for (int i = 0; i < templates.Length; i++) templates[i] = templates[i].OrNullIfDestroyed() ?? first;
+        for (int i = 0; i < templates.Length; i++) templates[i] = templates[i].IfAlive() ?? first;
         if (first is null) LogBook.Error("The list {0} has no cell to show its rows with", Name);
     }
 
@@ -121,7 +121,7 @@ public partial class ScrollerController : Component, IListSource
         Restart();
     }
 
-    [Spare] public void OnRefreshAdd() => Restart();
+    [PublicApi] public void OnRefreshAdd() => Restart();
     public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = GetStartPosition(HiddenLength); }
 
     /// <param name="hidden">Length of the list that is currently not visible.</param>
@@ -144,7 +144,7 @@ public partial class ScrollerController : Component, IListSource
     ListCell? IListSource.GetCell(RecyclingList list, int row, int cell)
     {
         // Between Refresh and Restart the list may still ask for rows that no longer exist.
-        if (row >= _data.Count || templates[(int)_data[row].type].OrNullIfDestroyed() is not { } template) return null;
+        if (row >= _data.Count || templates[(int)_data[row].type].IfAlive() is not { } template) return null;
         var view = (CellView)list.GetCell(template);
         view.Owner.Active = true;
         view.SetData(_data[row], _data[row].type, this);

@@ -25,22 +25,22 @@ public class SortTable : Component
 
     public SortType sortType { get => m_SortType; set => m_SortType = value; }
 
-    protected override void OnCreated() { if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += OnRefreshCell; }
+    protected override void OnCreated() { if (m_Controller.IfAlive() is { } list) list.OnRefreshCell += OnRefreshCell; }
 
     protected override void OnEnabled()
     {
-        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
+        if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < m_SortElements.Count; i++) list.AddCell(ScrollerDataType.Header, i, OnSortSelect);
         list.Restart();
-        if ((m_ClickOtherSpace.OrNullIfDestroyed() ?? Get<ClickScreenOtherSpace>()) is not { } elsewhere) return;
+        if ((m_ClickOtherSpace.IfAlive() ?? Get<ClickScreenOtherSpace>()) is not { } elsewhere) return;
         elsewhere.RemoveAllListeners();
         elsewhere.AddListener(() => onSortCloseEvent?.Invoke());
     }
 
     public void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
-        if ((cell as SortCell)?.sortTypeTxt.OrNullIfDestroyed() is { } text) text.Text = Language.Get(m_SortElements[cell.index].textKey);
+        if ((cell as SortCell)?.sortTypeTxt.IfAlive() is { } text) text.Text = Language.Get(m_SortElements[cell.index].textKey);
     }
 
     public void OnSortSelect(CellView cell)
@@ -54,5 +54,9 @@ public class SortTable : Component
     /// <summary>Shows an option that was not selected by the player; 0 for the first one.</summary>
     public void SetDefault(int value) => Show(value == 0 ? 0 : m_SortElements.FindIndex(one => one.type == value));
 
-    void Show(int index) { if (index >= 0 && index < m_SortElements.Count && m_TargetDisplay.OrNullIfDestroyed() is { } text) text.Text = Language.Get(m_SortElements[index].textKey); }
+    void Show(int index)
+    {
+        if (index >= 0 && index < m_SortElements.Count && m_TargetDisplay.IfAlive() is { } text)
+            text.Text = Language.Get(m_SortElements[index].textKey);
+    }
 }

@@ -1,21 +1,21 @@
 namespace Vexal.UI
 {
     /// <summary>References to the parts of a grid cell.</summary>
-    [Spare] public class ChildNodes : Component
+    [PublicApi] public class ChildNodes : Component
     {
         public TreeObject? _ItemIcon, _Elect;
         public ButtonExtend? _ItemButton;
     }
 
     /// <summary>The index of this object among several equal ones.</summary>
-    [Spare] public class PositionIndex : Component
+    [PublicApi] public class PositionIndex : Component
     {
         int INDEX;
         public int Index => INDEX;
     }
 
     /// <summary>Sets whether the object is active at the start.</summary>
-    [Spare] public class GameObjectDefaultActive : Component
+    [PublicApi] public class GameObjectDefaultActive : Component
     {
         bool m_DefaultActive = true;
         public bool defaultActive => m_DefaultActive;
@@ -24,7 +24,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Follows another object horizontally and keeps its own height.</summary>
-[Spare] public class SyncTargetPos : Component
+[PublicApi] public class SyncTargetPos : Component
 {
     public Transform? target;
 

@@ -6,7 +6,7 @@ public class SmoothMask : Component, IHitFilter
 {
     float m_Horizontal, m_Vertical;
     Material?[]? m_ImageMaterials, m_TextMaterials;
-    SheetFit? m_CanvasScaler;
+    CanvasScaling? m_CanvasScaler;
     Vector2 leftBottom, rightTop;
 
     /// <summary>Width of the soft edges at the left and right.</summary>
@@ -16,7 +16,7 @@ public class SmoothMask : Component, IHitFilter
     /// <summary>The first material is the normal one, the second the grey one.</summary>
     public Material?[]? imageMaterials => m_ImageMaterials;
     public Material?[]? textMaterials => m_TextMaterials;
-    public SheetFit? canvasScaler => m_CanvasScaler.OrNullIfDestroyed() ?? (m_CanvasScaler = Owner.FindAbove<SheetFit>(true));
+    public CanvasScaling? canvasScaler => m_CanvasScaler.IfAlive() ?? (m_CanvasScaler = Owner.FindAbove<CanvasScaling>(true));
     public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     protected override void OnCreated()
@@ -40,11 +40,14 @@ public class SmoothMask : Component, IHitFilter
         UpdateMaterials(m_TextMaterials);
     }
 
-    void UpdateMaterials(Material?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
+    void UpdateMaterials(Material?[]? materials)
+    {
+        foreach (var material in materials ?? []) SetSmoothMask(material, leftBottom, rightTop, new(m_Horizontal, m_Vertical));
+    }
 
     public static void SetSmoothMask(Material? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
     {
-        if (material.OrNullIfDestroyed() is not { } live) return;
+        if (material.IfAlive() is not { } live) return;
         live.Set("_LeftBottom", new Vector4(leftBottom, 0, 0));
         live.Set("_RightTop", new Vector4(rightTop, 0, 0));
         live.Set("_SmoothRect", new Vector4(smooth, 0, 0));

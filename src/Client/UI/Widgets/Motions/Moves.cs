@@ -54,7 +54,7 @@ public class SmoothMove : Component
     public void MoveTo(Vector3 targetPosition, float smoothTime, bool isLocal, Action? callBack) =>
         (this.targetPosition, this.smoothTime, this.isLocal, this.callBack, startSmooth) = (targetPosition, smoothTime, isLocal, callBack, true);
 
-    Vector3 Place
+    Vector3 CurrentPosition
     {
         get => isLocal ? At.LocalPosition : At.Position;
         set { if (isLocal) At.LocalPosition = value; else At.Position = value; }
@@ -63,12 +63,12 @@ public class SmoothMove : Component
     protected override void OnLateStep()
     {
         if (!startSmooth) return;
-        if (Vector3.Distance(Place, targetPosition) > checkDistance)
+        if (Vector3.Distance(CurrentPosition, targetPosition) > checkDistance)
         {
-            Place = Smoothing.Damp(Place, targetPosition, ref refPosition, smoothTime, Clocks.Step);
+            CurrentPosition = Smoothing.Damp(CurrentPosition, targetPosition, ref refPosition, smoothTime, Clocks.Step);
             return;
         }
-        Place = targetPosition;
+        CurrentPosition = targetPosition;
         End();
         // The callback may have started another move.
         if (!startSmooth) Destroy();
@@ -127,7 +127,7 @@ public class BezierMove : Component
 }
 
 /// <summary>Moves in circles with increasing speed, then flies to its destination.</summary>
-[Spare] public class CircleMoveTo : Component
+[PublicApi] public class CircleMoveTo : Component
 {
     const float FlightSeconds = 0.25f, MinDistance = 0.01f, MaxDirectionDifference = 0.15f;
 
@@ -163,11 +163,11 @@ public class BezierMove : Component
     /// <summary>True if the object is on the same side of the origin as its destination.</summary>
     bool IsNearDestinationSide()
     {
-        Vector3 home = Flat(destination), here = Flat(At.Position);
-        return MathF.Abs(Vector3.Dot(home, home - here)) < MaxDirectionDifference;
+        Vector3 destinationDirection = Flat(destination), ownDirection = Flat(At.Position);
+        return MathF.Abs(Vector3.Dot(destinationDirection, destinationDirection - ownDirection)) < MaxDirectionDifference;
     }
 
-    static Vector3 Flat(Vector3 way) => (way with { Z = 0 }) is var flat && flat.LengthSquared() > 1e-10f ? Vector3.Normalize(flat) : default;
+    static Vector3 Flat(Vector3 vector) => (vector with { Z = 0 }) is var flat && flat.LengthSquared() > 1e-10f ? Vector3.Normalize(flat) : default;
 
     void MoveToDestination()
     {
@@ -201,8 +201,8 @@ public class CirclePathController : Component
 
     public void TestInvoke()
     {
-        int at = Math.Abs(degree % 360);
-        At.Position = center + new Vector3(GeometryConstant.COS_ANGLE_VALUE[at], 0, GeometryConstant.SIN_ANGLE_VALUE[at]) * radius;
+        int index = Math.Abs(degree % 360);
+        At.Position = center + new Vector3(GeometryConstant.COS_ANGLE_VALUE[index], 0, GeometryConstant.SIN_ANGLE_VALUE[index]) * radius;
         degree += speed;
         degree = degree > 359 ? 0 : degree < 0 ? 359 : degree;
     }

@@ -15,7 +15,7 @@ public abstract class PingPong : Component
     protected abstract Vector3 Read(Transform from);
     protected abstract void SetValue(Vector3 value);
 
-    protected override void OnEnabled() => centre = Read(reference.OrNullIfDestroyed()?.At ?? At);
+    protected override void OnEnabled() => centre = Read(reference.IfAlive()?.At ?? At);
     protected override void OnLateStep() => SetValue(new(Swing(centre.X, amplitue.X), Swing(centre.Y, amplitue.Y), Swing(centre.Z, amplitue.Z)));
 
     float Swing(float around, float amplitude) =>
@@ -29,7 +29,7 @@ public class PingPongMove : PingPong
     protected override void SetValue(Vector3 value) => At.LocalPosition = value;
 }
 
-[Spare] public class PingPongRotation : PingPong
+[PublicApi] public class PingPongRotation : PingPong
 {
     protected override Vector3 Read(Transform from) => from.LocalAngles;
     protected override void SetValue(Vector3 value) => At.LocalAngles = value;

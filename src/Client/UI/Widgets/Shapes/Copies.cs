@@ -11,8 +11,8 @@ public class MirrorImage : MeshPass
     {
         if (mesh.Count == 0) return;
         Vector2 min = CalculateMin(mesh.Vertices), max = CalculateMax(mesh.Vertices);
-        foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align])
-            Append(mesh, Copy(way, min, max, mesh.Vertices));
+        foreach (var side in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align])
+            Append(mesh, Copy(side, min, max, mesh.Vertices));
     }
 
     /// <summary>Adds copies of all vertices, with the same triangles.</summary>
@@ -26,9 +26,9 @@ public class MirrorImage : MeshPass
     public static Vector2 CalculateMin(List<UiVertex> vertices) => new(vertices.Min(one => one.Position.X), vertices.Min(one => one.Position.Y));
     public static Vector2 CalculateMax(List<UiVertex> vertices) => new(vertices.Max(one => one.Position.X), vertices.Max(one => one.Position.Y));
 
-    public static List<UiVertex> Copy(Align way, Vector2 min, Vector2 max, List<UiVertex> vertices) => vertices.ConvertAll(one => one with
+    public static List<UiVertex> Copy(Align side, Vector2 min, Vector2 max, List<UiVertex> vertices) => vertices.ConvertAll(one => one with
     {
-        Position = way switch
+        Position = side switch
         {
             Align.Left => one.Position with { X = 2 * min.X - one.Position.X },
             Align.Right => one.Position with { X = 2 * max.X - one.Position.X },
@@ -44,14 +44,14 @@ public class HorizontalReversalImage : ImageEx
     public override void BuildMesh(MeshBuilder mesh)
     {
         base.BuildMesh(mesh);
-        float around = Box.Inner.Center.X * 2;
+        float around = Rect.Inner.Center.X * 2;
         for (int i = 0; i < mesh.Count; i++)
             mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position with { X = around - mesh.Vertices[i].Position.X } };
     }
 }
 
 /// <summary>For materials that draw the image from their second texture: copies the texture coordinates to the second set.</summary>
-[Spare] public class ImageUV1 : MeshPass
+[PublicApi] public class ImageUV1 : MeshPass
 {
     public override void Modify(MeshBuilder mesh)
     {
@@ -77,12 +77,12 @@ public class Reflection : MeshPass
         var edge = UIUtility.GetEdge(mesh.Vertices, 1);
         float height = (edge.Y - edge.X) * heightScale;
         if (height == 0) return;
-        var near = Target!.Colour.SetA(1 - virtualness);
+        var startColour = Target!.Colour.SetA(1 - virtualness);
         MirrorImage.Append(mesh, mesh.Vertices.ConvertAll(one =>
         {
-            float down = (one.Position.Y - edge.X) * heightScale, left = 1 - MathF.Abs(down / height);
-            return one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z),
-                Colour = near.SetA(near.A * left) };
+            float depth = (one.Position.Y - edge.X) * heightScale, opacity = 1 - MathF.Abs(depth / height);
+            return one with { Position = new(one.Position.X + offsetX * (1 - opacity), edge.X - distance - depth, one.Position.Z),
+                Colour = startColour.SetA(startColour.A * opacity) };
         }));
     }
 }
@@ -107,7 +107,7 @@ namespace Vexal.UI
     }
 
     /// <summary>A text whose characters after the first are moved.</summary>
-    [Spare] public class OffsetImage2 : TextEx
+    [PublicApi] public class OffsetImage2 : TextEx
     {
         const int VerticesPerCharacter = 4;
 

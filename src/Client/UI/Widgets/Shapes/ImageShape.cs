@@ -7,14 +7,14 @@ public abstract class ImageShape : MeshPass, IHitFilter
     /// <summary>A point is inside if a ray from it crosses both outlines together an odd number of times.</summary>
     protected readonly List<Vector3> innerVertices = [], outterVertices = [];
     Picture? m_Image;
-    MeshBuilder sheet = null!;
+    MeshBuilder builder = null!;
 
-    public Picture image => m_Image.OrNullIfDestroyed() ?? (m_Image = Owner.GetOrAdd<ImageEx>());
-    protected Vector2 Size => image.Box.Size;
+    public Picture image => m_Image.IfAlive() ?? (m_Image = Owner.GetOrAdd<ImageEx>());
+    protected Vector2 Size => image.Rect.Size;
 
     public sealed override void Modify(MeshBuilder mesh)
     {
-        sheet = mesh;
+        builder = mesh;
         mesh.Clear();
         innerVertices.Clear();
         outterVertices.Clear();
@@ -24,15 +24,15 @@ public abstract class ImageShape : MeshPass, IHitFilter
     /// <summary>Adds the vertices. Coordinates are relative to the centre of the rectangle.</summary>
     protected abstract void Build();
 
-    protected void AddTriangle(int a, int b, int c) => sheet.AddTriangle(a, b, c);
+    protected void AddTriangle(int a, int b, int c) => builder.AddTriangle(a, b, c);
 
-    protected void Add(Vector2 at, List<Vector3>? outline = null)
+    protected void Add(Vector2 position, List<Vector3>? outline = null)
     {
-        var (inner, size) = (image.Box.Inner, Size);
+        var (inner, size) = (image.Rect.Inner, Size);
         var uv = image.Shown?.Uv ?? default;
-        var share = new Vector2(size.X == 0 ? 0 : at.X / size.X, size.Y == 0 ? 0 : at.Y / size.Y);
-        sheet.Add(UIUtility.PackageUIVertex(new(inner.Center + at, 0), uv.Center + uv.Size * share, image.Colour));
-        outline?.Add(new(at, 0));
+        var share = new Vector2(size.X == 0 ? 0 : position.X / size.X, size.Y == 0 ? 0 : position.Y / size.Y);
+        builder.Add(UIUtility.PackageUIVertex(new(inner.Center + position, 0), uv.Center + uv.Size * share, image.Colour));
+        outline?.Add(new(position, 0));
     }
 
     /// <summary>
@@ -64,7 +64,7 @@ public abstract class ImageShape : MeshPass, IHitFilter
     bool IHitFilter.AllowsHit(Vector2 screen, Camera? by)
     {
         if (image.Shown is null || !IsOnlyShapeClickable) return true;
-        return image.Box.ToLocal(screen, by, out var local) && Contains(local - image.Box.Inner.Center);
+        return image.Rect.ToLocal(screen, by, out var local) && Contains(local - image.Rect.Inner.Center);
     }
 
     public bool Contains(Vector2 point) =>

@@ -52,7 +52,7 @@ namespace Vexal.UI
 
         public override void BuildMesh(MeshBuilder mesh)
         {
-            Vector2 half = new(width / 2), middle = Box.Inner.Center;
+            Vector2 half = new(width / 2), middle = Rect.Inner.Center;
             for (int i = 0; i + 1 < points?.Length; i++)
             {
                 var (min, max) = (Vector2.Min(points[i], points[i + 1]) - half, Vector2.Max(points[i], points[i + 1]) + half);
@@ -73,7 +73,7 @@ public class SectionImage : Drawable
 
     public override void BuildMesh(MeshBuilder mesh)
     {
-        var inner = Box.Inner;
+        var inner = Rect.Inner;
         float cell = (inner.Width - width * (section - 1)) / Math.Max(1, section);
         for (int i = 1; i < section; i++)
             mesh.AddQuad(new(inner.X + i * cell + (i - 1) * width, inner.Y, width, inner.Height), new(1, 1, 0, 0), Colour);

@@ -71,14 +71,14 @@ public class CircleHollowImage : ImageShape
 
     protected override void Build()
     {
-        var room = Vector2.Max(default, Size / 2 - hollowArea);
-        var middle = Vector2.Clamp(center, -room, room);
+        var maxOffset = Vector2.Max(default, Size / 2 - hollowArea);
+        var middle = Vector2.Clamp(center, -maxOffset, maxOffset);
         float angle = MathF.PI / 2, step = MathF.Tau / Math.Max(1, segements);
         for (int k = 0; k < segements; k++, angle -= step)
         {
-            var way = GetDirection(angle);
-            Add(middle + way * hollowArea, innerVertices);
-            Add(new Vector2(way.X >= 0 ? 1 : -1, way.Y >= 0 ? 1 : -1) * Size / 2, outterVertices);
+            var direction = GetDirection(angle);
+            Add(middle + direction * hollowArea, innerVertices);
+            Add(new Vector2(direction.X >= 0 ? 1 : -1, direction.Y >= 0 ? 1 : -1) * Size / 2, outterVertices);
         }
         AddBand(segements, true);
     }

@@ -8,7 +8,7 @@ public class TypeWriterEffect : Component
     public float speed => m_Speed;
     /// <summary>Seconds between steps.</summary>
     public float interval => m_Interval;
-    public Label? text => m_Text.OrNullIfDestroyed() ?? (m_Text = Get<Label>());
+    public Label? text => m_Text.IfAlive() ?? (m_Text = Get<Label>());
     public Material? material => text?.Material;
 
     /// <summary>The visible fraction of the text.</summary>
@@ -44,7 +44,7 @@ namespace Vexal.UI
         float from, to, duration, timer;
         Action? endCallBack;
 
-        public Label? text => m_Text.OrNullIfDestroyed() ?? (m_Text = Get<Label>());
+        public Label? text => m_Text.IfAlive() ?? (m_Text = Get<Label>());
 
         public void Perform(int from, int to, float duration, Action? endCallBack)
         {
@@ -61,20 +61,20 @@ namespace Vexal.UI
         {
             if (duration <= timer) return;
             timer += Clocks.Step;
-            bool ends = timer >= duration;
-            ShowNumber(ends ? to : from + (to - from) * Math.Clamp(timer / duration, 0, 1));
-            if (!ends) return;
-            var told = endCallBack;
+            bool isFinished = timer >= duration;
+            ShowNumber(isFinished ? to : from + (to - from) * Math.Clamp(timer / duration, 0, 1));
+            if (!isFinished) return;
+            var callback = endCallBack;
             endCallBack = null;
             ResetTimer();
-            told?.Invoke();
+            callback?.Invoke();
         }
 
         void ShowNumber(float now) { if (text is { } label) label.Text = ((int)now).ToString(); }
     }
 
     /// <summary>Four positions that a layout passes to an animation of lines.</summary>
-    [Spare] public class LineFadeOut : Component
+    [PublicApi] public class LineFadeOut : Component
     {
         Transform? m_One, m_Two, m_Three, m_Four;
         public Transform? OneParent { get => m_One; set => m_One = value; }

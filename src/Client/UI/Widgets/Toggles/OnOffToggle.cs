@@ -19,12 +19,12 @@ public class OnOffToggle : Component
         }
     }
 
-    PressButton? Button => m_Button.OrNullIfDestroyed() ?? (m_Button = Get<PressButton>());
+    PressButton? Button => m_Button.IfAlive() ?? (m_Button = Get<PressButton>());
 
     public void SwitchShowState(bool isOn)
     {
-        if (m_Handle.OrNullIfDestroyed() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
-        (m_BackGround.OrNullIfDestroyed() ?? Get<Picture>()).SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
+        if (m_Handle.IfAlive() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
+        (m_BackGround.IfAlive() ?? Get<Picture>()).SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
         m_OnShow.SetActive(isOn);
         m_OffShow.SetActive(!isOn);
     }

@@ -10,9 +10,9 @@ public class ToggleButton : Component
     ToggleButtonGroup? m_Group;
     Action<bool>? onValueChange;
 
-    public PressButton? button => m_Button.OrNullIfDestroyed() ?? (m_Button = Get<PressButton>());
+    public PressButton? button => m_Button.IfAlive() ?? (m_Button = Get<PressButton>());
     /// <summary>Visible while the button is on.</summary>
-    public Picture? selected => m_Selected.OrNullIfDestroyed();
+    public Picture? selected => m_Selected.IfAlive();
 
     public bool isOn
     {
@@ -22,14 +22,14 @@ public class ToggleButton : Component
             if (m_IsOn == value) return;
             m_IsOn = value;
             selected.SetActive(value);
-            if (value) m_Group.OrNullIfDestroyed()?.NotifyToggleOn(this);
+            if (value) m_Group.IfAlive()?.NotifyToggleOn(this);
             onValueChange?.Invoke(value);
         }
     }
 
     public ToggleButtonGroup? group
     {
-        get => m_Group.OrNullIfDestroyed();
+        get => m_Group.IfAlive();
         set
         {
             group?.UnRegister(this);
@@ -42,7 +42,7 @@ public class ToggleButton : Component
     public void AddListener(Action action) => button.AddListener(action);
     public void RemoveListener() => button.RemoveAllListeners();
     public void OnValueChange(Action<bool> action) => onValueChange = action;
-    [Spare] public void RemoveOnValueChange() => onValueChange = null;
+    [PublicApi] public void RemoveOnValueChange() => onValueChange = null;
 
     protected override void OnEnabled()
     {

@@ -7,7 +7,7 @@ public class TweenCurve : DataAsset
     public int length => curve.Count;
     public float totalTime => curve.Duration;
     public CurveKey this[int index] => curve[index];
-    public float Evaluate(float time) => curve.At(time);
+    public float Evaluate(float time) => curve.ValueAt(time);
 
     /// <summary>Position on the curve for a time and wrap mode. Looping modes use the range from 0 to 1.</summary>
     internal static float GetCurveTime(float time, int wrapMode) => wrapMode switch

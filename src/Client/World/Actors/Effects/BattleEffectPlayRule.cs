@@ -68,5 +68,5 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
     /// <summary>The effects of the hero and of his targets are always shown.</summary>
     public bool CanPlay(uint sid) => PlayerDatas.Instance.hero is { } hero
         && (sid == hero.ServerInstID || sid == hero.SelectTarget?.ServerInstID || sid == hero.LockTarget?.ServerInstID
-            || showPlayerList.Contains(sid) && GetIndex(sid) is >= 0 and var place && place < limit);
+            || showPlayerList.Contains(sid) && GetIndex(sid) is >= 0 and var index && index < limit);
 }

@@ -20,19 +20,19 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
     public UIEffect? PlayUIEffect(int id, int renderQueue, Transform? parent, bool loop) =>
         PlayUIEffect(id, renderQueue, parent, Vector3.Zero, Vector3.Zero, loop);
     public UIEffect? PlayUIEffect(int id, int renderQueue, Vector3 localPos, bool loop) =>
-        PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.OrNullIfDestroyed()?.At, localPos, Vector3.Zero, loop);
+        PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.IfAlive()?.At, localPos, Vector3.Zero, loop);
 
     public UIEffect? PlayUIEffect(int id, int renderQueue, Transform? parent, Vector3 localPos, Vector3 localRot, bool loop)
     {
         if (GetUIEffect(id, false) is not { } instance) return null;
         instance.Owner.Active = false;
         instance.At.SetParent(parent, false);
-        var place = instance.Owner.GetOrAdd<UIEffect>();
-        place.Reset();
-        place.target = instance;
-        SetUIEffect(place, id, renderQueue, loop, localPos, localRot);
-        place.Active();
-        return place;
+        var effect = instance.Owner.GetOrAdd<UIEffect>();
+        effect.Reset();
+        effect.target = instance;
+        SetUIEffect(effect, id, renderQueue, loop, localPos, localRot);
+        effect.Active();
+        return effect;
     }
 
     public void SetUIEffect(UIEffect effect, int id, int renderQueue, bool loop, Vector3 localPos, Vector3 localRot) =>
@@ -40,7 +40,7 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
 
     public void RecyleUIEffect(int id, TreeObject? effectObj)
     {
-        if (effectObj.OrNullIfDestroyed() is not { } instance) return;
+        if (effectObj.IfAlive() is not { } instance) return;
         instance.Active = false;
         if (InstanceResourcesLoader.LoadEffect(id) is { } template) GameObjectPoolManager.Instance.ReleaseGameObject(template, instance);
     }

@@ -6,6 +6,7 @@ public partial class SFXController : Component
     List<AnimationStateMachine> m_CacheAnimator = [];
     TreeObject? template;
     float? m_Duration;
+    /// <summary>startTime is the time that has passed since the effect started.</summary>
     float startTime, m_AnimatorSpeed = 1;
 
     /// <summary>Called once, after the effect has ended by itself and has returned to the pool.</summary>
@@ -65,7 +66,7 @@ public partial class SFXController : Component
     }
 
     /// <param name="value">New particles per second.</param>
-    [Spare] public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
+    [PublicApi] public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
 
     protected override void OnStep()
     {
@@ -82,7 +83,7 @@ public partial class SFXController : Component
         get
         {
             if (m_Duration is { } time) return time > 0 && startTime >= time;
-            foreach (var source in m_CacheParticleSystem) if (!source.Over) return false;
+            foreach (var source in m_CacheParticleSystem) if (!source.IsOver) return false;
             return m_CacheParticleSystem.Count > 0;
         }
     }

@@ -28,7 +28,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return Start(effect, scale);
     }
 
-    [Spare] public SFXController? PlayWithEulerAngle(int id, Vector3 position, Vector3 eulerAngles, float scale)
+    [PublicApi] public SFXController? PlayWithEulerAngle(int id, Vector3 position, Vector3 eulerAngles, float scale)
     {
         if (Request(id) is not { } effect) return null;
         (effect.At.Position, effect.At.Angles) = (position, eulerAngles);
@@ -57,8 +57,8 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     static SFXController? Request(int id)
     {
         if (EffectConfig.Get(id) is not { } row || InstanceResourcesLoader.LoadEffect(id) is not { } template
-            || Pools.RequestGameObject(template) is not { } made) return null;
-        var effect = made.GetOrAdd<SFXController>();
+            || Pools.RequestGameObject(template) is not { } instance) return null;
+        var effect = instance.GetOrAdd<SFXController>();
         effect.Initialize(row, template);
         return effect;
     }
@@ -86,8 +86,11 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     }
 
     /// <summary>Ends an effect early. <see cref="SFXController.m_OnFinished"/> isn't called.</summary>
-    public void Release(SFXController? controller) => controller.OrNullIfDestroyed()?.End();
+    public void Release(SFXController? controller) => controller.IfAlive()?.End();
     /// <summary>Removes the unused copies of this effect from the pool.</summary>
-    [Spare]
-    public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.OrNullIfDestroyed()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
+    [PublicApi]
+    public void ReleaseAndDestroy(SFXController? sfx)
+    {
+        if (sfx.IfAlive()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id));
+    }
 }

@@ -18,14 +18,14 @@ public partial class SoundPlayer
     public void PlayBackGroundMusic(int audioId)
     {
         if (audioId < 1) return;
-        int mine = ++requestCount;
+        int requestNumber = ++requestCount;
         backGroudAudioIdRef = audioId;
         if (AudioConfig.Get(audioId) is not { } row) return;
         AudioLoader.LoadAudioAsync(row.Folder, row.Audio, (loaded, asset) =>
         {
             if (!loaded || asset is not SoundClip clip) return;
             musicAudioClipDict[audioId] = clip;
-            if (mine == requestCount) FadeTo(clip, oneShot: false);
+            if (requestNumber == requestCount) FadeTo(clip, oneShot: false);
         });
     }
 
@@ -35,21 +35,21 @@ public partial class SoundPlayer
     public void PlayBackGroundMusicOneShot(int audioId)
     {
         if (Load(audioId) is not { } clip) return;
-        int mine = ++requestCount;
+        int requestNumber = ++requestCount;
         FadeTo(clip, oneShot: true);
         if (backGroudAudioIdRef != 0) StartRoutine(ReturnToMapMusic());
 
         IEnumerator ReturnToMapMusic()
         {
             yield return Waits.RealSeconds(clip.Length);
-            if (mine == requestCount) PlayBackGroundMusic(backGroudAudioIdRef);
+            if (requestNumber == requestCount) PlayBackGroundMusic(backGroudAudioIdRef);
         }
     }
 
     public void PlayLoginMusic()
     {
-        if (BuiltInLoader.LoadMusic("Music_Login") is not { } clip || m_MusicAudioSource is { PlaysClip: true, Clip: var present }
-            && present == clip) return;
+        if (BuiltInLoader.LoadMusic("Music_Login") is not { } clip || m_MusicAudioSource is { IsPlayingClip: true, Clip: var current }
+            && current == clip) return;
         requestCount++;
         FadeTo(clip, oneShot: false);
     }
@@ -77,7 +77,7 @@ public partial class SoundPlayer
     {
         // Two fades at the same time would both set the volume.
         StopRoutine(fadeRoutine);
-        if (m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip && !oneShot) fadeRoutine = StartRoutine(FadeIn());
+        if (m_MusicAudioSource is { IsPlayingClip: true, Clip: var current } && current == clip && !oneShot) fadeRoutine = StartRoutine(FadeIn());
         else fadeRoutine = StartRoutine(Co_BackGroundMusicFadeOutIn(clip, oneShot));
     }
 
@@ -108,10 +108,10 @@ public partial class SoundPlayer
 
     IEnumerator FadeIn()
     {
-        float loud = SystemSetting.GetSoundVolume(), from = m_MusicAudioSource.Volume;
+        float targetVolume = SystemSetting.GetSoundVolume(), from = m_MusicAudioSource.Volume;
         for (float passed = Clocks.RawStep; passed < TrackFadeSeconds; passed += Clocks.RawStep)
         {
-            m_MusicAudioSource.Volume = float.Lerp(from, loud, passed / TrackFadeSeconds);
+            m_MusicAudioSource.Volume = float.Lerp(from, targetVolume, passed / TrackFadeSeconds);
             yield return null;
         }
         m_MusicAudioSource.Volume = SystemSetting.GetSoundVolume();

@@ -40,7 +40,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 
     protected override void OnLateStep()
     {
-        if (CameraController.Instance.OrNullIfDestroyed() is { CameraObject: { IsDestroyed: false, Enabled: true } eye } camera)
+        if (CameraController.Instance.IfAlive() is { CameraObject: { IsDestroyed: false, Enabled: true } eye } camera)
             (At.Position, At.Rotation) = (camera.At.Position + listenerOffset, eye.At.Rotation);
     }
 
@@ -58,10 +58,10 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     /// <summary>Plays the sound of an actor. It is softer while a window covers the world.</summary>
     public void PlayAudio(SoundSource? source, int audioId)
     {
-        if (source.OrNullIfDestroyed() is not { } mouth || Load(audioId) is not { } clip) return;
-        mouth.Volume = SystemSetting.GetSoundEffect() * (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()
+        if (source.IfAlive() is not { } speaker || Load(audioId) is not { } clip) return;
+        speaker.Volume = SystemSetting.GetSoundEffect() * (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()
             ? GeneralDefine.audioScaleWhenFullScreenOn : 1);
-        mouth.PlayOnce(clip);
+        speaker.PlayOnce(clip);
     }
 
     /// <summary>Plays the voice of an NPC and stops every other voice.</summary>
@@ -69,13 +69,13 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     /// <summary>Plays the voice of the tutorial and stops every other voice.</summary>
     public void PlayNewBieAudio(int audioId) => PlayOnSpeaker(m_NewBieAudioSource, Load(audioId), m_NpcAudioSource);
 
-    static void PlayOnSpeaker(SoundSource mouth, SoundClip? clip, SoundSource? silenced = null)
+    static void PlayOnSpeaker(SoundSource speaker, SoundClip? clip, SoundSource? silenced = null)
     {
         if (clip is null) return;
-        mouth.Volume = SystemSetting.GetSoundEffect();
-        mouth.Stop();
+        speaker.Volume = SystemSetting.GetSoundEffect();
+        speaker.Stop();
         silenced?.Stop();
-        mouth.PlayOnce(clip);
+        speaker.PlayOnce(clip);
     }
 }
 
@@ -86,7 +86,7 @@ public static class AudioLoader
 
     public static SoundClip? LoadAudio(string folderName, string clipName)
     {
-        var clip = Packs.Load<SoundClip>(GetPackName(folderName), clipName);
+        var clip = AssetPacks.Load<SoundClip>(GetPackName(folderName), clipName);
         if (clip is null) DebugEx.LogErrorFormat("AudioLoader.LoadSkillAudio() => 加载不到资源: {0}.", clipName);
         return clip;
     }
@@ -106,11 +106,11 @@ public class AudioSource3D : Component
     {
         m_AudioSource = Owner.GetOrAdd<SoundSource>();
         m_AudioSource.IsPositional = true;
-        Follow(SoundPlayer.Instance.mute);
-        SoundPlayer.Instance.muteEvent += Follow;
+        SetMuted(SoundPlayer.Instance.mute);
+        SoundPlayer.Instance.muteEvent += SetMuted;
     }
 
-    protected override void OnDestroyed() { if (SoundPlayer.IsValid()) SoundPlayer.Instance.muteEvent -= Follow; }
+    protected override void OnDestroyed() { if (SoundPlayer.IsValid()) SoundPlayer.Instance.muteEvent -= SetMuted; }
 
-    void Follow(bool mute) => m_AudioSource.Muted = mute;
+    void SetMuted(bool mute) => m_AudioSource.Muted = mute;
 }

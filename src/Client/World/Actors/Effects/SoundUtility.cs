@@ -19,7 +19,7 @@ public static class SoundUtility
     };
     static readonly Dictionary<FootAudioType, DateTime> stateFootAudioLastPlayTimes = [];
 
-    static DateTime lastHitAudioPlayTime = Clocks.Device;
+    static DateTime lastHitAudioPlayTime = Clocks.Now;
     static int hitAudioCountPool = hitAudioPoolMax, audioIndex;
     static FootAudioType currentState = FootAudioType.Walk;
 
@@ -28,8 +28,8 @@ public static class SoundUtility
     /// <summary>Plays the sound of the hero's hit. If he hits many targets at once, only some hits are heard.</summary>
     public static void PlayHitAudio(SoundSource? audioSource)
     {
-        if (audioSource.OrNullIfDestroyed() is null) return;
-        var now = Clocks.Device;
+        if (audioSource.IfAlive() is null) return;
+        var now = Clocks.Now;
         if (hitAudioCountPool < hitAudioPoolMax)
             hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).Duration().TotalMilliseconds / hitAudioTimeInterval,
                 0, hitAudioPoolMax);
@@ -45,23 +45,24 @@ public static class SoundUtility
         if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(cries));
     }
 
-    public static void PlayDeadAudio(SoundSource? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
+    public static void PlayDeadAudio(SoundSource? audioSource, int job) =>
+        SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
 
     /// <param name="state">One of <see cref="FootAudioType"/>.</param>
     /// <param name="horseId">Id of the mount, because every mount has its own step sounds.</param>
     public static void PlayFootAudio(SoundSource? audioSource, int state, int horseId)
     {
-        var way = (FootAudioType)state;
-        if (!stateFootAudios.TryGetValue(way, out var steps)) return;
-        var now = Clocks.Device;
-        if (way != currentState || !stateFootAudioLastPlayTimes.TryGetValue(way, out var last) || (now - last).TotalSeconds > overTime)
+        var footType = (FootAudioType)state;
+        if (!stateFootAudios.TryGetValue(footType, out var steps)) return;
+        var now = Clocks.Now;
+        if (footType != currentState || !stateFootAudioLastPlayTimes.TryGetValue(footType, out var last) || (now - last).TotalSeconds > overTime)
             audioIndex = 0;
-        currentState = way;
-        if (way == FootAudioType.Ride) steps = HorseConfig.Get(horseId)?.RideAudios ?? [];
+        currentState = footType;
+        if (footType == FootAudioType.Ride) steps = HorseConfig.Get(horseId)?.RideAudios ?? [];
         if (audioIndex < steps.Length)
         {
             SoundPlayer.Instance.PlayAudio(audioSource, steps[audioIndex++]);
-            stateFootAudioLastPlayTimes[way] = now;
+            stateFootAudioLastPlayTimes[footType] = now;
         }
         if (audioIndex >= steps.Length) audioIndex = 0;
     }

@@ -5,20 +5,20 @@ public static partial class XRayShadow
 
     /// <param name="lastTime">Seconds until the copy has faded out.</param>
     /// <returns>Null if the model has nothing to draw.</returns>
-    public static XRayShadowController? Request(TreeObject? figure, float lastTime)
+    public static XRayShadowController? Request(TreeObject? model, float lastTime)
     {
-        if (figure.OrNullIfDestroyed()?.FindAllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
-        var left = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
-        foreach (var part in parts) if (part.CopyPose(new Material(SurfaceName)) is { } shadow) left.AddPart(shadow);
-        left.Begin(lastTime);
-        return left;
+        if (model.IfAlive()?.FindAllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
+        var copy = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
+        foreach (var part in parts) if (part.CopyPose(new Material(SurfaceName)) is { } shadow) copy.AddPart(shadow);
+        copy.Begin(lastTime);
+        return copy;
     }
 
-    public static void Request(TreeObject? figure, Tint colour, float intensity, float lastTime)
+    public static void Request(TreeObject? model, Tint colour, float intensity, float lastTime)
     {
-        if (Request(figure, lastTime) is not { } left) return;
-        left.SetColor(colour);
-        left.SetIntensity(intensity);
+        if (Request(model, lastTime) is not { } copy) return;
+        copy.SetColor(colour);
+        copy.SetIntensity(intensity);
     }
 }
 
@@ -39,7 +39,7 @@ public class XRayShadowController : Component
     public void SetIntensity(float intensity)
     {
         this.intensity = intensity;
-        foreach (var renderer in shadows) if (renderer.OrNullIfDestroyed() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, intensity);
+        foreach (var renderer in shadows) if (renderer.IfAlive() is { Material: { } material }) material.Set(XRayShadow.IntensityProperty, intensity);
     }
 
     protected override void OnLateStep()
@@ -48,5 +48,5 @@ public class XRayShadowController : Component
         if (left <= 0) Owner.Destroy(); else SetIntensity(intensity * MathF.Pow(left, Clocks.Step * FadeRate));
     }
 
-    protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.OrNullIfDestroyed()?.Owner.Destroy(); }
+    protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.IfAlive()?.Owner.Destroy(); }
 }

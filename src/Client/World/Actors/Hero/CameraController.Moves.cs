@@ -23,7 +23,7 @@ public partial class CameraController
         float from = Distance, change = sceneDistance * scale - from;
         for (float passed = 0; passed < time; passed += Clocks.Step)
         {
-            Distance = from + change * (Constants.zoomAniCurve?.animationCurve?.At(passed / time) ?? 1);
+            Distance = from + change * (Constants.zoomAniCurve?.animationCurve?.ValueAt(passed / time) ?? 1);
             yield return null;
         }
         Distance = from + change;
@@ -47,30 +47,31 @@ public partial class CameraController
 
     IEnumerator Shake(Vector3 dir, float power, float interval, float duration)
     {
-        var (from, far) = (Vector3.Zero, power);
-        float swing = 0;
+        var (start, amplitude) = (Vector3.Zero, power);
+        float elapsed = 0;
         for (float left = duration; left > 0; left -= Clocks.Step)
         {
-            Swing(swing += Clocks.Step);
-            if (swing > interval)
+            SetOffset(elapsed += Clocks.Step);
+            if (elapsed > interval)
             {
                 // The next swing starts at the current position and goes to the other side.
-                (from, dir, swing) = (Node.LocalPosition, -dir, 0);
-                far = Vector3.Distance(from, dir * power);
+                (start, dir, elapsed) = (Node.LocalPosition, -dir, 0);
+                amplitude = Vector3.Distance(start, dir * power);
             }
             yield return null;
         }
-        from = Node.LocalPosition;
-        far = from.Length();
-        dir = far > 0 ? -from / far : default;
-        for (swing = 0; swing < interval;)
+        start = Node.LocalPosition;
+        amplitude = start.Length();
+        dir = amplitude > 0 ? -start / amplitude : default;
+        for (elapsed = 0; elapsed < interval;)
         {
-            Swing(swing += Clocks.Step);
+            SetOffset(elapsed += Clocks.Step);
             yield return null;
         }
         Node.LocalPosition = default;
 
-        void Swing(float passed) => Node.LocalPosition = from + dir * far * (Constants.shakeAniCurve?.animationCurve?.At(passed / interval) ?? 0);
+        void SetOffset(float passed) => Node.LocalPosition =
+            start + dir * amplitude * (Constants.shakeAniCurve?.animationCurve?.ValueAt(passed / interval) ?? 0);
     }
 
     /// <summary>The camera's angles before it looked at another place. It returns to them.</summary>
@@ -99,11 +100,11 @@ public partial class CameraController
         GA_Hero.s_MapSwitching = false;
     }
 
-    [Spare] public void SetRotationX(float angle) => rotationX = angle;
-    [Spare] public void ChangeRotationX(float delta) => rotationX += delta;
+    [PublicApi] public void SetRotationX(float angle) => rotationX = angle;
+    [PublicApi] public void ChangeRotationX(float delta) => rotationX += delta;
 
     /// <summary>Turns the camera smoothly. Run it as a routine.</summary>
-    [Spare] public IEnumerator CameraRotationX(float angle)
+    [PublicApi] public IEnumerator CameraRotationX(float angle)
     {
         while (rotationX != angle)
         {

@@ -32,15 +32,15 @@ public partial class CameraController
     {
         if (LookAtTarget is null) return Distance;
         var (from, back) = (At.Position, Vector3.Transform(-Vector3.UnitZ, Angle.ToRotation(new(pitch, At.Angles.Y, 0))));
-        int solid = LayerUtility.WalkbleMask | LayerUtility.WallMask;
-        float past = 0;
-        for (int tries = 0; tries < MaxIgnoredTrees && past < Distance; tries++)
+        int obstacleLayers = LayerUtility.WalkbleMask | LayerUtility.WallMask;
+        float distance = 0;
+        for (int tries = 0; tries < MaxIgnoredTrees && distance < Distance; tries++)
         {
-            if (!RayQuery.Cast(from + back * past, back, Distance - past, solid, out var hit)) return Distance;
-            past += hit.Distance;
-            if (hit.On.Get<CapsuleCollider>() is not { Radius: < SlimObstacleRadius } post || past > Distance - TreeCrownSize)
-                return MathF.Max(MathF.Min(MinEyeDistance, Distance), past - WallMargin);
-            past += post.Radius * 2;
+            if (!RayQuery.Cast(from + back * distance, back, Distance - distance, obstacleLayers, out var hit)) return Distance;
+            distance += hit.Distance;
+            if (hit.Target.Get<CapsuleCollider>() is not { Radius: < SlimObstacleRadius } obstacle || distance > Distance - TreeCrownSize)
+                return MathF.Max(MathF.Min(MinEyeDistance, Distance), distance - WallMargin);
+            distance += obstacle.Radius * 2;
         }
         return Distance;
     }

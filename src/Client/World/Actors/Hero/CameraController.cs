@@ -12,10 +12,10 @@ public partial class CameraController : Component
     /// <summary>Creates the camera at the first login. It draws nothing until a scene of the world switches it on.</summary>
     internal static void Create()
     {
-        if (Instance.OrNullIfDestroyed() is not null) return;
-        var home = new TreeObject("GameCamera");
-        home.KeepBetweenScenes();
-        home.Add<CameraController>();
+        if (Instance.IfAlive() is not null) return;
+        var holder = new TreeObject("GameCamera");
+        holder.KeepBetweenScenes();
+        holder.Add<CameraController>();
     }
 
     /// <summary>Parent of the eye. Camera shakes move it.</summary>
@@ -48,7 +48,7 @@ public partial class CameraController : Component
         Instance = this;
         Node = new TreeObject(nameof(Node), At).At;
         CameraObject = new TreeObject("Eye", Node).Add<Camera>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
-        CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
+        CameraObject.Owner.Add<WorldPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
         MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Camera>(eye => (eye.Enabled, eye.Clears, eye.Order) =
             (false, ClearMode.Depth, 1));
         Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
@@ -69,7 +69,7 @@ public partial class CameraController : Component
     /// <summary>With lower quality, fewer layers of fight effects are drawn.</summary>
     public void QualityLevelChanged()
     {
-        if (CameraObject.OrNullIfDestroyed() is not { } eye) return;
+        if (CameraObject.IfAlive() is not { } eye) return;
         var quality = SystemSetting.GetCurrentQualityLevel();
         eye.Mask |= LayerUtility.BattleEffectLowMask;
         ShowLayers(LayerUtility.BattleEffectMidMask, quality >= GameQuality.Medium);
@@ -88,7 +88,7 @@ public partial class CameraController : Component
     {
         if (LookAtTarget is not { Owner.IsDestroyed: false } target) return;
         (At.Position, At.Angles) = (GetAimPoint(target), new(rotationY, rotationX, 0));
-        if (CameraObject.OrNullIfDestroyed() is { } eye) eye.At.LocalPosition = new(0, 0, -GetFreeDistance(rotationY));
+        if (CameraObject.IfAlive() is { } eye) eye.At.LocalPosition = new(0, 0, -GetFreeDistance(rotationY));
         m_MoveVelocity = default;
         m_ZoomVelocity = 0;
         m_CurrentRotationX = 0;
@@ -109,27 +109,27 @@ public partial class CameraController : Component
     /// Trees, posts and bosses between the eye and the hero become transparent around the hero: centre of this area above his feet, and its
     /// radius.
     /// </summary>
-    const float CutoutHeight = 1.2f, Opening = 1.5f;
+    const float CutoutHeight = 1.2f, CutoutRadius = 1.5f;
 
     /// <summary>Runs after all actors have moved. Otherwise the hero would seem to shake.</summary>
     protected override void OnLateStep()
     {
         if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.IsDestroyed: false } hero && !IsPlayingAnim
-            ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
+            ? new(hero.Position + new Vector3(0, CutoutHeight, 0), CutoutRadius) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
-        var turned = At.Angles;
+        var angles = At.Angles;
         float pitch = rotationY + GetRiseAngle();
-        bool level = pitch == rotationY && MathF.Abs(turned.X - pitch) < 1;
-        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : RiseSeconds, step),
-            Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
+        bool isNormalPitch = pitch == rotationY && MathF.Abs(angles.X - pitch) < 1;
+        At.Angles = new(Smoothing.DampAngle(angles.X, pitch, ref m_CurrentRotationY, isNormalPitch ? RotationDamping : RiseSeconds, step),
+            Smoothing.DampAngle(angles.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.IsDestroyed: false } target)
             At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
-        if (CameraObject.OrNullIfDestroyed() is not { } eye) return;
-        float now = -eye.At.LocalPosition.Z, free = GetFreeDistance(At.Angles.X);
+        if (CameraObject.IfAlive() is not { } eye) return;
+        float currentDistance = -eye.At.LocalPosition.Z, free = GetFreeDistance(At.Angles.X);
         // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
         eye.At.LocalPosition = new(0, 0,
-            -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? RiseSeconds : ZoomDamping, step));
+            -Smoothing.Damp(currentDistance, free, ref m_ZoomVelocity, free > currentDistance && free < Distance ? RiseSeconds : ZoomDamping, step));
     }
 }
 

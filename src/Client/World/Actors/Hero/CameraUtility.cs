@@ -10,24 +10,24 @@ public static partial class CameraUtility
     /// <summary>Converts a position in the scene to the interface. Positions behind the camera are moved out of sight.</summary>
     public static Vector3 ConvertToUIPosition(Camera? camera, Vector3 position)
     {
-        if (camera.OrNullIfDestroyed() is not { } eye || CameraManager.uiCamera.OrNullIfDestroyed() is not { } flat) return default;
-        var seen = eye.ToView(position);
-        return seen.Z <= 0 ? Constants.Special_Hide_Position : flat.FromView(seen) with { Z = 0 };
+        if (camera.IfAlive() is not { } eye || CameraManager.uiCamera.IfAlive() is not { } interfaceCamera) return default;
+        var viewPosition = eye.ToView(position);
+        return viewPosition.Z <= 0 ? Constants.Special_Hide_Position : interfaceCamera.FromView(viewPosition) with { Z = 0 };
     }
 
     /// <param name="screenPosition">In pixels from the lower left corner.</param>
-    [Spare] public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
-        CameraManager.uiCamera.OrNullIfDestroyed() is { } flat ? flat.ToWorld(screenPosition) with { Z = 0 } : default;
+    [PublicApi] public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
+        CameraManager.uiCamera.IfAlive() is { } interfaceCamera ? interfaceCamera.ToWorld(screenPosition) with { Z = 0 } : default;
 
-    public static void AddCullingMask(Camera? camera, int layer) { if (camera.OrNullIfDestroyed() is { } eye) eye.Mask |= 1 << layer; }
-    public static void RemoveCullingMask(Camera? camera, int layer) { if (camera.OrNullIfDestroyed() is { } eye) eye.Mask &= ~(1 << layer); }
+    public static void AddCullingMask(Camera? camera, int layer) { if (camera.IfAlive() is { } eye) eye.Mask |= 1 << layer; }
+    public static void RemoveCullingMask(Camera? camera, int layer) { if (camera.IfAlive() is { } eye) eye.Mask &= ~(1 << layer); }
 
     /// <summary>Shows a screenshot in an image at the end of the frame, then calls <c>callback</c>.</summary>
     public static void ScreenShotCut(TexturePicture? image, Action? callback, bool onlySceneCamera, bool blur)
     {
-        if (image.OrNullIfDestroyed() is not { } shown) return;
-        if (onlySceneCamera && CameraManager.uiCamera.OrNullIfDestroyed() is { } camera) camera.Enabled = false;
-        shown.Colour = shown.Colour.WithAlpha(0);
+        if (image.IfAlive() is not { } picture) return;
+        if (onlySceneCamera && CameraManager.uiCamera.IfAlive() is { } camera) camera.Enabled = false;
+        picture.Colour = picture.Colour.WithAlpha(0);
         VexalGame.Instance.StartRoutine(TakeScreenshot());
 
         IEnumerator TakeScreenshot()
@@ -36,10 +36,10 @@ public static partial class CameraUtility
             var copy = RequireTexture2D();
             copy.Capture(blur: blur ? BlurRadius : 0);
             // Another screenshot may have been shown in the same frame. It is released first.
-            StopShotCut(shown);
-            if (shown.OrNullIfDestroyed() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
+            StopShotCut(picture);
+            if (picture.IfAlive() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
             else RecycleTexture2D(copy);
-            if (onlySceneCamera && CameraManager.uiCamera.OrNullIfDestroyed() is { } hidden) hidden.Enabled = true;
+            if (onlySceneCamera && CameraManager.uiCamera.IfAlive() is { } hidden) hidden.Enabled = true;
             callback?.Invoke();
         }
     }
@@ -60,9 +60,9 @@ public static partial class CameraUtility
 
     public static void StopShotCut(TexturePicture? image)
     {
-        if (image.OrNullIfDestroyed() is not { } shown) return;
-        var copy = shown.Texture;
-        shown.Texture = null;
+        if (image.IfAlive() is not { } picture) return;
+        var copy = picture.Texture;
+        picture.Texture = null;
         StopShotCut(copy);
     }
 

@@ -7,7 +7,7 @@ public class FaceTargetXZ : Component
 
     protected override void OnLateStep()
     {
-        var way = (target is { Owner.IsDestroyed: false } placement ? placement.Position : targetPos) - At.Position;
-        if (way with { Y = 0 } is var flat && flat != default) At.Forward = Vector3.Normalize(flat);
+        var direction = (target is { Owner.IsDestroyed: false } followed ? followed.Position : targetPos) - At.Position;
+        if (direction with { Y = 0 } is var flat && flat != default) At.Forward = Vector3.Normalize(flat);
     }
 }

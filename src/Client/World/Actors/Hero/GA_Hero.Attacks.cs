@@ -43,8 +43,8 @@ public partial class GA_Hero
     void SelectTargetAhead()
     {
         const float half = 0.5f, ahead = 90;
-        if (SkillConfig.Get(GetCommonSkillID(Math.Max(0, nextComAtkIndex))) is { } blow
-            && GAMgr.Instance.FindAtkTarget(Pos, blow.AtkDist * half, ahead, -1) is { } found)
+        if (SkillConfig.Get(GetCommonSkillID(Math.Max(0, nextComAtkIndex))) is { } attack
+            && GAMgr.Instance.FindAtkTarget(Pos, attack.AtkDist * half, ahead, -1) is { } found)
             LockTarget = SelectTarget = found;
     }
 
@@ -74,9 +74,10 @@ public partial class GA_Hero
     public bool IsNeedRush(float distanceSqrt)
     {
         if (IsRushing || JobSetup is not { } job || !IsPrologue && Clocks.Game - m_LastRushTime <= job.RushInterval * TenThousandth) return false;
-        bool fits = job.RushTargetType switch { 0 => true, 1 => SelectTarget is GA_Player, 2 => SelectTarget is GActorNpcFight, _ => false };
-        float least = job.RushMinDist * TenThousandth, most = job.RushMaxDist * TenThousandth;
-        return fits && (IsPrologue ? distanceSqrt is > PrologueRushMin and < PrologueRushMax
-            : distanceSqrt > least * least && distanceSqrt < most * most);
+        bool isMatchingTarget =
+            job.RushTargetType switch { 0 => true, 1 => SelectTarget is GA_Player, 2 => SelectTarget is GActorNpcFight, _ => false };
+        float minDistance = job.RushMinDist * TenThousandth, maxDistance = job.RushMaxDist * TenThousandth;
+        return isMatchingTarget && (IsPrologue ? distanceSqrt is > PrologueRushMin and < PrologueRushMax
+            : distanceSqrt > minDistance * minDistance && distanceSqrt < maxDistance * maxDistance);
     }
 }

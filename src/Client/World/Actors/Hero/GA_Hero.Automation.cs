@@ -46,8 +46,8 @@ public partial class GA_Hero
     void ReturnToWalkableGround()
     {
         m_LastGroundCheckTime = Clocks.Real;
-        if (State != E_ActorState.Idle || s_MapSwitching || s_Flying || BeBeating || !WalkMap.IsOpen || WalkMap.Free(Pos)) return;
-        if (!WalkMap.Nearest(Pos, GroundSearchRange, out var near)) return;
+        if (State != E_ActorState.Idle || s_MapSwitching || s_Flying || BeBeating || !WalkMap.IsOpen || WalkMap.IsFree(Pos)) return;
+        if (!WalkMap.FindNearest(Pos, GroundSearchRange, out var near)) return;
         Pos = SnapToGround(near);
         UserInputHandler.Send_CB409_tagCMPyMove(0);
     }
@@ -71,8 +71,9 @@ public partial class GA_Hero
     /// <summary>During a boss fight the hero doesn't follow a player who has left the boss's area. He returns to the boss.</summary>
     void HandleBossAttack()
     {
-        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival || currentBossArea.OrNullIfDestroyed() is not { } den
-            || !den.IsPosOut(rival.Pos))
+        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival
+            || currentBossArea.IfAlive() is not { } bossArea
+            || !bossArea.IsPosOut(rival.Pos))
             return;
         SelectTarget = null;
         if (atkBossID != 0) MapTransferUtility.Instance.StartTripToNpc((int)atkBossID, 0);
@@ -89,10 +90,10 @@ public partial class GA_Hero
     {
         const float near = 6;
         if (GAMgr.Instance.GetCloserCollectNpc(Pos) is not GA_NpcCollect npc || MathUtility.DistanceSqrtXZ(npc.Pos, Pos) >= near) return;
-        bool walks = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
+        bool isWalking = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
         // In this dungeon the player places defences by gathering. A defence that is already placed doesn't count as a target.
         var chosen = SelectTarget is GA_NpcFightNorm { IsDefender: true } ? null : SelectTarget;
-        if (walks ? chosen is not (null or GA_NpcCollect) || chosen == npc : State != E_ActorState.Idle || chosen is not null) return;
+        if (isWalking ? chosen is not (null or GA_NpcCollect) || chosen == npc : State != E_ActorState.Idle || chosen is not null) return;
         SelectTarget = npc;
         PrepareHandler.Instance.Arrive(npc);
     }

@@ -34,12 +34,12 @@ public partial class GA_Hero
 
     void ContinueIncidents()
     {
-        if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } today)
+        if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } incidentIds)
         {
             if (hazyRegionModel.GetOpenError() != 0) return;
             hazyRegionModel.SendOpenHazyRegion();
         }
-        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var incident)
+        else if (incidentIds.Find(id => hazyRegionModel.TryGetIncident(id, out var incident)
             && incident.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
             hazyRegionModel.SendGotoIncident(next);
         else hazyRegionModel.SendBackHazyRegion();

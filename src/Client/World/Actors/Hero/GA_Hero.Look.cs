@@ -17,9 +17,9 @@ public partial class GA_Hero
     private protected override HeadUpName.Pattern NamePattern => HeadUpName.Pattern.Hero;
 
     /// <summary>New clothes mean a new model, so dashes and attacks end.</summary>
-    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
+    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothes)
     {
-        PrepareHeroModel(clothed);
+        PrepareHeroModel(clothes);
         StopRush();
         Behaviour.StopKillUntilDieAI();
         OnReikiEffectRefresh();
@@ -37,17 +37,17 @@ public partial class GA_Hero
     /// <summary>Makes a part of the hero's model visible behind walls, and keeps it when the map changes.</summary>
     static void PrepareHeroModel(TreeObject? piece)
     {
-        if (piece.OrNullIfDestroyed() is not { } own) return;
-        foreach (var part in own.FindAllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
-        GameObjectPoolManager.Instance.AddDontDestroyGoInstID(own.Id);
+        if (piece.IfAlive() is not { } model) return;
+        foreach (var part in model.FindAllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
+        GameObjectPoolManager.Instance.AddDontDestroyGoInstID(model.Id);
     }
 
     /// <summary>Mounts or dismounts. Without a mount in his equipment the hero stays on foot.</summary>
     public override void OnHorse(bool upOrDown)
     {
-        const int mountPlace = 5;
+        const int mountSlot = 5;
         if (!upOrDown) SwitchHorse(0);
-        else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
+        else if (PackModel.Instance.GetItemByIndex(PackType.Equip, mountSlot) is { } mount) SwitchHorse(mount.itemId);
     }
 
     /// <summary>Shows the material and effects of a complete suit if the player has switched them on, else the normal material.</summary>
@@ -55,9 +55,9 @@ public partial class GA_Hero
     {
         RlsSuitEffect();
         if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
-        bool asSuit = Data.baseData.equipShowSwitch % 10 != 0;
-        if (SwitchMaterial(model, asSuit)) PrepareHeroModel(body);
-        if (asSuit) ShowModelEffects(m_SuitEffectList, body, model);
+        bool showSuit = Data.baseData.equipShowSwitch % 10 != 0;
+        if (SwitchMaterial(model, showSuit)) PrepareHeroModel(body);
+        if (showSuit) ShowModelEffects(m_SuitEffectList, body, model);
     }
 
     void RlsSuitEffect() => ReleaseEffects(m_SuitEffectList);
@@ -79,7 +79,7 @@ public partial class GA_Hero
     }
 
     /// <summary>The title that the hero wears. The old battlefield shows no titles.</summary>
-    static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+    static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } title ? (uint)title.id : 0;
 
     public override void SwitchRedName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchRedName(on); }
     public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchYellowName(on); }
@@ -88,14 +88,14 @@ public partial class GA_Hero
     public void RequestLight()
     {
         ReleaseLight();
-        if (Data.baseData.MapID != MapIds.OldBattlefield || MP_Name is not { } above) return;
-        m_Light = new TreeObject("Zhujiao_Pointlight", above);
+        if (Data.baseData.MapID != MapIds.OldBattlefield || MP_Name is not { } parent) return;
+        m_Light = new TreeObject("Zhujiao_Pointlight", parent);
         m_Light.Add<SceneLight>(light => (light.Colour, light.Reach, light.Power) = (Tint.FromBytes(255, 226, 178), 9, 1.2f));
     }
 
     public void ReleaseLight()
     {
-        m_Light.OrNullIfDestroyed()?.Destroy();
+        m_Light.IfAlive()?.Destroy();
         m_Light = null;
     }
 
@@ -104,12 +104,12 @@ public partial class GA_Hero
     {
         if (!showOrHide)
         {
-            m_ArrowEffect.OrNullIfDestroyed()?.Owner.Get<FaceTargetXZ>()?.Destroy();
+            m_ArrowEffect.IfAlive()?.Owner.Get<FaceTargetXZ>()?.Destroy();
             SFXPlayUtility.Instance.Release(m_ArrowEffect);
             m_ArrowEffect = null;
             return;
         }
-        if (m_ArrowEffect.OrNullIfDestroyed() is not null) return;
+        if (m_ArrowEffect.IfAlive() is not null) return;
         m_ArrowEffect = SFXPlayUtility.Instance.PlayBattleEffect(ArrowEffectId, this, 1);
         if (Data.baseData.MapID == MapIds.GuildFeast) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = guildFeastGoal;
     }

@@ -4,9 +4,9 @@ public partial class GA_Hero
     /// <summary>Selects a monster. If it is already locked, the hero attacks it.</summary>
     public void Attack(GActorNpcFight target)
     {
-        bool again = LockTarget == target;
+        bool wasLocked = LockTarget == target;
         LockTarget = SelectTarget = target;
-        if (again && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
+        if (wasLocked && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
         else CallLockTargetChanged(target.ServerInstID);
     }
 }

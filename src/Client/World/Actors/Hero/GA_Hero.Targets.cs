@@ -17,9 +17,9 @@ public partial class GA_Hero
         set
         {
             if (m_SelectTarget == value) return;
-            var before = m_SelectTarget;
+            var previous = m_SelectTarget;
             m_SelectTarget = value;
-            (before as IOtherSelectable)?.OnUnSelect();
+            (previous as IOtherSelectable)?.OnUnSelect();
             (value as IOtherSelectable)?.OnSelect();
             if ((E_AttackMode)PlayerDatas.Instance.baseData.AttackMode == E_AttackMode.Contest)
                 GameNetSystem.Instance.SendToHeroServer(value is null ? new CA202_tagCMSelectObj()
@@ -29,20 +29,20 @@ public partial class GA_Hero
 
     /// <summary>NPC id of the boss that the hero fights.</summary>
     public uint atkBossID { get; set; }
-    /// <summary>Types of the areas around the hero, as bits of <see cref="MapArea.E_Type"/>.</summary>
+    /// <summary>Types of the areas around the hero, as bits of <see cref="MapArea.E_Type"/>; 256 for none.</summary>
     public int CurMapArea { get; set; } = 256;
     /// <summary>The boss area in which the hero is, or null.</summary>
     public MapArea? currentBossArea { get; set; }
 
     /// <summary>Called when an actor has died or disappeared. It can't stay the hero's target.</summary>
-    public void ClearTarget(GActor gone)
+    public void ClearTarget(GActor actor)
     {
-        if (LockTarget == gone) LockTarget = null;
-        if (SelectTarget == gone) SelectTarget = null;
+        if (LockTarget == actor) LockTarget = null;
+        if (SelectTarget == actor) SelectTarget = null;
     }
 
     /// <summary>Selects the next enemy.</summary>
-    public void SwitchTarget() => m_BhvFindEnemy.OrNullIfDestroyed()?.SwitchTarget();
+    public void SwitchTarget() => m_BhvFindEnemy.IfAlive()?.SwitchTarget();
 
     public void EnterArea(int type)
     {

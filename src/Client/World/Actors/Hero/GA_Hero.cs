@@ -11,7 +11,7 @@ public partial class GA_Hero : GActorPlayerBase
 
     /// <summary>Offset of the server's map, in cells. Only X and Z are used.</summary>
     public static Vector3 MapOffset;
-    /// <summary>The last place that the server gave the hero.</summary>
+    /// <summary>The last position that the server gave the hero, in its cells.</summary>
     public static Vector3 recordServerPos;
 
     /// <summary>Raised with the attacker's id when an actor starts to attack the hero, and when its last hit is a while ago.</summary>
@@ -44,11 +44,11 @@ public partial class GA_Hero : GActorPlayerBase
 
     protected override void OnInit(GameNetPackBasic? package)
     {
-        var home = Root!.Owner;
-        var post = home.GetOrAdd<CapsuleCollider>();
-        (post.Height, post.Centre, post.Radius) = (1.2f, new(0, 0.6f, 0), 0.4f);
-        home.Layer = LayerUtility.Hero;
-        m_BhvFindEnemy = home.GetOrAdd<Bhv_FindEnemy>();
+        var root = Root!.Owner;
+        var collider = root.GetOrAdd<CapsuleCollider>();
+        (collider.Height, collider.Centre, collider.Radius) = (1.2f, new(0, 0.6f, 0), 0.4f);
+        root.Layer = LayerUtility.Hero;
+        m_BhvFindEnemy = root.GetOrAdd<Bhv_FindEnemy>();
         JobSetup = JobSetupConfig.Get(JobNumber);
         base.OnInit(package);
         ActorInfo.familyID = PlayerDatas.Instance.baseData.FamilyId;
@@ -62,7 +62,7 @@ public partial class GA_Hero : GActorPlayerBase
     {
         aiHandler.Stop();
         SetListening(false);
-        m_BhvFindEnemy.OrNullIfDestroyed()?.Destroy();
+        m_BhvFindEnemy.IfAlive()?.Destroy();
         RlsSuitEffect();
         ReleaseLight();
         ShowArrow(false);
@@ -131,8 +131,8 @@ public partial class GA_Hero : GActorPlayerBase
     /// <summary>Shows the guard, a small companion, that the hero has equipped.</summary>
     public void CallGuard()
     {
-        const int guardPlace = 14;
-        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
+        const int guardSlot = 14;
+        int serverSlot = EquipSet.ClientPlaceToServerPlace(new(0, guardSlot));
+        if (PackModel.Instance.GetItemByIndex(PackType.Equip, serverSlot) is { } guard) SwitchGuard(guard.itemId);
     }
 }

@@ -7,7 +7,7 @@ public partial class HeroBehaviour
     const int TargetCountEffect = 1200, ExtraTargetsEffect = 4036;
     const int FlashMove = 10;
     /// <summary>Enemies within this distance are always hit, whatever the shape of the skill's area.</summary>
-    const float Close = 1;
+    const float AlwaysHitRange = 1;
 
     readonly List<GActor> m_Candidates = [];
     Vector3 m_SkillPosition;
@@ -27,7 +27,7 @@ public partial class HeroBehaviour
                 break;
             default: if (skill.id != Roll && chosen is not null) goal = LimitLeap(goal, chosen); break;
         }
-        if (goal != default && PathFinder.AdjustPosition(goal) is var free) goal = goal with { X = free.X, Z = free.Z };
+        if (goal != default && PathFinder.AdjustPosition(goal) is var walkable) goal = goal with { X = walkable.X, Z = walkable.Z };
         skill.targetPosition = StatusMgr.Instance.CanMove(hero.ServerInstID) ? goal : hero.Pos;
     }
 
@@ -35,12 +35,12 @@ public partial class HeroBehaviour
     Vector3 GetPositionAhead(Skill skill, SkillConfig row)
     {
         if (UserInputHandler.isTouched && hero.destForward != default) hero.Forward = hero.destForward;
-        var way = skill.id == Roll ? hero.destForward : hero.Forward;
+        var direction = skill.id == Roll ? hero.destForward : hero.Forward;
         if (!UserInputHandler.isTouched && hero.aiHandler.IsAuto() && (AsAttackable(hero.LockTarget) ?? hero.SelectTarget) is { } target
             && MathUtility.ForwardXZ(target.Pos, hero.Pos) is var towards && towards != default)
-            hero.Forward = way = towards;
-        if (way == default) way = hero.Root?.Forward ?? Vector3.UnitZ;
-        var goal = hero.Pos + way * (row.AtkDist * Half);
+            hero.Forward = direction = towards;
+        if (direction == default) direction = hero.Root?.Forward ?? Vector3.UnitZ;
+        var goal = hero.Pos + direction * (row.AtkDist * Half);
         if (WalkRay.IsBlocked(hero.Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         return goal with { Y = hero.Pos.Y };
     }
@@ -49,26 +49,26 @@ public partial class HeroBehaviour
     Vector3 LimitLeap(Vector3 goal, GActor chosen)
     {
         if (chosen.ActorType == GameObjType.gotNPC && chosen is not GActorNpcFight { NpcConfig.IsBoss: >= 2 }) return goal;
-        float most = (hero.JobSetup?.MoveLimitDist ?? 0) * TenThousandth;
-        if (MathUtility.DistanceSqrtXZ(chosen.Pos, goal) <= most * most) return goal;
-        var way = MathUtility.ForwardXZ(chosen.Pos, hero.Pos);
-        return chosen.Pos + (way == default ? hero.Root?.Forward ?? Vector3.UnitZ : way) * most;
+        float maxDistance = (hero.JobSetup?.MoveLimitDist ?? 0) * TenThousandth;
+        if (MathUtility.DistanceSqrtXZ(chosen.Pos, goal) <= maxDistance * maxDistance) return goal;
+        var direction = MathUtility.ForwardXZ(chosen.Pos, hero.Pos);
+        return chosen.Pos + (direction == default ? hero.Root?.Forward ?? Vector3.UnitZ : direction) * maxDistance;
     }
 
     int GetMaxTargets(Skill skill)
     {
         if ((E_AttackMode)Data.baseData.AttackMode == E_AttackMode.Contest) return 1;
-        int most = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
+        int maxTargets = skill.skillInfo.effectValue.TryGetValue(TargetCountEffect, out var count) ? count.value1 : 1;
         foreach (var special in SkillHelper.Instance.GetSpSkill(skill.id))
-            if (special.effectValue.TryGetValue(ExtraTargetsEffect, out var more)) most += more.value1;
-        return most;
+            if (special.effectValue.TryGetValue(ExtraTargetsEffect, out var more)) maxTargets += more.value1;
+        return maxTargets;
     }
 
     /// <summary>The selected target comes first, then the enemies nearest to the skill's position.</summary>
     void FindTargets(Skill skill, SoSkill shape)
     {
-        if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) Hit(skill, chosen);
-        int most = GetMaxTargets(skill);
+        if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) AddTarget(skill, chosen);
+        int maxTargets = GetMaxTargets(skill);
         m_SkillPosition = skill.targetPosition;
         m_Candidates.Clear();
         foreach (var actor in GAMgr.Instance.GetAll()) if (actor is GActorFight) m_Candidates.Add(actor);
@@ -76,8 +76,8 @@ public partial class HeroBehaviour
             .CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
         foreach (var actor in m_Candidates)
         {
-            if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
-            if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition)) Hit(skill, (GActorFight)actor);
+            if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= maxTargets) break;
+            if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition)) AddTarget(skill, (GActorFight)actor);
         }
         m_Candidates.Clear();
     }
@@ -86,10 +86,11 @@ public partial class HeroBehaviour
     /// Monsters that only this client simulates are in a separate list, because this client also calculates their damage. If a server NPC is
     /// linked to such a monster, the server's list is used.
     /// </summary>
-    static void Hit(Skill skill, GActorFight target)
+    static void AddTarget(Skill skill, GActorFight target)
     {
-        bool here = target is GA_NpcFightSgzcZZ || target is GA_NpcClientFightNorm && PersonalEnemy.GetPersionEnemySID(target.ServerInstID) == 0;
-        if (here) AddToHitClientBattleTargetList(skill, target); else AddToHitTargetList(skill, target);
+        bool isSimulated = target is GA_NpcFightSgzcZZ || target is GA_NpcClientFightNorm
+            && PersonalEnemy.GetPersionEnemySID(target.ServerInstID) == 0;
+        if (isSimulated) AddToHitClientBattleTargetList(skill, target); else AddToHitTargetList(skill, target);
     }
 
     public static void AddToHitTargetList(Skill skill, GActor target) => Add(skill.hitTargetList, target);
@@ -103,9 +104,9 @@ public partial class HeroBehaviour
             || !CanTarget(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
         if (soSkill is null) return true;
         if (soSkill.chkDistance == 0) return false;
-        bool landsThere = soSkill.hitTestType == E_HitTestType.Sector && skill.skillInfo.config!.Tag % 10 != 0 && soSkill.chkRange == 0;
-        var centre = landsThere ? position : hero.Pos;
-        if (MathUtility.DistanceSqrtXZ(centre, actor.Pos) <= Close) return true;
+        bool isAimedAtPosition = soSkill.hitTestType == E_HitTestType.Sector && skill.skillInfo.config!.Tag % 10 != 0 && soSkill.chkRange == 0;
+        var centre = isAimedAtPosition ? position : hero.Pos;
+        if (MathUtility.DistanceSqrtXZ(centre, actor.Pos) <= AlwaysHitRange) return true;
         return soSkill.hitTestType switch
         {
             E_HitTestType.Sector => CollisionUtility.IsPointInSector2(centre, hero.destForward, soSkill.chkDistance,
@@ -118,15 +119,15 @@ public partial class HeroBehaviour
     static bool CanTarget(int tag, GActorFight actor)
     {
         const int personalEnemy = 23;
-        bool monster = actor is GActorNpcFight { NpcConfig: { } npc }
+        bool isMonster = actor is GActorNpcFight { NpcConfig: { } npc }
             && (npc.NPCType == personalEnemy || actor.Group == E_ActorGroup.Enemy && npc.Country != 1);
-        if (actor is GActorNpcFight && !monster) return false;
+        if (actor is GActorNpcFight && !isMonster) return false;
         return (tag / 10) switch
         {
-            13 => monster,
-            8 => monster && actor.ActorType == GameObjType.gotNPC,
+            13 => isMonster,
+            8 => isMonster && actor.ActorType == GameObjType.gotNPC,
             AttackableTargets => actor.ActorType == GameObjType.gotPlayer
-                ? actor is not (GA_Player or GA_PVPClientPlayer) || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || monster,
+                ? actor is not (GA_Player or GA_PVPClientPlayer) || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || isMonster,
             _ => true,
         };
     }

@@ -37,7 +37,8 @@ public partial class HeroBehaviour
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         hero.OnHorse(false);
         Play(skill, row);
-        if (PreFightMission.Instance.IsFinished() && (!needsTarget || !hitsNobody || row.Skillactmark == GAStaticDefine.Act_Roll)) Report(skill, row);
+        if (PreFightMission.Instance.IsFinished() && (!needsTarget || !hitsNobody || row.Skillactmark == GAStaticDefine.Act_Roll))
+            ReportSkill(skill, row);
         DamageClientMonsters(skill);
         Signals.RaiseEach(onCastSkill, skill.id);
     }

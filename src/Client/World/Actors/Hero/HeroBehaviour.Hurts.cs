@@ -7,7 +7,7 @@ public partial class HeroBehaviour
 
     readonly List<CB405_tagCMSuperAtk.tagSkillPosHurtObj> _serverHurtList = [];
 
-    void Report(Skill skill, SkillConfig row)
+    void ReportSkill(Skill skill, SkillConfig row)
     {
         _serverHurtList.Clear();
         for (int i = 0; i < skill.hitTargetList.Count; i++)
@@ -16,17 +16,18 @@ public partial class HeroBehaviour
             {
                 // The simulated opponent dodges the skill.
                 if (target is GA_PVPClientPlayer rival && rival.TryDodge(row)) GAStaticDefine.PopHp(hero, rival, (byte)HurtAttackType.Miss, 0);
-                else Report(skill, target, i);
+                else AddHurt(skill, target, i);
             }
             else LogBook.Info("<color=red>找到的目标对象: C:{0} 为空....</color>", skill.hitTargetList[i]);
         }
         if (AdventureStage.IsInAdventureStage) return;
-        var (at, goal) = (UserInputHandler.ToServerCell(hero.Pos), UserInputHandler.ToServerCell(skill.targetPosition));
+        var (heroCell, targetCell) = (UserInputHandler.ToServerCell(hero.Pos), UserInputHandler.ToServerCell(skill.targetPosition));
         // In a dungeon that this client simulates, the server only knows the position where the hero entered.
-        if (ClientDungeonStageUtility.isClientDungeon) at = goal = LastServerCell;
+        if (ClientDungeonStageUtility.isClientDungeon) heroCell = targetCell = LastServerCell;
         GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
         {
-            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = at.X, PosY = at.Y, TagPosX = goal.X, TagPosY = goal.Y,
+            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = heroCell.X, PosY = heroCell.Y, TagPosX = targetCell.X,
+                TagPosY = targetCell.Y,
             WorldTick = Data.GetWorldTick(), HurtCount = (ushort)_serverHurtList.Count, HurtList = [.. _serverHurtList],
         });
     }
@@ -34,20 +35,20 @@ public partial class HeroBehaviour
     static (ushort X, ushort Y) LastServerCell =>
         ((ushort)(int)(GA_Hero.MapOffset.X + GA_Hero.recordServerPos.X), (ushort)(int)(GA_Hero.recordServerPos.Z + GA_Hero.MapOffset.Z));
 
-    void Report(Skill skill, GActorFight target, int hit)
+    void AddHurt(Skill skill, GActorFight target, int hitIndex)
     {
         ClientSceneManager.Instance.lastDeadPos = target.Pos;
-        uint standsFor = target is GA_NpcClientFightNorm or GA_PVPClientPlayer ? PersonalEnemy.GetPersionEnemySID(target.ServerInstID) : 0;
+        uint linkedServerId = target is GA_NpcClientFightNorm or GA_PVPClientPlayer ? PersonalEnemy.GetPersionEnemySID(target.ServerInstID) : 0;
         var hurt = new CB405_tagCMSuperAtk.tagSkillPosHurtObj
         {
             ObjType = (byte)(target is GA_PlayerXMZZ or GA_PVPClientPlayer ? GameObjType.gotNPC : target.ActorType),
-            ObjID = standsFor != 0 ? standsFor : target.ServerInstID,
+            ObjID = linkedServerId != 0 ? linkedServerId : target.ServerInstID,
         };
-        if (m_ClientFightEnable && IsDamagedByClient(target, standsFor != 0))
+        if (m_ClientFightEnable && IsDamagedByClient(target, linkedServerId != 0))
         {
             uint value = 0;
             byte kind = 0;
-            AttackHandler.CalculateDamage(hero, target, skill, hit, ref value, ref kind);
+            AttackHandler.CalculateDamage(hero, target, skill, hitIndex, ref value, ref kind);
             var info = target.ActorInfo;
             info.SyncServerHp = info.Hp >= value ? info.Hp - value : 0;
             (hurt.AttackType, hurt.HurtHP) = (kind, value);
@@ -56,18 +57,18 @@ public partial class HeroBehaviour
         _serverHurtList.Add(hurt);
     }
 
-    static AttackHandler.HurtObjs CreateHurt(GActorFight target, byte kind, uint value, ulong rest) => new()
+    static AttackHandler.HurtObjs CreateHurt(GActorFight target, byte kind, uint value, ulong remainingHp) => new()
     {
         ObjType = (byte)target.ActorType, ObjID = target.ServerInstID, clientInstID = target.ClientInstID, AttackType = kind,
-        HurtHP = value, RealHurtHP = value, CurHP = rest,
+        HurtHP = value, RealHurtHP = value, CurHP = remainingHp,
     };
 
     /// <summary>True if this client calculates the damage. For bosses and other players only the server does.</summary>
-    static bool IsDamagedByClient(GActorFight target, bool bound)
+    static bool IsDamagedByClient(GActorFight target, bool isLinked)
     {
         // A hit throws a rider off the mount.
         if (target is GA_Player { MovingState: E_MovingState.Ride } rider) rider.SwitchHorse(0);
-        return !bound && target switch
+        return !isLinked && target switch
         {
             GA_NpcFightSgzcZZ or GA_PVPClientPlayer => true,
             GActorNpcFight npc => npc.NpcConfig is { IsBoss: 0 },
@@ -86,12 +87,12 @@ public partial class HeroBehaviour
             uint hurt = 0;
             byte kind = 0;
             AttackHandler.CalculateDamage(hero, target, skill, i, ref hurt, ref kind);
-            ulong whole = target.ActorInfo.RealHp, rest = whole >= hurt ? whole - hurt : 0;
-            target.ActorInfo.SyncServerHp = rest;
+            ulong hp = target.ActorInfo.RealHp, remainingHp = hp >= hurt ? hp - hurt : 0;
+            target.ActorInfo.SyncServerHp = remainingHp;
             (target as GA_NpcClientFightNorm)?.BeAttacked();
             HandleExpertSkill(skill.id, hero.ServerInstID, target.ServerInstID);
-            skill.hurtClntFightNpcList.Add(CreateHurt(target, kind, hurt, rest));
-            if (hurt >= whole && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not ImmortalAIType } } victim) Kill(victim);
+            skill.hurtClntFightNpcList.Add(CreateHurt(target, kind, hurt, remainingHp));
+            if (hurt >= hp && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not ImmortalAIType } } victim) Kill(victim);
         }
     }
 

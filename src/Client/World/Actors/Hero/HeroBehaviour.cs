@@ -31,16 +31,16 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (Clocks.Real - m_LastCommonAtkTime > GeneralDefine.ResetComAtkTime) hero.nextComAtkIndex = 0;
         if (hero.State == E_ActorState.DaZuo || GA_Hero.s_MapSwitching || IsInPeacefulArea || ComAtks is not { Length: > 0 } chain) return -1;
         curComAtkIndex = hero.nextComAtkIndex >= 0 && hero.nextComAtkIndex < chain.Length ? hero.nextComAtkIndex : 0;
-        if (GetComboAttack(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid()
+        if (GetComboAttack(curComAtkIndex) is not { skillInfo.config: { } row } attack || !attack.IsValid()
             || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
             return -1;
-        int before = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
-        if (GetComboAttack(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
+        int previousIndex = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
+        if (GetComboAttack(previousIndex) is not { SkillCompelete: true }) return hero.GetCommonSkillID(previousIndex);
         // DoAttack can change nextComAtkIndex, so the next index is calculated first.
         int next = curComAtkIndex + 1;
-        DoAttack(blow);
+        DoAttack(attack);
         hero.nextComAtkIndex = next;
-        return blow.id;
+        return attack.id;
     }
 
     Skill? GetComboAttack(int index) => hero.GetCommonSkillID(index) is > 0 and int id ? hero.SkillMgr.Get(id) : null;
@@ -74,12 +74,12 @@ public partial class HeroBehaviour(GA_Hero hero)
         // The player's order replaces the defence. Otherwise the hero would forget it when his attackers are gone.
         if (skillID != Roll && HeroControl.Instance.IsDefending) StopHandupAI(true);
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
-        bool flees = skillID == Roll && Mode == E_HeroAIType.None;
-        var target = flees ? null : ChooseTarget();
+        bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
+        var target = isRollingAway ? null : ChooseTarget();
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
-            if (target is not null || flees) data.targetServerInstID = target?.ServerInstID ?? 0;
+            if (target is not null || isRollingAway) data.targetServerInstID = target?.ServerInstID ?? 0;
             (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
         }
         Signals.RaiseEach(OnUserClickSkill, skillID);
@@ -126,7 +126,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
         // In a dungeon that this client simulates, the server sends no mission data.
         int line = ClientDungeonStageUtility.isClientDungeon ? PlayerDatas.Instance.baseData.dungeonLineId : dungeons.mission.lineID;
-        return map != 0 && DungeonConfig.Get(map * 10 + line) is { AutomaticATK: >= 2 and var way } ? (E_HeroAIType)way : E_HeroAIType.NormalAuto;
+        return map != 0 && DungeonConfig.Get(map * 10 + line) is { AutomaticATK: >= 2 and var mode } ? (E_HeroAIType)mode : E_HeroAIType.NormalAuto;
     }
 
     /// <param name="force">True also stops auto-fight in dungeons, where it normally continues.</param>

@@ -1,10 +1,10 @@
 using Vexal.UI;
 
 /// <summary>
-/// Who controls the hero at the moment: nobody, the player's stick or clicks (Hand), an order of the player, a quest, auto-fight, or the enemies
-/// against whom he defends himself.
+/// Who controls the hero at the moment: nobody, the player's stick or clicks (ManualInput), an order of the player, a quest, auto-fight, or the
+/// enemies against whom he defends himself.
 /// </summary>
-public enum HeroLeader { Nobody, Hand, Player, Quest, AutoFight, Defence }
+public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFight, Defence }
 
 /// <summary>
 /// Decides what the hero does when the player doesn't move him. Manual input comes first, then auto-fight, then a trip that the player or a quest
@@ -54,19 +54,19 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True while a link of a quest is executed.</summary>
     internal bool IsRunningQuestLink { get; private set; }
 
-    public HeroLeader Leader => Data.hero is { } hero ? GetLeader(hero) : HeroLeader.Nobody;
+    public HeroControlSource ControlSource => Data.hero is { } hero ? GetControlSource(hero) : HeroControlSource.Nobody;
 
-    HeroLeader GetLeader(GA_Hero hero)
+    HeroControlSource GetControlSource(GA_Hero hero)
     {
-        if (UserInputHandler.isTouched || hero.aiHandler.IsPause()) return HeroLeader.Hand;
-        if (hero.aiHandler.IsAuto()) return IsDefending ? HeroLeader.Defence : HeroLeader.AutoFight;
-        if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) return HeroLeader.Player;
-        if (!Travel.IsOnTrip && hero.State != E_ActorState.AutoRun) return HeroLeader.Nobody;
-        return AreQuestsPaused ? HeroLeader.Player : HeroLeader.Quest;
+        if (UserInputHandler.isTouched || hero.aiHandler.IsPause()) return HeroControlSource.ManualInput;
+        if (hero.aiHandler.IsAuto()) return IsDefending ? HeroControlSource.Defence : HeroControlSource.AutoFight;
+        if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) return HeroControlSource.PlayerOrder;
+        if (!Travel.IsOnTrip && hero.State != E_ActorState.AutoRun) return HeroControlSource.Nobody;
+        return AreQuestsPaused ? HeroControlSource.PlayerOrder : HeroControlSource.Quest;
     }
 
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
-    internal bool IsUnattended => Leader == HeroLeader.Nobody && Clocks.Real - LastInputTime > DefendDelay;
+    internal bool IsUnattended => ControlSource == HeroControlSource.Nobody && Clocks.Real - LastInputTime > DefendDelay;
 
     internal void Update(GA_Hero hero)
     {
@@ -76,10 +76,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
-        var leader = GetLeader(hero);
-        if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) ContinueTrip(hero);
-        if (leader == HeroLeader.Defence) CheckDefence(hero);
-        bool isFree = leader == HeroLeader.Nobody;
+        var source = GetControlSource(hero);
+        if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
+        if (source == HeroControlSource.Defence) CheckDefence(hero);
+        bool isFree = source == HeroControlSource.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
         {
@@ -114,7 +114,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (hero.IsDungeon() || !Quests.ContinuesByItself && TaskModel.IsMainInterfaceFree)
+        && (hero.IsDungeon() || !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();

@@ -9,7 +9,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
     /// <summary>All potions share one cooldown.</summary>
     const int PotionCooldownType = 1;
-    const int MinFreeSlots = 4, DevourFunction = FuncIds.Devouring, BagSoldMakeType = 3;
+    const int MinFreeSlots = 4, DevourFunction = FuncIds.EquipDecompose, BagSoldMakeType = 3;
     /// <summary>
     /// Seconds between two checks of the hero's health and of his bag. After the third time a request without an answer counts as lost.
     /// </summary>
@@ -29,10 +29,10 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public bool isStartOneKeySell { get; set; }
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static PackModel Packs => PackModel.Instance;
+    static PackModel Bags => PackModel.Instance;
     static PlayerDeadModel Death => PlayerDeadModel.Instance;
     static StoreModel Store => StoreModel.Instance;
-    static bool IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType what) => HangUpSetModel.Instance.GetBool(what);
+    static bool IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType setting) => HangUpSetModel.Instance.GetBool(setting);
 
     protected override void OnCreated()
     {
@@ -41,7 +41,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         Death.playerDieEvent += OnPlayerDie;
         Death.CloseRebornWinEvent += StopRoutines;
         Store.RefreshBuyResultEvent += RefreshBuySuccess;
-        Packs.RefreshDecomAttrAct += DecomposeSuccess;
+        Bags.RefreshDecomAttrAct += DecomposeSuccess;
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OneKeySellSuccess;
     }
 
@@ -84,30 +84,30 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 
     void CheckHealth()
     {
-        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionCooldownType, out bool rests);
-        if (!rests) AutoDrugSetting();
+        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionCooldownType, out bool isCoolingDown);
+        if (!isCoolingDown) AutoDrugSetting();
     }
 
     /// <summary>
     /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum
     /// health.
     /// </summary>
-    internal static bool NeedsPotion(uint health, int most, float limit) =>
-        most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
+    internal static bool NeedsPotion(uint health, int maxHealth, float limit) =>
+        maxHealth > 0 && limit >= Numbers.RoundInt(health * 100.0 / maxHealth, Rounding.HalfEven);
 
     /// <summary>If the hero's health is low, uses the best potion that his level allows, or buys one.</summary>
     public void AutoDrugSetting()
     {
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet()))
             return;
-        if (Packs.GetSinglePack(PackType.Item) is not { } bag) return;
+        if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
         for (int i = shopIdlist.Length - 1; i >= 0; i--)
         {
             if (StoreConfig.Get(shopIdlist[i]) is not { } goods || ItemConfig.Get(goods.ItemID) is not { } potion || potion.UseLV > Data.baseData.LV)
                 continue;
-            if (bag.GetItemsById(goods.ItemID, true) is [var held, ..])
+            if (bag.GetItemsById(goods.ItemID, true) is [var ownedPotion, ..])
             {
-                ItemOperateUtility.Instance.GotoUseItem(held.guid);
+                ItemOperateUtility.Instance.GotoUseItem(ownedPotion.guid);
                 return;
             }
             if (!IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
@@ -122,11 +122,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public void RefreshBagItem()
     {
         var rules = ItemLogicUtility.Instance;
-        if (Packs.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > MinFreeSlots || !rules.isPackResetOk) return;
+        if (Bags.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > MinFreeSlots || !rules.isPackResetOk) return;
         if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell
-            && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
+            && rules.GetSellItemList() is { Count: > 0 } itemsToSell) rules.OneKeySell(itemsToSell);
         else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
-            Packs.SendEquipdevourQuest(true);
+            Bags.SendEquipdevourQuest(true);
     }
 
     static bool IsDungeon() => MapConfig.Get(Data.baseData.MapID) is { MapFBType: not 0 };

@@ -49,10 +49,10 @@ public partial class UserInputHandler : Component
     protected override void OnStep()
     {
         // A click on an actor doesn't also count for the ground behind it.
-        if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
-        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye) return;
-        var (start, along) = eye.Ray(Input.Position);
-        if (RayQuery.Cast(start, along, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
+        if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.FindInWorld?.Invoke(Input.Position) is not null) return;
+        if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
+        var (start, direction) = eye.Ray(Input.Position);
+        if (RayQuery.Cast(start, direction, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }
 
     void OnGroundTapped(Vector3 place)
@@ -107,7 +107,7 @@ public partial class UserInputHandler : Component
 
     /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
     static Vector3 ToWorldDirection(Vector3 stick) =>
-        Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.OrNullIfDestroyed()?.At.Angles.Y ?? 0, 0)));
+        Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.IfAlive()?.At.Angles.Y ?? 0, 0)));
 
     void OnTouchLefted()
     {
@@ -137,10 +137,10 @@ public partial class UserInputHandler : Component
             || !PreFightMission.Instance.IsFinished())
             return;
         var (x, y) = ToServerCell(hero.Pos);
-        float turned = hero.Root?.Angles.Y ?? 0;
+        float angle = hero.Root?.Angles.Y ?? 0;
         GameNetSystem.Instance.SendToHeroServer(new CB409_tagCMPyMove
         {
-            Dir = (ushort)((turned < 0 ? turned + 360 : turned) * HundredthsPerUnit), ClientPosX = (ushort)(int)(hero.Pos.X * HundredthsPerUnit),
+            Dir = (ushort)((angle < 0 ? angle + 360 : angle) * HundredthsPerUnit), ClientPosX = (ushort)(int)(hero.Pos.X * HundredthsPerUnit),
             ClientPosY = (ushort)(int)(hero.Pos.Z * HundredthsPerUnit),
             SeverPosX = x, SeverPosY = y, WorldTick = PlayerDatas.Instance.GetWorldTick(), MoveType = moveOrStop,
         });

@@ -20,8 +20,8 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
         if (NpcConfig is not { } npc) return;
         (ActorType, ActorInfo.PlayerName) = (GameObjType.gotNPC, npc.charName);
         NpcFigure.PrepareRoot(this, npc, CanBeSelected());
-        if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
-            root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var location) && Root is { } root)
+            root.Rotation = MathUtility.GetClientRotationFromAngle(location.face);
         else TurnRandomly();
         RequestShadow();
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
@@ -52,10 +52,10 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
     private protected void FaceEachOther()
     {
         if (Hero is not { } hero) return;
-        var way = MathUtility.ForwardXZ(Pos, hero.Pos);
-        if (way == default) return;
-        hero.Forward = hero.destForward = way;
-        if (NpcConfig is { AutomaticFace: 1 }) Forward = -way;
+        var direction = MathUtility.ForwardXZ(Pos, hero.Pos);
+        if (direction == default) return;
+        hero.Forward = hero.destForward = direction;
+        if (NpcConfig is { AutomaticFace: 1 }) Forward = -direction;
     }
 
     public override void OnClick()
@@ -72,10 +72,10 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
 
     void OpenPrologueDialog()
     {
-        const string words = "GuideDialogueWin";
-        if (NpcId is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words)) return;
+        const string windowName = "GuideDialogueWin";
+        if (NpcId is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(windowName)) return;
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (NpcId == Guide ? GuideDialogId : StrangerDialogId, null);
-        WindowCenter.Instance.Open(words);
+        WindowCenter.Instance.Open(windowName);
     }
 }

@@ -3,7 +3,7 @@ using Vexal.UI;
 // The table at a guild's feast. Each player may take from it once.
 public partial class GA_NpcCollect
 {
-    const byte Done = 0;
+    const byte Completed = 0;
 
     /// <summary>True if the hero has already taken his share.</summary>
     static bool xmlsCollectFinished;
@@ -36,9 +36,9 @@ public partial class GA_NpcCollect
     }
 
     /// <summary>Other players take from the table too. Only the hero's own share counts here.</summary>
-    void OnPrepareEnd(int player, int how)
+    void OnPrepareEnd(int player, int result)
     {
-        if (player != (int)PlayerDatas.Instance.PlayerId || how != Done) return;
+        if (player != (int)PlayerDatas.Instance.PlayerId || result != Completed) return;
         xmlsCollectFinished = true;
         CheckCanCollect();
     }

@@ -38,16 +38,16 @@ public partial class GA_NpcCollect
         if (!IsCrystal(npcID)) return;
         League.CrystalBelongChangeEvent += CrystalBelongChangeEvent;
         belongType = League.fairyLeagueHelp.GetCrystalBelongCamp(npcID);
-        if (GetCampLook(belongType).Offset is not 0 and var further) m_ReplaceNpcID = npcID + further;
+        if (GetCampLook(belongType).Offset is not 0 and var offset) m_ReplaceNpcID = npcID + offset;
     }
 
     void CrystalBelongChangeEvent()
     {
         var camp = League.fairyLeagueHelp.GetCrystalBelongCamp(NpcId);
         if (camp == belongType) return;
-        var (further, effect) = GetCampLook(camp);
-        if (effect != 0 && SFXPlayUtility.Instance.PlayBattleEffect(effect, this, 1) is { } light) m_EffectList.Add(light);
-        (belongType, m_ReplaceNpcID) = (camp, NpcId + further);
+        var (offset, effect) = GetCampLook(camp);
+        if (effect != 0 && SFXPlayUtility.Instance.PlayBattleEffect(effect, this, 1) is { } played) m_EffectList.Add(played);
+        (belongType, m_ReplaceNpcID) = (camp, NpcId + offset);
         if (NPCConfig.Has(m_ReplaceNpcID)) OnInited();
         CheckCanCollect();
     }
@@ -56,10 +56,10 @@ public partial class GA_NpcCollect
     /// Runs an action while <see cref="GActorNpcNoFight.NpcConfig"/> is the row of the model that is shown, because the base class loads the
     /// model by this row.
     /// </summary>
-    void RunWithModelConfig(Action act)
+    void RunWithModelConfig(Action action)
     {
         if (NPCConfig.Get(m_ReplaceNpcID) is { } other) NpcConfig = other;
-        act();
+        action();
         NpcConfig = m_OwnConfig;
     }
 

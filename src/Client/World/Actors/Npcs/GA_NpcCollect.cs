@@ -68,8 +68,8 @@ public partial class GA_NpcCollect : GA_NpcFunc
     {
         if (NpcId == GeneralDefine.GatherSoulDZ)
         {
-            var hall = GatherSoulDungeonModel.Instance;
-            if (hall.GetAttackDefendSurplusCount() > 0 || hall.GetIceDefendSurplusCount() > 0) SelectionManager.RequestJH(this);
+            var dungeon = GatherSoulDungeonModel.Instance;
+            if (dungeon.GetAttackDefendSurplusCount() > 0 || dungeon.GetIceDefendSurplusCount() > 0) SelectionManager.RequestJH(this);
             return;
         }
         if (NpcId != TeaTableId) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);

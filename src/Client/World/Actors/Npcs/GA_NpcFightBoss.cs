@@ -14,7 +14,8 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     protected override void OnMainModelLoaded()
     {
         base.OnMainModelLoaded();
-        if (PlayerDatas.Instance.hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = destForward = way;
+        if (PlayerDatas.Instance.hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var direction && direction != default)
+            Forward = destForward = direction;
     }
 
     public override void OnSelect()

@@ -19,24 +19,25 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        if (package is not H0406_tagNPCAppear seen || NpcConfig is not { } npc) return;
+        if (package is not H0406_tagNPCAppear record || NpcConfig is not { } npc) return;
         var info = ActorInfo;
-        info.LV = seen.CurLV;
+        info.LV = record.CurLV;
         info.PlayerName = npc.charName;
         info.faction = npc.Country;
         info.realm = (uint)npc.Realm;
-        info.Hp = seen.NPCHP;
-        info.HpEx = (ushort)seen.NPCHPEx;
-        info.MaxHp = seen.MaxHP;
-        info.MaxHpEx = (ushort)seen.MaxHPEx;
+        info.Hp = record.NPCHP;
+        info.HpEx = (ushort)record.NPCHPEx;
+        info.MaxHp = record.MaxHP;
+        info.MaxHpEx = (ushort)record.MaxHPEx;
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
-        info.serverBornPos = new(seen.PosX, seen.PosY);
-        SetSpeed(seen.Speed);
+        info.serverBornPos = new(record.PosX, record.PosY);
+        SetSpeed(record.Speed);
         // Fighters that block the way are placed where nobody can walk, so their position isn't corrected.
-        AdjustPos(seen.PosX, seen.PosY, npc.Dig != 1 && NpcId != WallFighterId && !IsDefender);
+        AdjustPos(record.PosX, record.PosY, npc.Dig != 1 && NpcId != WallFighterId && !IsDefender);
         if (GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = place with { Y = Pos.Y };
-        if (NpcId is >= FirstDoorId and < FirstDoorId + DoorCount && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
-            root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        if (NpcId is >= FirstDoorId and < FirstDoorId + DoorCount && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var location)
+            && Root is { } root)
+            root.Rotation = MathUtility.GetClientRotationFromAngle(location.face);
         else TurnRandomly();
     }
 

@@ -8,7 +8,7 @@ public partial class GA_NpcFunc
     /// <summary>Part of the model names of swordsmen.</summary>
     const string SwordsmanModel = "A_Zs";
 
-    static readonly GearSlot[] order = [GearSlot.Weapon, GearSlot.Secondary, GearSlot.Wing, GearSlot.Mount];
+    static readonly GearSlot[] loadOrder = [GearSlot.Weapon, GearSlot.Secondary, GearSlot.Wing, GearSlot.Mount];
 
     readonly PooledModel[] m_Gear = [new(), new(), new(), new()];
     readonly int[] m_GearIds = new int[4];
@@ -16,7 +16,7 @@ public partial class GA_NpcFunc
     /// <summary>Real time of the mount's last idle animation.</summary>
     float m_PlayDanceTime;
 
-    void Wear(string? equips)
+    void PutOnEquipment(string? equips)
     {
         if (string.IsNullOrEmpty(equips)) return;
         var ids = equips.Split('|');
@@ -25,50 +25,50 @@ public partial class GA_NpcFunc
             DebugEx.LogErrorFormat("NPC {0} cannot wear '{1}'", NpcId, equips);
             return;
         }
-        foreach (var place in order) if (GetGearId((int)place) is > 0 and var id) LoadGear(place, id);
+        foreach (var slot in loadOrder) if (GetGearId((int)slot) is > 0 and var id) LoadGear(slot, id);
         if (GetGearId(AuraIndex) is not (> 0 and var aura)) return;
         SFXPlayUtility.Instance.Release(m_ReikiEffect);
         m_ReikiEffect = SFXPlayUtility.Instance.Play(aura, Root, 1);
 
-        int GetGearId(int place) => place < ids.Length ? Numbers.ReadOr<int>(ids[place]) : -1;
+        int GetGearId(int slot) => slot < ids.Length ? Numbers.ReadOr<int>(ids[slot]) : -1;
     }
 
-    void LoadGear(GearSlot place, int id)
+    void LoadGear(GearSlot slot, int id)
     {
-        int model = place == GearSlot.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
-        m_GearIds[(int)place] = id;
+        int model = slot == GearSlot.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
+        m_GearIds[(int)slot] = id;
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
             // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
-            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Gear[(int)place].UseModel(asset.OrNullIfDestroyed() as TreeObject)) return;
-            if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else AttachGear(place, model);
+            if (IsUnInit || !loaded || m_GearIds[(int)slot] != id || !m_Gear[(int)slot].UseModel(asset.IfAlive() as TreeObject)) return;
+            if (slot == GearSlot.Mount) SitOnMount(HorseConfig.Get(id)!); else AttachGear(slot, model);
         });
     }
 
-    void AttachGear(GearSlot place, int model)
+    void AttachGear(GearSlot slot, int model)
     {
-        var piece = m_Gear[(int)place];
-        var bone = place switch
+        var piece = m_Gear[(int)slot];
+        var bone = slot switch
         {
             GearSlot.Weapon => "Bip001 Prop1",
             GearSlot.Wing => "Bip001 Spine1",
             _ => NpcConfig?.MODE.Contains(SwordsmanModel) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
         };
         piece.AttachTo(Body?.FindDeep(bone)?.At);
-        if (place == GearSlot.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
+        if (slot == GearSlot.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
             wings.At.Scale = scale;
         piece.Model?.SetLayer(LayerUtility.Monster, true);
     }
 
-    void Ride(HorseConfig row)
+    void SitOnMount(HorseConfig row)
     {
         var mount = m_Gear[(int)GearSlot.Mount];
-        if (ModelResConfig.Get(row.Model) is not { } look) return;
-        var name = InstanceResourcesLoader.GetModel(look);
-        if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
+        if (ModelResConfig.Get(row.Model) is not { } modelRow) return;
+        var name = InstanceResourcesLoader.GetModel(modelRow);
+        if (mount.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
         mount.AttachTo(Root);
         mount.Model?.SetLayer(LayerUtility.Monster, true);
-        if (mount.Model?.FindDeep(look.BindPoint) is not { } saddle || Body is not { } body) return;
+        if (mount.Model?.FindDeep(modelRow.BindPoint) is not { } saddle || Body is not { } body) return;
         body.At.SetParent(saddle.At, false);
         (body.At.LocalPosition, body.At.LocalRotation) = (default, Quaternion.Identity);
         NextAction = GAStaticDefine.Act_HorseIdle;

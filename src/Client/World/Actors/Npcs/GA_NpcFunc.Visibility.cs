@@ -48,8 +48,8 @@ public partial class GA_NpcFunc
         }
         foreach (var npc in found) callback?.Invoke(npc.Pos);
         if (found is not [.., var last]) yield break;
-        uint life = last.ClientInstID;
+        uint clientId = last.ClientInstID;
         yield return Waits.Seconds(MathF.Max(0, delayTime - timeCallback));
-        if (GAMgr.Instance.GetByCID(life) == last) last.SetVisible(false);
+        if (GAMgr.Instance.GetByCID(clientId) == last) last.SetVisible(false);
     }
 }

@@ -30,7 +30,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
             return;
         }
         if (NpcConfig is null) return;
-        Face(NpcId);
+        TurnToTableDirection(NpcId);
         TaskModel.Event_TaskResponse += OnTaskRefresh;
         SetVisible(IsVisibleForHero(NpcConfig));
     }
@@ -44,17 +44,17 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     }
 
     /// <summary>Turns the NPC to the direction in the table. Without an entry it keeps its direction.</summary>
-    private protected void Face(int npcId)
+    private protected void TurnToTableDirection(int npcId)
     {
-        if (Root is { } root && GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var home))
-            root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        if (Root is { } root && GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var location))
+            root.Rotation = MathUtility.GetClientRotationFromAngle(location.face);
     }
 
     protected override void OnMainModelLoaded()
     {
         base.OnMainModelLoaded();
         RequestMissionSign();
-        Wear(NpcConfig?.Equips);
+        PutOnEquipment(NpcConfig?.Equips);
     }
 
     public override void RequestName()
@@ -83,7 +83,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
 
     void ReleaseMissionSign()
     {
-        m_MissionSign.OrNullIfDestroyed()?.Recycle();
+        m_MissionSign.IfAlive()?.Recycle();
         m_MissionSign = null;
     }
 
@@ -98,17 +98,19 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void OnUnSelect()
     {
         base.OnUnSelect();
-        if (NpcConfig is { AutomaticFace: 1 }) Face(NpcId);
+        if (NpcConfig is { AutomaticFace: 1 }) TurnToTableDirection(NpcId);
     }
 
     private protected void TurnHeroToNpc()
     {
-        if (Hero is { } hero && MathUtility.ForwardXZ(Pos, hero.Pos) is var way && way != default) hero.Forward = hero.destForward = way;
+        if (Hero is { } hero && MathUtility.ForwardXZ(Pos, hero.Pos) is var direction && direction != default)
+            hero.Forward = hero.destForward = direction;
     }
 
     private protected void TurnToHero()
     {
-        if (NpcConfig is { AutomaticFace: 1 } && Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = way;
+        if (NpcConfig is { AutomaticFace: 1 } && Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var direction && direction != default)
+            Forward = direction;
     }
 
     /// <summary>If the hero is too far away, he walks to the NPC, and the interaction starts when he arrives.</summary>

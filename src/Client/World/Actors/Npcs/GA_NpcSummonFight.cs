@@ -8,13 +8,13 @@ public partial class GA_NpcSummonFight : GActorNpcFight
 
     protected override void OnInit(GameNetPackBasic? package)
     {
-        if (package is not H0408_tagPlayerSummonNPCAppear seen) return;
+        if (package is not H0408_tagPlayerSummonNPCAppear record) return;
         base.OnInit(package);
         // In a dungeon that this client simulates, the server doesn't know the hero's position.
-        if (ClientDungeonStageUtility.isClientDungeon && PlayerDatas.Instance.hero is { Pos: var at })
-            Follow(seen.PlayerID, (ushort)(int)(at.X * 2), (ushort)(int)(at.Z * 2));
-        else Follow(seen.PlayerID, seen.PosX, seen.PosY);
-        ActorInfo.serverBornPos = new(seen.PosX, seen.PosY);
+        if (ClientDungeonStageUtility.isClientDungeon && PlayerDatas.Instance.hero is { Pos: var heroPosition })
+            PlaceForOwner(record.PlayerID, (ushort)(int)(heroPosition.X * 2), (ushort)(int)(heroPosition.Z * 2));
+        else PlaceForOwner(record.PlayerID, record.PosX, record.PosY);
+        ActorInfo.serverBornPos = new(record.PosX, record.PosY);
     }
 
     protected override void OnMainModelLoaded()

@@ -5,14 +5,14 @@ public partial class GA_NpcSummonFunc : GA_NpcFunc
 
     private protected override void InitFromRecord(GameNetPackBasic? package)
     {
-        if (package is not H0408_tagPlayerSummonNPCAppear seen)
+        if (package is not H0408_tagPlayerSummonNPCAppear record)
         {
             DebugEx.LogErrorFormat("Npc 执行初始化时, 传入的包错误...{0}", package?.GetType().Name);
             return;
         }
         if (NpcConfig is not { } npc) return;
-        Face(npc.NPCID);
-        ActorInfo.PlayerName = GAMgr.Instance.GetBySID(seen.PlayerID)?.ActorInfo.PlayerName ?? npc.charName;
+        TurnToTableDirection(npc.NPCID);
+        ActorInfo.PlayerName = GAMgr.Instance.GetBySID(record.PlayerID)?.ActorInfo.PlayerName ?? npc.charName;
         NpcFigure.AddClickArea(this, Height, ClickRadius);
     }
 

@@ -13,8 +13,8 @@ public partial class GA_NpcTouchKilled : GActorNpcNoFight
         base.OnInit(package);
         m_Touched = false;
         if (package is not H0406_tagNPCAppear) DebugEx.LogErrorFormat("Npc 执行初始化时, 传入的包错误...{0}", package?.GetType().Name);
-        else if (NpcConfig is { } npc && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } body)
-            body.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        else if (NpcConfig is { } npc && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var location) && Root is { } body)
+            body.Rotation = MathUtility.GetClientRotationFromAngle(location.face);
     }
 
     /// <summary>Reports the touch only once, even if the hero stays there.</summary>

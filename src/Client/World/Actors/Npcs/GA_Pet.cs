@@ -17,9 +17,9 @@ public partial class GA_Pet : GActorNpcFight
     {
         base.OnInit(package);
         m_Rank = 0;
-        if (package is not H0435_tagPetAppear seen) return;
-        m_Rank = seen.Rank;
-        Follow(seen.PlayerID, (ushort)seen.PosX, (ushort)seen.PosY);
+        if (package is not H0435_tagPetAppear record) return;
+        m_Rank = record.Rank;
+        PlaceForOwner(record.PlayerID, (ushort)record.PosX, (ushort)record.PosY);
     }
 
     protected override void OnMainModelLoaded()
@@ -32,10 +32,10 @@ public partial class GA_Pet : GActorNpcFight
     /// <summary>True if the pet is drawn. In a crowd only the pets of the nearest players are.</summary>
     bool IsInView()
     {
-        uint master = ServerInstID / PetIdFactor;
+        uint ownerId = ServerInstID / PetIdFactor;
         var rule = BattleEffectPlayRule.Instance;
-        return GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: true }
-            && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
+        return GAMgr.Instance.GetBySID(ownerId) is GA_Player { ShowOrHide: true }
+            && rule.GetIndex(ownerId) is >= 0 and var index && index < rule.petLimit;
     }
 
     /// <summary>Pets with a rank have an additional effect.</summary>
@@ -48,8 +48,8 @@ public partial class GA_Pet : GActorNpcFight
 
     void PlayEffect(int effect, string node, Transform root)
     {
-        var at = node == "" ? root : Body?.FindDeep(node)?.At ?? root;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, at, 1) is { } light) m_EffectList.Add(light);
+        var parent = node == "" ? root : Body?.FindDeep(node)?.At ?? root;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, parent, 1) is { } played) m_EffectList.Add(played);
     }
 
     public override void ShowOrHideModel(bool show)
@@ -63,8 +63,8 @@ public partial class GA_Pet : GActorNpcFight
     {
         HideEffect();
         if (NpcConfig is not { } npc || Body is not { } body || ModelResConfig.GetPetConfig(npc.MODE) is null) return;
-        if (ModelResConfig.GetBoneList(npc.MODE) is not { } bones || ModelResConfig.GetEffectList(npc.MODE) is not { } lights) return;
-        for (int i = 0; i < Math.Min(bones.Count, lights.Count); i++) PlayEffect(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
+        if (ModelResConfig.GetBoneList(npc.MODE) is not { } bones || ModelResConfig.GetEffectList(npc.MODE) is not { } effects) return;
+        for (int i = 0; i < Math.Min(bones.Count, effects.Count); i++) PlayEffect(effects[i], bones[i] == WholeBody ? "" : bones[i], body.At);
     }
 
     protected override void OnUpdate() { }

@@ -12,8 +12,8 @@ public abstract partial class GActorNpcFight
     public virtual void CastSkill(int skillID)
     {
         if (PlayerDatas.Instance.hero is not { } hero || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill) return;
-        var way = MathUtility.ForwardXZ(hero.Pos, Pos);
-        if (way != default) Forward = destForward = way;
+        var direction = MathUtility.ForwardXZ(hero.Pos, Pos);
+        if (direction != default) Forward = destForward = direction;
         if (!skill.IsValid()) return;
         SkillMgr.CastSkill(ServerInstID, skillID, false);
         if (row.CastTime != 0) Prepare(hero, skill, row);
@@ -34,20 +34,24 @@ public abstract partial class GActorNpcFight
         skill.SkillPreparing = SkillMgr.DoingPrepareSkill = true;
     }
 
-    /// <summary>Shows the dangerous area: a circle around the monster, or a lane towards the hero that ends at the first wall.</summary>
+    /// <summary>
+    /// Shows the dangerous area: a circle around the monster, or a lane towards the hero that ends at the first wall. Shapes 100 and 310 are
+    /// circles. Of a lane, such as 263, the second digit is the length and the last one the width.
+    /// </summary>
     void ShowWarningArea(GA_Hero hero, Skill skill, SkillConfig row)
     {
         int shape = row.WarnInfo / WarnShapeFactor;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(row.WarnInfo % WarnShapeFactor, Pos, Vector3.UnitZ, 1) is not { } shown) return;
-        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        if (SFXPlayUtility.Instance.PlayBattleEffect(row.WarnInfo % WarnShapeFactor, Pos, Vector3.UnitZ, 1) is not { } effect) return;
+        var zone = effect.Owner.GetOrAdd<WarnEffectController>();
         zone.Init(WarnEffectSkill, row.CastTime, row.CastTime);
         if (shape is 310 or 100) zone.CalculateScale(E_HitTestType.Sector, 1, row.AtkDist);
         if (shape is not (>= 201 and <= 299)) return;
-        float length = skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var ahead) ? ahead.value1 * HalfMetre : shape % 100 / 10;
+        float length = skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var laneLength) ? laneLength.value1 * HalfMetre
+            : shape % 100 / 10;
         var goal = Pos + Forward * (length * HalfMetre);
         CollisionUtility.NM_RayCast(Pos, goal, ref goal);
         (skill.mainTarget, skill.targetPosition) = (hero, goal with { Y = Pos.Y });
-        shown.At.Forward = MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default ? way : Forward;
+        effect.At.Forward = MathUtility.ForwardXZ(hero.Pos, Pos) is var direction && direction != default ? direction : Forward;
         zone.CalculateScale(E_HitTestType.Rect, shape % 10, length);
     }
 
@@ -62,11 +66,11 @@ public abstract partial class GActorNpcFight
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref value, ref kind);
         if (ClientDungeonStageUtility.isClientDungeon)
             value = (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (1 + (NpcConfig?.PoisionAtk ?? 0) / (float)FullShare));
-        ulong whole = hero.ActorInfo.Hp;
+        ulong hp = hero.ActorInfo.Hp;
         skill.hurtClientList.Add(new()
         {
             ObjType = (byte)GameObjType.gotPlayer, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
-            AttackType = kind, HurtHP = value, RealHurtHP = value, CurHP = whole > value ? whole - value : 0,
+            AttackType = kind, HurtHP = value, RealHurtHP = value, CurHP = hp > value ? hp - value : 0,
         });
     }
 }

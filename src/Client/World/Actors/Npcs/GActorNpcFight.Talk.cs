@@ -19,7 +19,7 @@ public abstract partial class GActorNpcFight
     }
 
     /// <summary>Shows a speech bubble when the fighter appears, if it has a line for that.</summary>
-    [Spare] public virtual void RequestDialogueBubble() { }
+    [PublicApi] public virtual void RequestDialogueBubble() { }
 
     /// <summary>From time to time shows a speech bubble, if the fighter has a line.</summary>
     public virtual void UpdateTimeDialogueBubble()
@@ -33,8 +33,8 @@ public abstract partial class GActorNpcFight
     /// <summary>Bubbles end by themselves and are reused. Only those that still belong to this fighter are released.</summary>
     public void ReleaseDialogueBubble()
     {
-        foreach (var said in (ReadOnlySpan<DialogueBubble?>)[m_DialogAppear, m_DialogTiming])
-            if (said.OrNullIfDestroyed() is { target: { } over } bubble && over == BubbleNode) NPCDialogueBubble.Recyle(bubble);
+        foreach (var candidate in (ReadOnlySpan<DialogueBubble?>)[m_DialogAppear, m_DialogTiming])
+            if (candidate.IfAlive() is { target: { } followed } bubble && followed == BubbleNode) NPCDialogueBubble.Recyle(bubble);
         (m_DialogAppear, m_DialogTiming) = (null, null);
     }
 }

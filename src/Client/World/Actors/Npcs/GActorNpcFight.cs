@@ -61,7 +61,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         if (IsUnInit || NpcConfig is not { } npc) return;
-        if (!result || asset.OrNullIfDestroyed() is not TreeObject template)
+        if (!result || asset.IfAlive() is not TreeObject template)
         {
             if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
             else
@@ -90,15 +90,15 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>Plays the effect of the actor's appearance, unless its owner is hidden.</summary>
     void PlayAppearEffect(NPCConfig npc)
     {
-        uint master = ActorInfo.ownerSID;
-        if (npc.NPCEffect == 0 || master != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: false })
+        uint ownerId = ActorInfo.ownerSID;
+        if (npc.NPCEffect == 0 || ownerId != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(ownerId) is GA_Player { ShowOrHide: false })
             return;
         m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
         if (EffectConfig.Get(npc.NPCEffect) is { audio: > 0 and var sound }) PlaySkillAudio(sound);
     }
 
     /// <summary>Places a pet or summoned fighter where the server said, and gives it the speed of its owner.</summary>
-    protected void Follow(uint owner, ushort x, ushort y)
+    protected void PlaceForOwner(uint owner, ushort x, ushort y)
     {
         (ActorInfo.ownerSID, ActorInfo.serverBornPos) = (owner, new(x, y));
         ActorInfo.moveSpeed = GAMgr.Instance.GetBySID(owner)?.ActorInfo.moveSpeed ?? 1;
@@ -129,11 +129,11 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseDialogueBubble();
         ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
-        m_AppearEffect.OrNullIfDestroyed()?.Owner.FindDeep("Animation")?.Get<AnimationStateMachine>()?.Play(GAStaticDefine.State_DeadHash);
+        m_AppearEffect.IfAlive()?.Owner.FindDeep("Animation")?.Get<AnimationStateMachine>()?.Play(GAStaticDefine.State_DeadHash);
         // If only the server reported the death, KillerPos is unknown, and the killer's current position is used.
         var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
-        if (Animator.FindHook<Dead_4>() is { } fall)
-            (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
+        if (Animator.FindHook<Dead_4>() is { } deadState)
+            (deadState.killServerInstID, deadState.killerPos, deadState.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
         if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }
@@ -198,5 +198,5 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     }
 
     public override void ReleaseLifeBar() { LifeBar.Recycle(m_LifeBar); m_LifeBar = null; }
-    protected override void RefreshLifeBar(ulong hp) => m_LifeBar.OrNullIfDestroyed()?.Show(ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    protected override void RefreshLifeBar(ulong hp) => m_LifeBar.IfAlive()?.Show(ActorInfo.RealHp, ActorInfo.RealMaxHp);
 }

@@ -34,8 +34,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
         var (x, y) = package switch
         {
-            H0406_tagNPCAppear seen => (seen.PosX, seen.PosY),
-            H0408_tagPlayerSummonNPCAppear seen => (seen.PosX, seen.PosY),
+            H0406_tagNPCAppear record => (record.PosX, record.PosY),
+            H0408_tagPlayerSummonNPCAppear record => (record.PosX, record.PosY),
             _ => default,
         };
         (ActorInfo.PlayerName, ActorInfo.serverBornPos) = (npc.charName, new(x, y));
@@ -56,7 +56,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         if (IsUnInit || NpcConfig is not { } npc) return;
-        if (!result || asset.OrNullIfDestroyed() is not TreeObject template)
+        if (!result || asset.IfAlive() is not TreeObject template)
         {
             if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
             else
@@ -88,7 +88,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         m_AppearEffect = null;
         ReleaseName();
         ReleaseShadow();
-        m_Dig.OrNullIfDestroyed()?.Owner.Destroy();
+        m_Dig.IfAlive()?.Owner.Destroy();
         m_Dig = null;
         if (PlayerDatas.Instance.hero is { } hero) hero.ClearTarget(this);
         IsUnInit = true;

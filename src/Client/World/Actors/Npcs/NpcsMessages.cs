@@ -1,3 +1,4 @@
+/// <summary>Reports the health that the hero has lost in a fight that this client simulates.</summary>
 [Wrapped(0x03FE)]
 public class CB40E_tagCMRoleLostHP : GameNetPackBasic
 {

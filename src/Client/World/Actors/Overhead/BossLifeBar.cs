@@ -31,12 +31,12 @@ public partial class BossLifeBar : Component
         {
             m_CurrentBehaviourValue = value;
             UpdateSurplusSegments(value);
-            float now = GetFraction(value), aim = GetFraction(targetValue);
+            float current = GetFraction(value), goal = GetFraction(targetValue);
             (m_SliderMiddleground.Value, m_SliderForeground.Value) = pattern switch
             {
-                Pattern.Reduce => (now, now < aim ? 0 : aim),
-                Pattern.Add => (now > aim ? 1 : aim, now),
-                _ => (now, now),
+                Pattern.Reduce => (current, current < goal ? 0 : goal),
+                Pattern.Add => (current > goal ? 1 : goal, current),
+                _ => (current, current),
             };
         }
     }
@@ -48,24 +48,25 @@ public partial class BossLifeBar : Component
         var npc = NPCConfig.Get(npcId);
         (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", Language.Get("Z1024", level));
         if (npc is { HeadPortrait: { Length: > 0 } portrait }) m_BossIcon.SetSprite(portrait);
-        if (m_Realm.OrNullIfDestroyed() is { } badge)
+        if (m_Realm.IfAlive() is { } badge)
         {
             var realm = npc is { Realm: >= 1 } ? RealmConfig.Get(npc.Realm) : null;
             badge.Owner.Active = realm is not null;
             if (realm is not null) badge.SetSprite(realm.Img);
         }
         (surplusSegments, totalSegments) = (-1, npc?.LifeBarCount ?? 1);
-        float whole = maxHp == 0 ? 0 : (float)hp / maxHp * totalSegments - 0.0001f;
-        targetValue = currentBehaviourValue = whole;
-        m_SliderMiddleground.Value = m_SliderForeground.Value = GetFraction(whole);
+        // The small difference is needed because exactly 3 bars would be shown as an empty fourth one.
+        float bars = maxHp == 0 ? 0 : (float)hp / maxHp * totalSegments - 0.0001f;
+        targetValue = currentBehaviourValue = bars;
+        m_SliderMiddleground.Value = m_SliderForeground.Value = GetFraction(bars);
         refValue = 0;
     }
 
     public void Show(ulong hp, ulong maxHp)
     {
-        float to = maxHp == 0 ? 0 : (float)Math.Min(hp, maxHp) / maxHp * totalSegments - 0.00001f;
-        pattern = to > targetValue ? Pattern.Add : to < targetValue ? Pattern.Reduce : Pattern.None;
-        (targetValue, refValue) = (to, 0);
+        float newValue = maxHp == 0 ? 0 : (float)Math.Min(hp, maxHp) / maxHp * totalSegments - 0.00001f;
+        pattern = newValue > targetValue ? Pattern.Add : newValue < targetValue ? Pattern.Reduce : Pattern.None;
+        (targetValue, refValue) = (newValue, 0);
     }
 
     protected override void OnLateStep()
@@ -76,13 +77,13 @@ public partial class BossLifeBar : Component
 
     void UpdateSurplusSegments(float value)
     {
-        int left = (int)MathF.Ceiling(value);
-        if (left == surplusSegments || m_LifeBarSprites.Count == 0) return;
-        surplusSegments = left;
-        int colours = m_LifeBarSprites.Count, colour = Math.Max(0, left) % colours;
+        int barsLeft = (int)MathF.Ceiling(value);
+        if (barsLeft == surplusSegments || m_LifeBarSprites.Count == 0) return;
+        surplusSegments = barsLeft;
+        int colours = m_LifeBarSprites.Count, colour = Math.Max(0, barsLeft) % colours;
         m_PrefaceGround.Sprite = m_MiddleGround.Sprite = m_LifeBarSprites[colour];
         m_BackGround.Sprite = m_LifeBarSprites[(colour + colours - 1) % colours];
-        m_BackGround.Owner.Active = left > 1;
-        m_Surplus.Text = $"×{Math.Max(0, left)}";
+        m_BackGround.Owner.Active = barsLeft > 1;
+        m_Surplus.Text = $"×{Math.Max(0, barsLeft)}";
     }
 }

@@ -15,10 +15,10 @@ public partial class DialogueBubble : HUDBehaviour
     /// <summary>Seconds until the bubble disappears.</summary>
     public float duration { get; set; } = 2;
 
-    public void Show(string text, Transform over, Camera? eye)
+    public void Show(string text, Transform followed, Camera? eye)
     {
         m_Words.Text = text;
-        (target, camera, m_EndTime) = (over, eye, Clocks.Game + duration);
+        (target, camera, m_EndTime) = (followed, eye, Clocks.Game + duration);
         Owner.Active = true;
         SyncPosition();
     }
@@ -38,11 +38,11 @@ public static class DialogueBubblePool
     /// <summary>Returns an empty bubble that is hidden until <see cref="DialogueBubble.Show"/>.</summary>
     public static DialogueBubble? Require(DialogueBubble.Pattern pattern)
     {
-        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed()?.nameCanvas is not { } sheet) return null;
-        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(GetLayoutName(pattern))) is not { } made) return null;
-        made.At.SetParent(sheet.At, false);
-        (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, Vector3.One);
-        var bubble = made.Get<DialogueBubble>();
+        if (WindowCenter.Instance.uiRoot.IfAlive()?.nameCanvas is not { } canvas) return null;
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(GetLayoutName(pattern))) is not { } instance) return null;
+        instance.At.SetParent(canvas.At, false);
+        (instance.At.LocalPosition, instance.At.LocalRotation, instance.At.Scale) = (default, Quaternion.Identity, Vector3.One);
+        var bubble = instance.Get<DialogueBubble>();
         if (bubble is not null) bubble.pattern = pattern;
         return bubble;
     }
@@ -50,6 +50,6 @@ public static class DialogueBubblePool
     /// <summary>Bubbles that have already returned to the pool are ignored.</summary>
     public static void Recycle(DialogueBubble? bubble)
     {
-        if (bubble.OrNullIfDestroyed() is { Owner.Active: true } back) HUDBehaviour.ReturnToPool(back, GetLayoutName(back.pattern));
+        if (bubble.IfAlive() is { Owner.Active: true } usedBubble) HUDBehaviour.ReturnToPool(usedBubble, GetLayoutName(usedBubble.pattern));
     }
 }

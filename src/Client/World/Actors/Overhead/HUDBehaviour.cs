@@ -16,7 +16,7 @@ public abstract partial class HUDBehaviour : Component
     Camera? m_Camera;
     Vector2 prePosition = new(-10000, 0);
 
-    public FacingCamera? facingCamera => m_FacingCamera.OrNullIfDestroyed();
+    public FacingCamera? facingCamera => m_FacingCamera.IfAlive();
     /// <summary>The point to follow. If it is destroyed, this part stays where it was.</summary>
     public Transform? target { get => m_Target is { Owner.IsDestroyed: false } ? m_Target : null; set => m_Target = value; }
     public Vector3 offset { get; set; }
@@ -25,11 +25,11 @@ public abstract partial class HUDBehaviour : Component
     /// <summary>The camera through which the player sees the point.</summary>
     public Camera? camera
     {
-        get => m_Camera.OrNullIfDestroyed();
+        get => m_Camera.IfAlive();
         set
         {
             m_Camera = value;
-            if (value is not null && facingCamera is { } board) board.camera = value;
+            if (value is not null && facingCamera is { } facing) facing.camera = value;
         }
     }
 
@@ -53,27 +53,27 @@ public abstract partial class HUDBehaviour : Component
         if (isLocal) At.LocalPosition = At.LocalPosition with { Z = 0 };
     }
 
-    /// <summary>Creates a copy of a layout that follows the target, on the canvas that <c>sheet</c> returns.</summary>
-    private protected static T? CreateAbove<T>(string layout, Transform target, float offsetY, Camera? camera, Func<UIRoot, UIRect?> sheet)
+    /// <summary>Creates a copy of a layout that follows the target, on the canvas that <c>getCanvas</c> returns.</summary>
+    private protected static T? CreateAbove<T>(string layout, Transform target, float offsetY, Camera? camera, Func<UIRoot, UIRect?> getCanvas)
         where T : HUDBehaviour
     {
-        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed() is not { } root || sheet(root) is not { } parent) return null;
-        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } made || made.Get<T>() is not { } piece)
+        if (WindowCenter.Instance.uiRoot.IfAlive() is not { } root || getCanvas(root) is not { } parent) return null;
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } instance || instance.Get<T>() is not { } part)
             return null;
-        (piece.camera, piece.target, piece.offset) = (camera, target, new(0, offsetY, 0));
-        made.At.SetParent(parent.At, false);
-        (made.At.LocalRotation, made.At.Scale) = (Quaternion.Identity, Vector3.One);
-        made.Active = true;
-        piece.SyncPosition(true);
-        return piece;
+        (part.camera, part.target, part.offset) = (camera, target, new(0, offsetY, 0));
+        instance.At.SetParent(parent.At, false);
+        (instance.At.LocalRotation, instance.At.Scale) = (Quaternion.Identity, Vector3.One);
+        instance.Active = true;
+        part.SyncPosition(true);
+        return part;
     }
 
-    internal static void ReturnToPool(HUDBehaviour? piece, string layout)
+    internal static void ReturnToPool(HUDBehaviour? part, string layout)
     {
-        if (piece.OrNullIfDestroyed() is not { } back) return;
-        back.target = null;
-        back.Owner.Active = false;
-        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(layout), back.Owner);
+        if (part.IfAlive() is not { } usedPart) return;
+        usedPart.target = null;
+        usedPart.Owner.Active = false;
+        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(layout), usedPart.Owner);
     }
 }
 
@@ -82,7 +82,7 @@ public abstract partial class HUDBehaviour : Component
 public class FacingCamera : Component
 {
     Camera? m_Camera;
-    public Camera? camera { get => m_Camera.OrNullIfDestroyed(); set => m_Camera = value; }
+    public Camera? camera { get => m_Camera.IfAlive(); set => m_Camera = value; }
 
     protected override void OnLateStep() { if (camera is { } eye) At.Rotation = eye.At.Rotation; }
 }

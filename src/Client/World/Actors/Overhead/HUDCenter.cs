@@ -7,10 +7,10 @@ public static partial class HUDCenter
 
     public static HUDRoot CreateHUDRoot()
     {
-        if (hudRoot.OrNullIfDestroyed() is { } made) return made;
-        var home = new TreeObject(nameof(HUDRoot));
-        home.KeepBetweenScenes();
-        return hudRoot = home.Add<HUDRoot>();
+        if (hudRoot.IfAlive() is { } existing) return existing;
+        var holder = new TreeObject(nameof(HUDRoot));
+        holder.KeepBetweenScenes();
+        return hudRoot = holder.Add<HUDRoot>();
     }
 }
 
@@ -23,7 +23,7 @@ public partial class HUDRoot : Component
 
     float nextPopupAbleTime;
 
-    static UIRoot? Root => WindowCenter.Instance.uiRoot.OrNullIfDestroyed();
+    static UIRoot? Root => WindowCenter.Instance.uiRoot.IfAlive();
     /// <summary>The canvases for health bars, names and dropped items.</summary>
     public UIRect? lifeBarCanvas => Root?.lifeBarCanvas;
     public UIRect? headUpNameCanvas => Root?.nameCanvas;

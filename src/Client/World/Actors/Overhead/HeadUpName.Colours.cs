@@ -27,25 +27,25 @@ public partial class HeadUpName
     /// <param name="faction">The actor's side. The hero's own name ignores it.</param>
     public void SetFairyLeague(bool on, int faction)
     {
-        int own = (int)PlayerDatas.Instance.baseData.faction, side = pattern == Pattern.Hero ? own : faction;
+        int heroSide = (int)PlayerDatas.Instance.baseData.faction, side = pattern == Pattern.Hero ? heroSide : faction;
         var colour = side == BlueSide ? TextColType.Blue : TextColType.Red;
         Show(m_FairyFlag, on);
         Show(m_FairyTitle, on);
-        if (m_FairyTitle.OrNullIfDestroyed() is { } title) title.Text = Language.Get(on && side != own ? "UnionMatch_Enemy" : "UnionMatch_Ourself");
+        if (m_FairyTitle.IfAlive() is { } title) title.Text = Language.Get(on && side != heroSide ? "UnionMatch_Enemy" : "UnionMatch_Ourself");
         foreach (var line in (ReadOnlySpan<Label?>)[m_FairyTitle, m_AllianceName])
-            if (line.OrNullIfDestroyed() is { } text) text.Colour = UIHelper.GetUIColor(on ? colour : TextColType.Blue, false);
+            if (line.IfAlive() is { } text) text.Colour = UIHelper.GetUIColor(on ? colour : TextColType.Blue, false);
         if (!on) return;
-        m_FairyFlag.OrNullIfDestroyed()?.SetSprite(side == BlueSide ? "FlagBlue" : "FlagRed");
+        m_FairyFlag.IfAlive()?.SetSprite(side == BlueSide ? "FlagBlue" : "FlagRed");
         SetNameColor(pattern == Pattern.Hero ? TextColType.Green : colour);
     }
 
     // Marks on the old battlefield: for the player with the highest score, and for the player on whom the hero wants revenge.
-    public void SetAncientKing(bool isAncientKing) => Mark(m_AncientKing, isAncientKing, "IntegralKing");
-    public void SetAncientEnemy(bool isAncientEnemy) => Mark(m_AncientEnemy, isAncientEnemy, "Enemy");
+    public void SetAncientKing(bool isAncientKing) => ShowSign(m_AncientKing, isAncientKing, "IntegralKing");
+    public void SetAncientEnemy(bool isAncientEnemy) => ShowSign(m_AncientEnemy, isAncientEnemy, "Enemy");
 
-    void Mark(ImageEx? sign, bool on, string picture)
+    void ShowSign(ImageEx? sign, bool on, string picture)
     {
-        if (on) sign.OrNullIfDestroyed()?.SetSprite(picture);
+        if (on) sign.IfAlive()?.SetSprite(picture);
         Show(sign, on);
     }
 
@@ -57,7 +57,7 @@ public partial class HeadUpName
             SetNpcRealm(npc.Realm);
             SetNameText(npc.charName + Language.Get("HeadUpName_Monster", level));
             (monsterLevel, monsterType) = (level, (E_MonsterType)npc.IsBoss);
-            m_IceCrystalScore.OrNullIfDestroyed()?.Display(npcId);
+            m_IceCrystalScore.IfAlive()?.Display(npcId);
         }
         UpdateMonsterNameColor(PlayerDatas.Instance.baseData.LV);
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerInfoRefresh;

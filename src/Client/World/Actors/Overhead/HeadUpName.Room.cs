@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Arranges the parts of a name: lines that are visible are stacked from the head upwards and centred.
 public partial class HeadUpName
 {
-    const float PartGap = 4, Line = 24, SmallLineHeight = 18, TitleLineHeight = 34;
+    const float PartGap = 4, LineHeight = 24, SmallLineHeight = 18, TitleLineHeight = 34;
 
     /// <summary>Space below the name, for actors with a health bar.</summary>
     float m_Lift;
@@ -28,8 +28,8 @@ public partial class HeadUpName
     void ArrangeLines()
     {
         needsArranging = false;
-        float top = m_Lift, wide = 0;
-        AddLine(Line, m_FairyFlag, m_Realm, m_PlayerName, m_AncientKing, m_AncientEnemy);
+        float top = m_Lift, width = 0;
+        AddLine(LineHeight, m_FairyFlag, m_Realm, m_PlayerName, m_AncientKing, m_AncientEnemy);
         AddLine(SmallLineHeight, m_FairyTitle, m_AllianceName);
         AddLine(SmallLineHeight, m_HangHint);
         AddLine(SmallLineHeight, m_RebornTime);
@@ -38,25 +38,26 @@ public partial class HeadUpName
         AddLine(SmallLineHeight, m_IceCrystalScore);
         AddLine(TitleLineHeight, m_PlayerTitle);
         AddLine(TitleLineHeight, m_BossDropout);
-        occupiedArea = new(-wide / 2, m_Lift, wide, top - m_Lift);
+        occupiedArea = new(-width / 2, m_Lift, width, top - m_Lift);
 
-        void AddLine(float high, params ReadOnlySpan<Component?> parts)
+        void AddLine(float height, params ReadOnlySpan<Component?> parts)
         {
-            float all = -PartGap;
-            foreach (var part in parts) if (Wide(part) is > 0 and var one) all += one + PartGap;
-            if (all <= 0) return;
-            float at = -all / 2;
+            float lineWidth = -PartGap;
+            foreach (var part in parts) if (GetWidth(part) is > 0 and var partWidth) lineWidth += partWidth + PartGap;
+            if (lineWidth <= 0) return;
+            float x = -lineWidth / 2;
             foreach (var part in parts)
             {
-                if (Wide(part) is not (> 0 and var one) || part!.Get<UIRect>() is not { } box) continue;
-                box.Anchored = new(at + one / 2, top);
-                at += one + PartGap;
+                if (GetWidth(part) is not (> 0 and var partWidth) || part!.Get<UIRect>() is not { } box) continue;
+                box.Anchored = new(x + partWidth / 2, top);
+                x += partWidth + PartGap;
             }
-            (top, wide) = (top + high, MathF.Max(wide, all));
+            (top, width) = (top + height, MathF.Max(width, lineWidth));
         }
     }
 
     /// <summary>Returns the visible width. For a text that is the width of its words, not of its box.</summary>
-    static float Wide(Component? part) =>
-        part.OrNullIfDestroyed() is not { Owner.Active: true } component ? 0 : component is Label text ? text.PreferredWidth : component.Get<UIRect>()?.Width ?? 0;
+    static float GetWidth(Component? part) =>
+        part.IfAlive() is not { Owner.Active: true } component ? 0 : component is Label text
+        ? text.PreferredWidth : component.Get<UIRect>()?.Width ?? 0;
 }

@@ -21,7 +21,7 @@ public partial class HeadUpName
         this.npcId = npcId;
         SetNPCName(npcId);
         UpdateNpcRebornTime(npcId);
-        if (m_FuncTxt.OrNullIfDestroyed() is { } way) way.Text = Language.Get("BossReborn_Transfer");
+        if (m_FuncTxt.IfAlive() is { } label) label.Text = Language.Get("BossReborn_Transfer");
         Show(m_FuncTxt, CanTravelToBoss);
     }
 
@@ -34,11 +34,11 @@ public partial class HeadUpName
     void UpdateNpcRebornTime(int id)
     {
         if (id != npcId) return;
-        if (m_BossInfoQuery.OrNullIfDestroyed() is { } query) query.bossId = id;
-        bool known = Bosses.TryGetBossInfo(id, out var info);
-        Show(m_RebornTime, known);
-        Show(m_NpcAppearTxt, !known);
-        if (!known || m_TimeBehaviour.OrNullIfDestroyed() is not { } timer) return;
+        if (m_BossInfoQuery.IfAlive() is { } query) query.bossId = id;
+        bool isKnown = Bosses.TryGetBossInfo(id, out var info);
+        Show(m_RebornTime, isKnown);
+        Show(m_NpcAppearTxt, !isKnown);
+        if (!isKnown || m_TimeBehaviour.IfAlive() is not { } timer) return;
         timer.addtionInfo = Language.Get("BossReborn_RefreshTime");
         timer.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, () => Show(m_NpcAppearTxt, true));
         Show(m_NpcAppearTxt, !m_RebornTime!.Owner.Active);

@@ -35,9 +35,9 @@ public partial class HeadUpName : HUDBehaviour
     /// <summary>Texts aren't cleared, because the next user of the object overwrites them.</summary>
     public static void Recycle(HeadUpName? name)
     {
-        if (name.OrNullIfDestroyed() is not { } back) return;
-        back.Dispose();
-        ReturnToPool(back, GetLayoutName(back.pattern));
+        if (name.IfAlive() is not { } usedName) return;
+        usedName.Dispose();
+        ReturnToPool(usedName, GetLayoutName(usedName.pattern));
     }
 
     void Dispose()
@@ -69,7 +69,7 @@ public partial class HeadUpName : HUDBehaviour
     public void SetPlayerRealm(int realm)
     {
         var row = realm > 0 ? RealmConfig.Get(realm) : null;
-        if (row is not null) m_Realm.OrNullIfDestroyed()?.SetSprite(row.Img);
+        if (row is not null) m_Realm.IfAlive()?.SetSprite(row.Img);
         Show(m_Realm, row is not null);
     }
 
@@ -81,13 +81,13 @@ public partial class HeadUpName : HUDBehaviour
         this.titleId = titleId;
         var row = titleId == 0 ? null : DienstgradConfig.Get((int)titleId);
         Show(m_PlayerTitle, row is not null);
-        if (row is null || m_PlayerTitle.OrNullIfDestroyed() is not { } picture) return;
+        if (row is null || m_PlayerTitle.IfAlive() is not { } picture) return;
         UIFrame.Show(picture, row.Image);
     }
 
     public void SetAlliance(string? alliance)
     {
-        if (m_AllianceName.OrNullIfDestroyed() is { } line) line.Text = alliance ?? "";
+        if (m_AllianceName.IfAlive() is { } line) line.Text = alliance ?? "";
         Show(m_AllianceName, !string.IsNullOrEmpty(alliance));
     }
 
@@ -111,16 +111,16 @@ public partial class HeadUpName : HUDBehaviour
     /// <summary>Shows above a boss of the sky tower who defeated it first.</summary>
     public void SetSkyTowerChanllengeName()
     {
-        const int nobody = 999;
+        const int missingRealm = 999;
         var tower = SkyTowerModel.Instance;
         var first = tower.GetChallengeFloorInfo(tower.currentFloor);
-        SetNpcRealm(first.PlayerID == 0 ? nobody : first.Realm);
+        SetNpcRealm(first.PlayerID == 0 ? missingRealm : first.Realm);
         SetNameText(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Escape(first.Name ?? "")));
     }
 
     void Show(Component? part, bool on)
     {
-        if (part.OrNullIfDestroyed() is not { } component || component.Owner.Active == on) return;
+        if (part.IfAlive() is not { } component || component.Owner.Active == on) return;
         component.Owner.Active = on;
         needsArranging = true;
     }

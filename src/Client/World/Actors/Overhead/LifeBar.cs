@@ -32,7 +32,10 @@ public partial class LifeBar : HUDBehaviour
         return bar;
     }
 
-    public static void Recycle(LifeBar? bar) { if (bar.OrNullIfDestroyed() is { } back) ReturnToPool(back, LifeBarPool.ParsePrefabName(back.pattern)); }
+    public static void Recycle(LifeBar? bar)
+    {
+        if (bar.IfAlive() is { } usedBar) ReturnToPool(usedBar, LifeBarPool.ParsePrefabName(usedBar.pattern));
+    }
 
     static float GetShare(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 

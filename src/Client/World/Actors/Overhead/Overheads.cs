@@ -23,14 +23,14 @@ public abstract partial class HUDBehaviour
     private protected virtual float MaxDistance => 34;
 
     internal OverheadRank Priority => Rank;
-    internal float Reach => MaxDistance;
+    internal float HideDistance => MaxDistance;
 
     internal Extent ScreenArea
     {
         get
         {
-            var (room, size, place) = (CoveredArea, At.Scale.X, At.Position);
-            return new(place.X + room.X * size, place.Y + room.Y * size, room.Width * size, room.Height * size);
+            var (area, size, place) = (CoveredArea, At.Scale.X, At.Position);
+            return new(place.X + area.X * size, place.Y + area.Y * size, area.Width * size, area.Height * size);
         }
     }
 }
@@ -43,26 +43,26 @@ static class Overheads
     /// <summary>Up to the first distance parts have their full size. From the second distance on they have the smallest readable size.</summary>
     const float FullSizeDistance = 17, MinSizeDistance = 32, MinSize = 0.78f;
     /// <summary>Canvases from this order on belong to windows. Names must not show through their transparent parts.</summary>
-    const int Windows = 1000;
+    const int FirstWindowOrder = 1000;
     /// <summary>The area of a visible part is reduced by this margin, so that parts at the limit don't flicker.</summary>
     const float HideMargin = 5;
 
-    static readonly List<HUDBehaviour> pieces = [], order = [];
-    static readonly List<(Extent Room, Transform? Over)> occupiedAreas = [];
+    static readonly List<HUDBehaviour> parts = [], sortedParts = [];
+    static readonly List<(Extent Area, Transform? Target)> occupiedAreas = [];
     static readonly List<Extent> windowAreas = [];
     static readonly Comparison<HUDBehaviour> byPriority = static (one, other) =>
         one.Priority != other.Priority ? other.Priority - one.Priority : one.CameraDistance.CompareTo(other.CameraDistance);
     static float nextCheckTime;
 
-    internal static void Add(HUDBehaviour piece)
+    internal static void Add(HUDBehaviour part)
     {
-        piece.FadeGroup ??= piece.FadeRoot.GetOrAdd<GroupFade>();
-        (piece.IsShown, piece.FadeGroup.Alpha) = (false, 0);
-        pieces.Add(piece);
+        part.FadeGroup ??= part.FadeRoot.GetOrAdd<GroupFade>();
+        (part.IsShown, part.FadeGroup.Alpha) = (false, 0);
+        parts.Add(part);
         nextCheckTime = 0;
     }
 
-    internal static void Remove(HUDBehaviour piece) => pieces.Remove(piece);
+    internal static void Remove(HUDBehaviour part) => parts.Remove(part);
 
     /// <summary>Called once a frame, when all parts have their positions.</summary>
     internal static void Arrange()
@@ -73,36 +73,36 @@ static class Overheads
             ChooseVisible();
         }
         float step = Clocks.RawStep / FadeSeconds;
-        foreach (var piece in CollectionsMarshal.AsSpan(pieces))
+        foreach (var part in CollectionsMarshal.AsSpan(parts))
         {
-            if (piece.isLocal) UpdateScale(piece);
-            piece.FadeGroup!.Alpha += piece.IsShown ? step : -step;
+            if (part.isLocal) UpdateScale(part);
+            part.FadeGroup!.Alpha += part.IsShown ? step : -step;
         }
     }
 
     /// <summary>Parts that are farther away are smaller, like the actors below them.</summary>
-    static void UpdateScale(HUDBehaviour piece)
+    static void UpdateScale(HUDBehaviour part)
     {
-        if (piece.target is not { } point || piece.camera is not { } eye) return;
-        piece.CameraDistance = Vector3.Dot(point.Position - eye.At.Position, eye.At.Forward);
-        float size = float.Lerp(1, MinSize, Math.Clamp((piece.CameraDistance - FullSizeDistance) / (MinSizeDistance - FullSizeDistance), 0, 1));
-        if (piece.At.Scale.X != size && piece.At.Scale.X != 0) piece.At.Scale = new(size);
+        if (part.target is not { } point || part.camera is not { } eye) return;
+        part.CameraDistance = Vector3.Dot(point.Position - eye.At.Position, eye.At.Forward);
+        float size = float.Lerp(1, MinSize, Math.Clamp((part.CameraDistance - FullSizeDistance) / (MinSizeDistance - FullSizeDistance), 0, 1));
+        if (part.At.Scale.X != size && part.At.Scale.X != 0) part.At.Scale = new(size);
     }
 
     static void ChooseVisible()
     {
         windowAreas.Clear();
-        SheetPainter.FindCoveredAreas(Windows, windowAreas);
+        InterfacePainter.FindCoveredAreas(FirstWindowOrder, windowAreas);
         occupiedAreas.Clear();
-        order.Clear();
-        order.AddRange(pieces);
-        order.Sort(byPriority);
-        foreach (var piece in order)
+        sortedParts.Clear();
+        sortedParts.AddRange(parts);
+        sortedParts.Sort(byPriority);
+        foreach (var part in sortedParts)
         {
-            var room = piece.ScreenArea;
-            if (piece.IsShown) room = new(room.X + HideMargin, room.Y + HideMargin / 2, room.Width - 2 * HideMargin, room.Height - HideMargin);
-            piece.IsShown = piece.CameraDistance <= piece.Reach && IsAreaFree(room, piece.target);
-            if (piece.IsShown) occupiedAreas.Add((room, piece.target));
+            var area = part.ScreenArea;
+            if (part.IsShown) area = new(area.X + HideMargin, area.Y + HideMargin / 2, area.Width - 2 * HideMargin, area.Height - HideMargin);
+            part.IsShown = part.CameraDistance <= part.HideDistance && IsAreaFree(area, part.target);
+            if (part.IsShown) occupiedAreas.Add((area, part.target));
         }
     }
 
@@ -113,11 +113,11 @@ static class Overheads
         return false;
     }
 
-    static bool IsAreaFree(Extent room, Transform? over)
+    static bool IsAreaFree(Extent area, Transform? followed)
     {
-        foreach (var panel in windowAreas) if (Overlap(panel, room)) return false;
+        foreach (var panel in windowAreas) if (Overlap(panel, area)) return false;
         // Parts above the same actor have their own order and may overlap.
-        foreach (var (other, head) in occupiedAreas) if (head != over && Overlap(other, room)) return false;
+        foreach (var (other, otherFollowed) in occupiedAreas) if (otherFollowed != followed && Overlap(other, area)) return false;
         return true;
     }
 

@@ -18,7 +18,7 @@ public class CmdManager
 
     public void Enqueue(CmdBase cmd) => m_CmdList.Enqueue(cmd);
 
-    [Spare] public void ReplaceCurrent(CmdBase cmd)
+    [PublicApi] public void ReplaceCurrent(CmdBase cmd)
     {
         m_CmdList.Clear();
         m_CurrentCmd = cmd;
@@ -61,14 +61,14 @@ public class Cmd0501 : CmdBase
         if (mover.SkillMgr.CurCastSkill is { SkillCompelete: false }) { m_Finished = false; return; }
         if (MathUtility.DistanceSqrtXZ(mover.Pos, m_TargetPosition) >= ArrivedSquared && (startTime == 0 || Clocks.Real - startTime < MaxSeconds))
         {
-            if (startTime == 0) Send(mover);
+            if (startTime == 0) StartWalk(mover);
             m_Finished = false;
             return;
         }
         (mover as GActorPlayerBase)?.StopRush();
     }
 
-    void Send(GActorFight mover)
+    void StartWalk(GActorFight mover)
     {
         startTime = Clocks.Real;
         // The server doesn't report when another player arrives. This method also ends the walk.
@@ -82,7 +82,7 @@ public class Cmd0501 : CmdBase
 }
 
 /// <summary>Attacks once. No record uses it at the moment, because attacks are shown at once.</summary>
-[Spare] public class Cmd0602 : CmdBase
+[PublicApi] public class Cmd0602 : CmdBase
 {
     const int AttackSkillId = 10016, AttackActionMark = 10;
 
@@ -94,19 +94,19 @@ public class Cmd0501 : CmdBase
     public override void Update()
     {
         m_Finished = true;
-        if (attackRecord is null || GAMgr.Instance.GetBySID(attackRecord.AttackerID) is not GActorFight striker
-            || GAMgr.Instance.GetBySID(attackRecord.ObjID) is not GActorFight foe) return;
-        if (striker.State == E_ActorState.AutoRun) striker.StopPathFind();
-        if (!hasAttacked) StartAttack(striker, foe);
-        (m_Finished, hasAttacked) = (hasAttacked && striker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
+        if (attackRecord is null || GAMgr.Instance.GetBySID(attackRecord.AttackerID) is not GActorFight attacker
+            || GAMgr.Instance.GetBySID(attackRecord.ObjID) is not GActorFight target) return;
+        if (attacker.State == E_ActorState.AutoRun) attacker.StopPathFind();
+        if (!hasAttacked) StartAttack(attacker, target);
+        (m_Finished, hasAttacked) = (hasAttacked && attacker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
     }
 
-    void StartAttack(GActorFight striker, GActorFight foe)
+    void StartAttack(GActorFight attacker, GActorFight target)
     {
-        striker.Forward = striker.destForward = MathUtility.ForwardXZ(foe.Pos, striker.Pos);
-        striker.SelectTarget = foe;
-        striker.SkillMgr.CastSkill(attackRecord!.AttackerID, AttackSkillId, true);
-        striker.PlaySkillAnimation(AttackActionMark);
+        attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
+        attacker.SelectTarget = target;
+        attacker.SkillMgr.CastSkill(attackRecord!.AttackerID, AttackSkillId, true);
+        attacker.PlaySkillAnimation(AttackActionMark);
     }
 }
 
@@ -139,10 +139,10 @@ public class Cmd0614 : CmdBase
             if (owner.State == E_ActorState.AutoRun) owner.StopPathFind();
             ((GActorPlayerBase)owner).StopRush();
         }
-        var goal = GActor.TryGetValidPos(m_TargetPosition, out var free) ? free : m_TargetPosition;
+        var goal = GActor.TryGetValidPos(m_TargetPosition, out var walkable) ? walkable : m_TargetPosition;
         if (owner.SkillMgr.Get(m_SkillID) is { } skill) skill.targetPosition = goal with { Y = owner.Pos.Y };
-        bool atGhost = GAMgr.Instance.GetBySID(m_TargetServerID) is GActorNpcFight { NpcConfig.NPCType: Ghost };
-        if (row.CastTime == 0 && !atGhost) owner.Forward = owner.destForward = MathUtility.ForwardXZ(goal, owner.Pos);
+        bool isTargetGhost = GAMgr.Instance.GetBySID(m_TargetServerID) is GActorNpcFight { NpcConfig.NPCType: Ghost };
+        if (row.CastTime == 0 && !isTargetGhost) owner.Forward = owner.destForward = MathUtility.ForwardXZ(goal, owner.Pos);
         owner.PlaySkillAnimation(row.Skillactmark);
     }
 }
@@ -166,10 +166,10 @@ public class CmdB402 : CmdBase
     {
         m_Finished = true;
         if (m_TargetPostion == default || GAMgr.Instance.GetBySID(m_PlayerID) is not GActorPlayerBase { ActorInfo.serverDie: false } player) return;
-        float far = MathUtility.DistanceSqrtXZ(player.Pos, m_TargetPostion);
+        float distanceSquared = MathUtility.DistanceSqrtXZ(player.Pos, m_TargetPostion);
         player.StartRush();
         player.MoveToPosition(m_TargetPostion, 0, false);
-        m_Finished = far < ArrivedSquared || Clocks.Real - m_LimitTime > MaxSeconds;
+        m_Finished = distanceSquared < ArrivedSquared || Clocks.Real - m_LimitTime > MaxSeconds;
         if (m_Finished) player.StopRush();
     }
 }

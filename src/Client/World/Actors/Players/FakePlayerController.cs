@@ -29,11 +29,11 @@ public class FakePlayerController
             itemDatas = [.. from id in (int[])[data.clothes, data.weapon, data.sedcondary] let item =
                 ItemConfig.Get(id) where item is not null select new GActorPlayerBase.CEquipInfo(id, item.EquipPlace)],
         };
-        float side = Chance.Int(0, 2) == 0 ? Chance.Float(0.3f, 1) : Chance.Float(-1, -0.3f);
-        var born = GetNpcPosition() + new Vector3(side, 0, Chance.Float(-0.9f, 0.9f));
-        if (GActor.TryGetValidPos(born, out var free)) born = free;
+        float offsetX = Chance.Int(0, 2) == 0 ? Chance.Float(0.3f, 1) : Chance.Float(-1, -0.3f);
+        var position = GetNpcPosition() + new Vector3(offsetX, 0, Chance.Float(-0.9f, 0.9f));
+        if (GActor.TryGetValidPos(position, out var walkable)) position = walkable;
         m_Player = GAMgr.Instance.ReqClntPlayer<GA_FakePlayer>(info, E_ActorGroup.Player);
-        if (m_Player is { } made) made.Pos = made.BornPos = GActor.SnapToGround(born);
+        if (m_Player is { } made) made.Pos = made.BornPos = GActor.SnapToGround(position);
     }
 
     public void Update()
@@ -61,12 +61,12 @@ public class FakePlayerController
     {
         int choice = Chance.Int(0, 3);
         var goal = choice switch { 2 => GetNpcPosition(), 1 => GetRandomPosition(E_ActorClassType.NpcFightNorm), _ => GetTablePosition() };
-        bool fights = choice == 1 && goal != default;
+        bool isFight = choice == 1 && goal != default;
         if (goal == default) goal = GetTablePosition();
         m_Step = goal == default ? WalkState.Choosing : WalkState.Walking;
         if (goal == default) return;
         player.MoveToPosition(goal, StopDistance, false);
-        if (fights) BehaviourType = E_BehaviourType.Fight;
+        if (isFight) BehaviourType = E_BehaviourType.Fight;
     }
 
     /// <summary>Position of a random NPC to talk to, or else of a random monster.</summary>
@@ -81,10 +81,10 @@ public class FakePlayerController
 
     public void UnInit()
     {
-        if (m_Player is { } gone && gone.Pos.X != Constants.Special_Hide_Position.X)
+        if (m_Player is { } player && player.Pos.X != Constants.Special_Hide_Position.X)
         {
-            GAMgr.Instance.ServerDie(gone.ServerInstID);
-            GAMgr.Instance.Release(gone);
+            GAMgr.Instance.ServerDie(player.ServerInstID);
+            GAMgr.Instance.Release(player);
         }
         m_Player = null;
     }

@@ -15,8 +15,8 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
     [Tunable("FakePlayer", 2, IsOptional = true)] int ServerDayLimit { get; set; }
     [Tunable("FakePlayer", 3, IsOptional = true)] int m_MaxPlayerCount { get; set; }
     /// <summary>Clothes, weapon and off-hand weapon of the two jobs.</summary>
-    [Tunable("FakePlayer", 4, IsOptional = true)] List<int> first { get; set; } = [];
-    [Tunable("FakePlayer", 5, IsOptional = true)] List<int> second { get; set; } = [];
+    [Tunable("FakePlayer", 4, IsOptional = true)] List<int> warriorItems { get; set; } = [];
+    [Tunable("FakePlayer", 5, IsOptional = true)] List<int> mageItems { get; set; } = [];
     bool m_IsConfigRead;
 
     /// <summary>True while fake players are created and updated.</summary>
@@ -51,10 +51,10 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
     {
         const int warrior = 1, mage = 2;
         int job = Chance.Int(warrior, mage + 1);
-        var things = job == warrior ? first : second;
+        var items = job == warrior ? warriorItems : mageItems;
         var controller = new FakePlayerController();
         controller.Init(new(job, RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job),
-            things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2),
+            items.ElementAtOrDefault(0), items.ElementAtOrDefault(1), items.ElementAtOrDefault(2),
             FakePlayerController.E_BehaviourType.MoveBeTweenNpc));
         m_ControllerList.Add(controller);
     }

@@ -11,21 +11,22 @@ public partial class GA_FakePlayer : GActorOtherPlayer
         base.OnInit(package);
         (ActorInfo.moveSpeed, ActorInfo.atkSpeed, m_AtkCount) = (Speed, 1, 0);
         if (m_PlayerInfo is not { } info) return;
-        Read(info);
-        Wear(info.itemDatas.Where(static one => one.place is 1 or 2 or 4).ToArray());
+        CopyInfo(info);
+        PutOnItems(info.itemDatas.Where(static one => one.place is 1 or 2 or 4).ToArray());
     }
 
     /// <summary>Plays the next attack: first a skill, then common attacks. Returns false when the fight is over.</summary>
     public bool PlaySkill()
     {
-        const int warriors = 12000, mages = 22000, warrior = 1;
-        int blow = m_AtkCount++;
-        if (blow == AttacksPerFight)
+        const int warriorSkill = 12000, mageSkill = 22000, warrior = 1;
+        int attackIndex = m_AtkCount++;
+        if (attackIndex == AttacksPerFight)
         {
             m_AtkCount = 0;
             return false;
         }
-        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first)
+        var skill = attackIndex == 0 && (JobSetup?.Job == warrior ? warriorSkill : mageSkill) is var first && SkillConfig.Has(first)
+            ? SkillMgr.Get(first)
             : GetNextCommonSkill();
         if (skill is not { skillInfo.config: { } row }) return true;
         SkillMgr.CastSkill(ServerInstID, skill.id, false);

@@ -13,16 +13,16 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
         public int[]? randClothesItemIDs, randWeaponItemIDs, randSecondaryItemIDs, randWingItemIDs, godWeaponIDs;
     }
 
-    private protected override void InitAppearance(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear record)
     {
         // The server treats robots as NPCs.
         ActorType = GameObjType.gotNPC;
-        Read(new()
+        CopyInfo(new()
         {
-            job = GetJob(seen.ObjID), level = seen.CurLV, hp = seen.NPCHP, maxHp = seen.MaxHP,
-            name = ActivityModel.Instance.GetAncientRobotName((int)seen.ObjID, (int)seen.NPCID),
+            job = GetJob(record.ObjID), level = record.CurLV, hp = record.NPCHP, maxHp = record.MaxHP,
+            name = ActivityModel.Instance.GetAncientRobotName((int)record.ObjID, (int)record.NPCID),
         });
-        if (FindByLevel(GeneralDefine.SgzcRealm, seen.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
+        if (FindByLevel(GeneralDefine.SgzcRealm, record.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
         SyncHelpPlayerInfo();
     }
 
@@ -36,20 +36,21 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
     }
 
     /// <summary>Returns the first entry whose level isn't below the robot's. The order is that of the table.</summary>
-    static T? FindByLevel<T>(Dictionary<int, T> bands, int level)
+    static T? FindByLevel<T>(Dictionary<int, T> rows, int level)
     {
-        foreach (var (band, value) in bands) if (band >= level) return value;
+        foreach (var (maxLevel, value) in rows) if (maxLevel >= level) return value;
         return default;
     }
 
     public void SyncHelpPlayerInfo()
     {
-        var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } bands ? FindByLevel(bands, ActorInfo.LV) : null;
+        var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } rows ? FindByLevel(rows, ActorInfo.LV) : null;
         if (wardrobe is null) DebugEx.LogErrorFormat("无法确定装备信息...等级是否高于配置: {0}", ActorInfo.LV);
-        Wear([ChooseRandom(wardrobe?.randClothesItemIDs), ChooseRandom(wardrobe?.randWeaponItemIDs), ChooseRandom(wardrobe?.randSecondaryItemIDs),
+        PutOnItems([ChooseRandom(wardrobe?.randClothesItemIDs), ChooseRandom(wardrobe?.randWeaponItemIDs),
+            ChooseRandom(wardrobe?.randSecondaryItemIDs),
             ChooseRandom(wardrobe?.randWingItemIDs)]);
         IdleImmediate();
 
-        static int ChooseRandom(int[]? some) => some is { Length: > 0 } ? some[Chance.Int(0, some.Length)] : 0;
+        static int ChooseRandom(int[]? items) => items is { Length: > 0 } ? items[Chance.Int(0, items.Length)] : 0;
     }
 }

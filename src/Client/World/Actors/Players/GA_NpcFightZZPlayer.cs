@@ -6,7 +6,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     const string SaveKeyPrefix = "GA_NpcFightZZPlayer_";
     /// <summary>Player ids up to this one stand for robots.</summary>
     const uint LastRobotId = 100;
-    static readonly int[] visibleEquipPlaces = [4, 1, 2, 13];
+    static readonly int[] visibleEquipSlots = [4, 1, 2, 13];
 
     /// <summary>Companions who appeared before the client knew whom they represent.</summary>
     public static readonly List<uint> s_UnCreateObjIDList = [];
@@ -18,7 +18,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     (uint Player, byte Job) RepresentedPlayer => LocalSave.GetString(SaveKeyPrefix + ServerInstID)?.Split('|') is [var player, var job, ..]
         ? (Numbers.ReadOr<uint>(player), Numbers.ReadOr<byte>(job)) : default;
 
-    private protected override void InitAppearance(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear record)
     {
         if (!s_UnCreateObjIDList.Contains(ServerInstID) && RepresentedPlayer.Player is > 0 and var player) SyncHelpBattle(player);
     }
@@ -49,34 +49,35 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
 
     public void SyncHelpPlayerInfo()
     {
-        if (m_H0406 is not { } seen) return;
+        if (m_H0406 is not { } record) return;
         var (player, job) = RepresentedPlayer;
-        if (player is > 0 and <= LastRobotId) InitRobot(seen, job);
+        if (player is > 0 and <= LastRobotId) InitRobot(record, job);
         else if (m_ViewPlayerData is { } looks)
         {
-            Read(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName
-                ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
+            CopyInfo(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName
+                ?? "", hp = record.NPCHP, maxHp = record.MaxHP });
             ActorInfo.realm = (uint)looks.RealmLV;
-            Wear(looks.GetItems(visibleEquipPlaces));
+            PutOnItems(looks.GetItems(visibleEquipSlots));
         }
         else
         {
             // Without stored looks the companion appears with basic equipment.
             DebugEx.LogErrorFormat("异常!!!!!!!!!!!!!!!!!!!!!!!!!!!!!!: {0}", player);
-            Read(new() { job = job, level = seen.CurLV, name = NPCConfig.Get((int)seen.NPCID)?.charName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
-            Wear(Array.Empty<int>());
+            CopyInfo(new() { job = job, level = record.CurLV, name = NPCConfig.Get((int)record.NPCID)?.charName ?? "", hp = record.NPCHP,
+                maxHp = record.MaxHP });
+            PutOnItems(Array.Empty<int>());
         }
         IdleImmediate();
     }
 
-    void InitRobot(H0406_tagNPCAppear seen, byte job)
+    void InitRobot(H0406_tagNPCAppear record, byte job)
     {
         var row = DungeonHelpBattleConfig.Get(RobotConfigId);
-        Read(new() { job = job, level = (ushort)(row?.RobotLV ?? seen.CurLV), name = NPCConfig.Get((int)seen.NPCID)?.charName
-            ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
+        CopyInfo(new() { job = job, level = (ushort)(row?.RobotLV ?? record.CurLV), name = NPCConfig.Get((int)record.NPCID)?.charName
+            ?? "", hp = record.NPCHP, maxHp = record.MaxHP });
         ActorInfo.realm = (uint)(row?.RobotRealmLV ?? 0);
-        Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces
-            ? pieces.Values<int>().Take(visibleEquipPlaces.Length) : []);
+        PutOnItems(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces
+            ? pieces.Values<int>().Take(visibleEquipSlots.Length) : []);
     }
 
     /// <summary>

@@ -1,7 +1,7 @@
 // Actions of the simulated opponent in a duel: walking, rolling, charging skills, attacking, shielding and healing.
 public partial class GA_PVPClientPlayer
 {
-    const int NeedsTargetTag = 1, ApplyStatusEffect = 1113, SlowStatus = 10901, ShellSkill = 12200;
+    const int NeedsTargetTag = 1, ApplyStatusEffect = 1113, SlowStatus = 10901, ShieldSkill = 12200;
     /// <summary>Effect that shows on the ground where an opponent will attack.</summary>
     internal const int WarningEffect = 4091;
     /// <summary>
@@ -14,7 +14,7 @@ public partial class GA_PVPClientPlayer
     const float RollSeconds = 0.6f, SecondsBetweenWalks = 0.25f, Milliseconds = 0.001f;
 
     DuelOpponentAI tactics = new(new(), 1, 0);
-    DuellistConfig? row;
+    DuellistConfig? duellist;
     SFXController? shieldEffect;
     Skill? chargedSkill;
     Vector3 aimPosition, arenaCentre, rollTarget;
@@ -27,11 +27,11 @@ public partial class GA_PVPClientPlayer
     bool IsShielded => tactics.IsHidden(Clocks.ExactReal);
 
     static double Now => Clocks.ExactReal;
-    uint StatusOwnerId => PersonalEnemy.GetPersionEnemySID(ServerInstID) is > 0 and var there ? there : ServerInstID;
+    uint StatusOwnerId => PersonalEnemy.GetPersionEnemySID(ServerInstID) is > 0 and var enemyId ? enemyId : ServerInstID;
 
     void Begin()
     {
-        row = null;
+        duellist = null;
         rollEndTime = 0;
         chargeEndTime = 0;
         nextWalkTime = 0;
@@ -51,41 +51,41 @@ public partial class GA_PVPClientPlayer
 
     /// <summary>Starts a round.</summary>
     /// <param name="centre">Centre of the arena.</param>
-    internal void Fight(DuellistConfig? style, int round, Vector3 centre, int[] learned) =>
-        (row, arenaCentre, tactics) = (style, centre, new(style ?? new(), round, Now, learned));
+    internal void StartRound(DuellistConfig? style, int round, Vector3 centre, int[] learnedSkills) =>
+        (duellist, arenaCentre, tactics) = (style, centre, new(style ?? new(), round, Now, learnedSkills));
 
-    void OnHeroSkill(uint who, int skill) { if (who == Data.PlayerId) (lastHeroSkillTime, lastHeroSkill) = (Now, skill); }
+    void OnHeroSkill(uint casterId, int skill) { if (casterId == Data.PlayerId) (lastHeroSkillTime, lastHeroSkill) = (Now, skill); }
 
-    DuelSituation CreateDuelSight(GActor hero) =>
+    DuelSituation CreateSituation(GActor hero) =>
         new(Now, MathF.Sqrt(MathUtility.DistanceSqrtXZ(Pos, hero.Pos)), AttackHandler.HpPer(this), lastHeroSkillTime, lastHeroSkill,
         !StatusMgr.Instance.CanMove(StatusOwnerId), Helper is { ActorInfo.serverDie: false });
 
-    void Fight()
+    void UpdateFight()
     {
         SelectTarget = Hero;
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         if (Now < rollEndTime) { Roll(); return; }
-        var sight = CreateDuelSight(hero);
+        var situation = CreateSituation(hero);
         UpdateShieldEffect();
-        if (tactics.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Heal(this, share);
-        if (sight.IsStunned) { chargedSkill = null; StopWalking(); return; }
+        if (tactics.GetHealShare(situation) is > 0 and var share) PersonalEnemy.Heal(this, share);
+        if (situation.IsStunned) { chargedSkill = null; StopWalking(); return; }
         if (chargedSkill is not null) { if (Now >= chargeEndTime) ReleaseChargedSkill(hero); return; }
         if (tactics.IsIdle(Now) || tactics.IsHidden(Now)) { StopWalking(); return; }
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SlowStatus) is null ? Speed : Speed / 2;
-        if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero);
-        else KeepDistance(hero, sight.DistanceToHero);
+        if (ChooseSkill(situation) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, situation.DistanceToHero);
+        else KeepDistance(hero, situation.DistanceToHero);
     }
 
     /// <summary>An opponent without a fighting style uses the auto-fight skills of his job.</summary>
-    Skill? ChooseSkill(in DuelSituation sight)
+    Skill? ChooseSkill(in DuelSituation situation)
     {
-        if (row is null)
+        if (duellist is null)
         {
             foreach (int id in JobSetup?.HangupSkillList ?? []) if (SkillMgr.Get(id) is { } skill && skill.IsValid()) return skill;
             return GetNextCommonSkill();
         }
-        int next = tactics.ChooseSkill(sight, id => SkillMgr.Get(id) is { skillInfo.config: not null } skill && skill.IsValid());
+        int next = tactics.ChooseSkill(situation, id => SkillMgr.Get(id) is { skillInfo.config: not null } skill && skill.IsValid());
         return next switch { DuelOpponentAI.Nothing => null, DuelOpponentAI.NormalAttack => GetNextCommonSkill(), _ => SkillMgr.Get(next) };
     }
 
@@ -94,7 +94,7 @@ public partial class GA_PVPClientPlayer
     void UpdateShieldEffect()
     {
         if (IsShielded == shieldEffect is not null) return;
-        if (shieldEffect is null) shieldEffect = SFXPlayUtility.Instance.PlayEffectAsync(SkillConfig.Get(ShellSkill)?.BuffEffectID ?? 0, this, 1);
+        if (shieldEffect is null) shieldEffect = SFXPlayUtility.Instance.PlayEffectAsync(SkillConfig.Get(ShieldSkill)?.BuffEffectID ?? 0, this, 1);
         else
         {
             SFXPlayUtility.Instance.Release(shieldEffect);
@@ -102,18 +102,18 @@ public partial class GA_PVPClientPlayer
         }
     }
 
-    void ApproachOrAttack(GActorFight hero, Skill skill, SkillConfig how, float far)
+    void ApproachOrAttack(GActorFight hero, Skill skill, SkillConfig config, float distance)
     {
-        float reach = how.AtkDist == 0 ? float.MaxValue : how.AtkDist * 0.5f;
-        if (far > reach) { if (tactics.MaxDistanceFromCentre == 0) WalkTo(hero.Pos, reach * ApproachShare); return; }
+        float reach = config.AtkDist == 0 ? float.MaxValue : config.AtkDist * 0.5f;
+        if (distance > reach) { if (tactics.MaxDistanceFromCentre == 0) WalkTo(hero.Pos, reach * ApproachShare); return; }
         StopWalking();
         if (MathUtility.ForwardXZ(hero.Pos, Pos) is var towards && towards != default) Forward = destForward = towards;
-        aimPosition = how.Tag % 10 == 0 ? GetPositionAhead(how) : hero.Pos;
-        double takes = IsCommonAttack(how) ? 0 : Math.Max(tactics.PrepareSeconds, how.CastTime * Milliseconds);
-        if (takes > 0) StartCharging(skill, takes); else UseSkill(hero, skill, how, lands: true);
+        aimPosition = config.Tag % 10 == 0 ? GetPositionAhead(config) : hero.Pos;
+        double chargeSeconds = IsCommonAttack(config) ? 0 : Math.Max(tactics.PrepareSeconds, config.CastTime * Milliseconds);
+        if (chargeSeconds > 0) StartCharging(skill, chargeSeconds); else UseSkill(hero, skill, config, isHit: true);
     }
 
-    static bool IsCommonAttack(SkillConfig how) => how.FuncType == 8;
+    static bool IsCommonAttack(SkillConfig config) => config.FuncType == 8;
 
     /// <summary>Starts to charge a skill, and shows on the ground where it will hit.</summary>
     void StartCharging(Skill skill, double seconds)
@@ -131,89 +131,92 @@ public partial class GA_PVPClientPlayer
         UseSkill(hero, skill, skill.skillInfo.config!, MathUtility.DistanceSqrtXZ(hero.Pos, aimPosition) <= WarningRadius * WarningRadius);
     }
 
-    void UseSkill(GActorFight hero, Skill skill, SkillConfig how, bool lands)
+    void UseSkill(GActorFight hero, Skill skill, SkillConfig config, bool isHit)
     {
-        lands &= hero.State != E_ActorState.Roll && how.Effect1 != ShieldSkillEffect;
+        isHit &= hero.State != E_ActorState.Roll && config.Effect1 != ShieldSkillEffect;
         skill.targetPosition = aimPosition;
-        if (how.Tag % 10 == NeedsTargetTag) skill.mainTarget = hero;
+        if (config.Tag % 10 == NeedsTargetTag) skill.mainTarget = hero;
         SkillMgr.CastSkill(ServerInstID, skill.id, false);
-        PlaySkillAnimation(how.Skillactmark);
-        if (lands) Hurt((GA_Hero)hero, skill, how);
-        tactics.OnSkillUsed(Now, IsCommonAttack(how) ? DuelOpponentAI.NormalAttack : skill.id, lands);
+        PlaySkillAnimation(config.Skillactmark);
+        if (isHit) Hurt((GA_Hero)hero, skill, config);
+        tactics.OnSkillUsed(Now, IsCommonAttack(config) ? DuelOpponentAI.NormalAttack : skill.id, isHit);
     }
 
     const int ShieldSkillEffect = 1011;
 
     /// <summary>The duel runs on this client. A hit that takes the hero's last health isn't reported, so that he doesn't die on the server.</summary>
-    void Hurt(GA_Hero hero, Skill skill, SkillConfig how)
+    void Hurt(GA_Hero hero, Skill skill, SkillConfig config)
     {
         uint damage = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref damage, ref kind);
-        if (row is not null) damage = (uint)MathF.Ceiling(damage * row.DuelAttack * tactics.GetDamageFactor(AttackHandler.HpPer(this)));
+        if (duellist is not null) damage = (uint)MathF.Ceiling(damage * duellist.DuelAttack * tactics.GetDamageFactor(AttackHandler.HpPer(this)));
         damage = (uint)Math.Min(damage, hero.ActorInfo.Hp);
-        ulong rest = hero.ActorInfo.Hp - damage;
+        ulong remainingHp = hero.ActorInfo.Hp - damage;
         skill.hurtClientList.Add(new()
         {
             ObjType = (byte)hero.ActorType, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
-            AttackType = kind, HurtHP = damage, CurHP = rest, RealHurtHP = damage, CurHPEx = hero.ActorInfo.HpEx,
+            AttackType = kind, HurtHP = damage, CurHP = remainingHp, RealHurtHP = damage, CurHPEx = hero.ActorInfo.HpEx,
         });
-        hero.ActorInfo.SyncServerHp = rest;
-        if (rest != 0 && damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
-        if (damage != 0 && skill.skillInfo.effectValue.TryGetValue(ApplyStatusEffect, out var left))
-            StatusMgr.Instance.AddClientBuff(hero.ServerInstID, left.value1, ServerInstID, 0, left.value2);
+        hero.ActorInfo.SyncServerHp = remainingHp;
+        if (remainingHp != 0 && damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
+        if (damage != 0 && skill.skillInfo.effectValue.TryGetValue(ApplyStatusEffect, out var status))
+            StatusMgr.Instance.AddClientBuff(hero.ServerInstID, status.value1, ServerInstID, 0, status.value2);
     }
 
     /// <summary>Without a usable skill the opponent moves to his preferred distance.</summary>
-    void KeepDistance(GActorFight hero, float far)
+    void KeepDistance(GActorFight hero, float distance)
     {
-        float wants = tactics.GetPreferredDistance(Now);
-        if (tactics.MaxDistanceFromCentre > 0) { if (MathUtility.DistanceSqrtXZ(Pos, arenaCentre) > FarTolerance) WalkTo(arenaCentre, 0); else StopWalking(); }
-        else if (far > wants + FarTolerance) WalkTo(hero.Pos, wants);
-        else if (far < wants - NearTolerance) WalkTo(GetRetreatPosition(hero, wants), 0);
+        float preferredDistance = tactics.GetPreferredDistance(Now);
+        if (tactics.MaxDistanceFromCentre > 0)
+        {
+            if (MathUtility.DistanceSqrtXZ(Pos, arenaCentre) > FarTolerance) WalkTo(arenaCentre, 0); else StopWalking();
+        }
+        else if (distance > preferredDistance + FarTolerance) WalkTo(hero.Pos, preferredDistance);
+        else if (distance < preferredDistance - NearTolerance) WalkTo(GetRetreatPosition(hero, preferredDistance), 0);
         else if (Now >= nextWalkTime) StopWalking();
     }
 
     /// <summary>Position straight away from the hero. If that is outside the arena, it is towards the arena's centre, past the hero.</summary>
-    Vector3 GetRetreatPosition(GActorFight hero, float wants)
+    Vector3 GetRetreatPosition(GActorFight hero, float preferredDistance)
     {
-        var way = MathUtility.ForwardXZ(Pos, hero.Pos);
-        if (way == default) way = Vector3.UnitX;
-        var goal = hero.Pos + way * wants;
+        var direction = MathUtility.ForwardXZ(Pos, hero.Pos);
+        if (direction == default) direction = Vector3.UnitX;
+        var goal = hero.Pos + direction * preferredDistance;
         if (MathUtility.DistanceSqrtXZ(goal, arenaCentre) <= ArenaRadius * ArenaRadius) return goal;
         var inwards = MathUtility.ForwardXZ(arenaCentre, hero.Pos);
-        return inwards == default ? goal : hero.Pos + inwards * wants;
+        return inwards == default ? goal : hero.Pos + inwards * preferredDistance;
     }
 
     const float ArenaRadius = 11;
 
-    void WalkTo(Vector3 goal, float keeps)
+    void WalkTo(Vector3 goal, float stopDistance)
     {
         if (Now < nextWalkTime) return;
         nextWalkTime = Now + SecondsBetweenWalks;
-        MoveToPosition(goal, keeps, true);
+        MoveToPosition(goal, stopDistance, true);
     }
 
     /// <summary>Called when the hero uses a skill. Returns true if the opponent rolls away, so that the skill doesn't hit him.</summary>
-    internal bool TryDodge(SkillConfig how)
+    internal bool TryDodge(SkillConfig config)
     {
         if (Now < rollEndTime) return true;
-        if (IsCommonAttack(how) || !doAILogic || Hero is not { } hero || !tactics.TryDodge(Now)) return false;
+        if (IsCommonAttack(config) || !doAILogic || Hero is not { } hero || !tactics.TryDodge(Now)) return false;
         (rollEndTime, chargedSkill) = (Now + RollSeconds, null);
-        var aside = MathUtility.Rotate90_XZ_CW(MathUtility.ForwardXZ(Pos, hero.Pos)) * (Chance.Int(0, 2) * 2 - 1);
-        if (MathUtility.DistanceSqrtXZ(Pos + aside * RollDistance, arenaCentre) > ArenaRadius * ArenaRadius) aside = -aside;
+        var direction = MathUtility.Rotate90_XZ_CW(MathUtility.ForwardXZ(Pos, hero.Pos)) * (Chance.Int(0, 2) * 2 - 1);
+        if (MathUtility.DistanceSqrtXZ(Pos + direction * RollDistance, arenaCentre) > ArenaRadius * ArenaRadius) direction = -direction;
         StopPathFind();
-        Forward = destForward = aside;
+        Forward = destForward = direction;
         PlaySkillAnimation(GAStaticDefine.Act_Roll);
-        rollTarget = WalkRay.IsBlocked(Pos with { Y = 0 }, (Pos + aside * RollDistance) with { Y = 0 }, out var edge) ? edge
-            : Pos + aside * RollDistance;
+        rollTarget = WalkRay.IsBlocked(Pos with { Y = 0 }, (Pos + direction * RollDistance) with { Y = 0 }, out var edge) ? edge
+            : Pos + direction * RollDistance;
         return true;
     }
 
     void Roll()
     {
-        var way = (rollTarget - Pos) with { Y = 0 };
+        var direction = (rollTarget - Pos) with { Y = 0 };
         float step = RollDistance / RollSeconds * Clocks.Step;
-        if (way.Length() > step) Pos = SnapToGround(Pos + Vector3.Normalize(way) * step);
+        if (direction.Length() > step) Pos = SnapToGround(Pos + Vector3.Normalize(direction) * step);
     }
 }

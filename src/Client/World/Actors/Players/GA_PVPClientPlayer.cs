@@ -27,12 +27,12 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
         (ActorInfo.moveSpeed, ActorInfo.atkSpeed) = (Speed, 1);
         Begin();
         if (m_PlayerInfo is not { } info) return;
-        Read(info);
+        CopyInfo(info);
         // The opponent's level and realm are never below those that unlock the arena.
-        var least = FuncOpenLVConfig.Get(FuncIds.Arena);
-        ActorInfo.LV = (ushort)Math.Max(least?.LimitLV ?? 1, Data.baseData.LV - Chance.Int(10, 101));
-        ActorInfo.realm = (uint)Math.Max(least?.LimiRealmLV ?? 0, Data.baseData.realmLevel - Chance.Int(3, 6));
-        Wear(info.itemDatas.Where(static one => one.place is 1 or 2 or 4 or 13).ToArray());
+        var requirement = FuncOpenLVConfig.Get(FuncIds.Arena);
+        ActorInfo.LV = (ushort)Math.Max(requirement?.LimitLV ?? 1, Data.baseData.LV - Chance.Int(10, 101));
+        ActorInfo.realm = (uint)Math.Max(requirement?.LimiRealmLV ?? 0, Data.baseData.realmLevel - Chance.Int(3, 6));
+        PutOnItems(info.itemDatas.Where(static one => one.place is 1 or 2 or 4 or 13).ToArray());
         IdleImmediate();
     }
 
@@ -46,7 +46,7 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
     {
         if (ActorInfo.serverDie) return;
         base.OnUpdate();
-        if (doAILogic && Dungeons.dungeonFightStage == DungeonFightStage.Normal) Fight();
+        if (doAILogic && Dungeons.dungeonFightStage == DungeonFightStage.Normal) UpdateFight();
         if (ActorInfo.RealHp != 0) return;
         ActorInfo.serverDie = true;
         Result(true);
@@ -61,12 +61,12 @@ public partial class GA_PVPClientPlayer : GActorOtherPlayer
         Restore(hero);
     }
 
-    static void Restore(GActorPlayerBase one)
+    static void Restore(GActorPlayerBase fighter)
     {
-        var info = one.ActorInfo;
+        var info = fighter.ActorInfo;
         (info.serverDie, info.SyncServerHp, info.SyncServerHpEx) = (false, info.MaxHp, info.MaxHpEx);
         info.ResetHp((int)info.MaxHp, (short)info.MaxHpEx, -1, -1);
-        one.IdleImmediate();
+        fighter.IdleImmediate();
     }
 
     public override bool CanAtked() => !ActorInfo.serverDie && !IsShielded;

@@ -7,14 +7,14 @@ public partial class GA_Player
     static readonly Dictionary<int, List<(int Below, int[] Skills)>> m_StaticOffLineSkllList = [];
     int[] m_OffLineSkillList = [];
 
-    void ChooseOffLineSkills(H0434_tagAreaPlayerAppearEx seen)
+    void ChooseOffLineSkills(H0434_tagAreaPlayerAppearEx record)
     {
-        if (!m_StaticOffLineSkllList.TryGetValue(seen.Job, out var lists))
-            m_StaticOffLineSkllList[seen.Job] = lists =
+        if (!m_StaticOffLineSkllList.TryGetValue(record.Job, out var lists))
+            m_StaticOffLineSkllList[record.Job] = lists =
                 [.. from one in (RecordReading.TryParse(JobSetup?.OffLineSkillList) as JObject)?.Properties() ?? []
                 select (Numbers.ReadOr<int>(one.Name), one.Value.Values<int>().ToArray())];
         // Players above all these levels only use common attacks.
-        m_OffLineSkillList = lists.Find(one => one.Below > seen.LV).Skills ?? [];
+        m_OffLineSkillList = lists.Find(one => one.Below > record.LV).Skills ?? [];
     }
 
     /// <summary>Plays one attack if the player is idle.</summary>

@@ -3,6 +3,7 @@ public partial class GA_Player
 {
     const int BlobEffectId = 999999, PetIdFactor = 10;
 
+    /// <summary>The placeholder, while the player is hidden.</summary>
     TreeObject? m_EmptyJY;
     SFXController? m_BlobShadow;
 
@@ -11,10 +12,10 @@ public partial class GA_Player
         if (ShowOrHide == show) return;
         base.ShowOrHideModel(show);
         ReleasePlaceholder();
-        if (!show && Root is { } root && (m_EmptyJY = GameObjectPoolManager.Instance.RequestEmptyJY()) is { } shape)
+        if (!show && Root is { } root && (m_EmptyJY = GameObjectPoolManager.Instance.RequestEmptyJY()) is { } placeholder)
         {
-            shape.At.SetParent(root, false);
-            (shape.At.LocalPosition, shape.At.Scale) = (default, Vector3.One);
+            placeholder.At.SetParent(root, false);
+            (placeholder.At.LocalPosition, placeholder.At.Scale) = (default, Vector3.One);
             m_BlobShadow = SFXPlayUtility.Instance.Play(BlobEffectId, root, 1);
         }
         ShowCompanions();
@@ -31,8 +32,8 @@ public partial class GA_Player
     internal void ShowCompanions()
     {
         int rank = BattleEffectPlayRule.Instance.GetIndex(ServerInstID);
-        bool near = rank >= 0 && rank < BattleEffectPlayRule.Instance.petLimit;
-        (GAMgr.Instance.GetBySID(ServerInstID * PetIdFactor + 1) as GA_Pet)?.ShowOrHideModel(near);
-        SwitchGuard(near && ShowOrHide ? serverGuardId : 0);
+        bool isNear = rank >= 0 && rank < BattleEffectPlayRule.Instance.petLimit;
+        (GAMgr.Instance.GetBySID(ServerInstID * PetIdFactor + 1) as GA_Pet)?.ShowOrHideModel(isNear);
+        SwitchGuard(isNear && ShowOrHide ? serverGuardId : 0);
     }
 }

@@ -12,7 +12,7 @@ public partial class GA_Player
 
     void ShowAura() => ReqLingGenEffect((int)(EquipShowSwitch / 10 % 100), (int)(EquipShowSwitch / 1000 % 1000));
 
-    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
+    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothes)
     {
         ShowAura();
         SyncSuitEffect(EquipShowSwitch % 10 != 0);

@@ -13,7 +13,7 @@ public partial class GA_Player
     {
         SetSpeed((uint)speed);
         m_StartMove = startOrStop;
-        m_TargetPos = TryGetValidPos(pos, out var free) ? free : pos;
+        m_TargetPos = TryGetValidPos(pos, out var walkable) ? walkable : pos;
         if (!startOrStop) { m_MoveToFinalPos = true; return; }
         State = E_ActorState.AutoRun;
         Run();
@@ -25,18 +25,18 @@ public partial class GA_Player
 
     void UpdateMove()
     {
-        const float far = 0.1f, there = 0.01f, first = 0.5f;
+        const float moveAgainSquared = 0.1f, arrivedSquared = 0.01f, runSeconds = 0.5f;
         if (!m_StartMove && !m_MoveToFinalPos) return;
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false } || IsRushing) return;
         float distance = MathUtility.DistanceSqrtXZ(Pos, m_TargetPos);
         if (m_StartMove)
         {
-            if (distance > far) MoveToPosition(m_TargetPos, 0, false);
+            if (distance > moveAgainSquared) MoveToPosition(m_TargetPos, 0, false);
             _time += Clocks.Step;
-            if (_time > first) (m_StartMove, m_MoveToFinalPos) = (false, true);
+            if (_time > runSeconds) (m_StartMove, m_MoveToFinalPos) = (false, true);
         }
         if (!m_MoveToFinalPos) return;
-        if (distance >= there) { MoveToPosition(m_TargetPos, 0, false); return; }
+        if (distance >= arrivedSquared) { MoveToPosition(m_TargetPos, 0, false); return; }
         StopPathFind();
         Pos = m_TargetPos with { Y = Pos.Y };
         m_MoveToFinalPos = false;
@@ -51,10 +51,10 @@ public partial class GA_Player
     /// <summary>Flies to a position of the server's map. Without ground there, nothing happens.</summary>
     public void StartFly(float x, float y)
     {
-        const float above = 50, deep = 100;
+        const float flyHeight = 50, rayLength = 100;
         (m_InCreaseTime, m_StartPos) = (0, Pos);
-        m_FlyTarget = ToWorld((ushort)x, (ushort)y) with { Y = above };
-        if (!RayQuery.Cast(m_FlyTarget, -Vector3.UnitY, deep, LayerUtility.WalkbleMask, out var ground)) return;
+        m_FlyTarget = ToWorld((ushort)x, (ushort)y) with { Y = flyHeight };
+        if (!RayQuery.Cast(m_FlyTarget, -Vector3.UnitY, rayLength, LayerUtility.WalkbleMask, out var ground)) return;
         (m_FlyTarget, m_DoFly) = (ground.Point, true);
         StopPathFind();
         StopMoveToPosition();
@@ -65,11 +65,11 @@ public partial class GA_Player
 
     void Fly()
     {
-        const float share = 0.5f, there = 0.05f;
+        const float progressPerSecond = 0.5f, arrivedSquared = 0.05f;
         Forward = m_FlyTarget - Pos;
-        m_InCreaseTime += Clocks.Step * share;
+        m_InCreaseTime += Clocks.Step * progressPerSecond;
         Pos = Vector3.Lerp(m_StartPos, m_FlyTarget, MathF.Min(1, m_InCreaseTime));
-        if (MathUtility.DistanceSqrtXZ(Pos, m_FlyTarget) >= there) return;
+        if (MathUtility.DistanceSqrtXZ(Pos, m_FlyTarget) >= arrivedSquared) return;
         (Pos, m_DoFly) = (m_FlyTarget, false);
         IdleImmediate();
         StopPathFind();

@@ -11,7 +11,7 @@ public partial class GA_Player : GActorOtherPlayer
     /// <summary>Raised with the server id, the current and the maximum health.</summary>
     public static event Action<uint, ulong, ulong>? s_OnRefreshLife;
     internal static void RaiseSelected(uint sid, bool on) => Signals.RaiseEach(s_OnSelected, sid, on);
-    internal static void RaiseLife(uint sid, ulong health, ulong whole) => Signals.RaiseEach(s_OnRefreshLife, sid, health, whole);
+    internal static void RaiseLife(uint sid, ulong health, ulong maxHealth) => Signals.RaiseEach(s_OnRefreshLife, sid, health, maxHealth);
 
     /// <summary>The record with which the server announced the player.</summary>
     public H0434_tagAreaPlayerAppearEx? m_H0434 { get; private set; }
@@ -22,38 +22,38 @@ public partial class GA_Player : GActorOtherPlayer
     {
         m_H0434 = package as H0434_tagAreaPlayerAppearEx;
         base.OnInit(package);
-        if (m_H0434 is not { } seen) return;
-        ReadInfo(seen);
+        if (m_H0434 is not { } record) return;
+        ReadInfo(record);
         m_CmdManager = new();
-        JobSetup = JobSetupConfig.Get(seen.Job);
-        CalculateMoveSpeed(seen.Speed);
-        CalculateAtkSpeed((ushort)seen.AtkInterval);
-        AdjustPos(seen.PosX, seen.PosY, true);
+        JobSetup = JobSetupConfig.Get(record.Job);
+        CalculateMoveSpeed(record.Speed);
+        CalculateAtkSpeed((ushort)record.AtkInterval);
+        AdjustPos(record.PosX, record.PosY, true);
         if (CanBeSelected()) AddClickArea();
         (serverGuardId, ActorInfo.horseItemID) = (0, 0);
-        foreach (var item in seen.EquipInfo ?? []) ApplyItem(item.ItemID);
-        if (ActorInfo.horseItemID != 0 && seen.PlayerState == Riding) OnHorse(true);
-        if (seen.socketType == ServerType.CrossSever && CrossServerUtility.IsCrossServerOneVsOne()) NotifyHealth();
-        if (seen.State == IsAway) ChooseOffLineSkills(seen);
+        foreach (var item in record.EquipInfo ?? []) ApplyItem(item.ItemID);
+        if (ActorInfo.horseItemID != 0 && record.PlayerState == Riding) OnHorse(true);
+        if (record.socketType == ServerType.CrossSever && CrossServerUtility.IsCrossServerOneVsOne()) NotifyHealth();
+        if (record.State == IsAway) ChooseOffLineSkills(record);
     }
 
-    void ReadInfo(H0434_tagAreaPlayerAppearEx seen)
+    void ReadInfo(H0434_tagAreaPlayerAppearEx record)
     {
         var info = ActorInfo;
-        (info.LV, info.ReincarnationLv, info.Job) = (seen.LV, seen.ReincarnationLv, seen.Job);
-        (info.realm, info.titleID, info.ExAttr1) = (seen.OfficialRank, seen.CurDienstgradID, seen.ExAttr1);
-        (info.PlayerName, info.familyName) = (seen.PlayerName, seen.FamilyName);
-        (info.teamID, info.familyID, info.faction) = (seen.TeamID, seen.FamilyID, seen.Faction);
-        (info.Hp, info.HpEx, info.SyncServerHp) = (seen.HP, 0, seen.HP);
-        (info.MaxHp, info.MaxHpEx) = (seen.MaxHP, 0);
-        info.serverBornPos = new(seen.PosX, seen.PosY);
+        (info.LV, info.ReincarnationLv, info.Job) = (record.LV, record.ReincarnationLv, record.Job);
+        (info.realm, info.titleID, info.ExAttr1) = (record.OfficialRank, record.CurDienstgradID, record.ExAttr1);
+        (info.PlayerName, info.familyName) = (record.PlayerName, record.FamilyName);
+        (info.teamID, info.familyID, info.faction) = (record.TeamID, record.FamilyID, record.Faction);
+        (info.Hp, info.HpEx, info.SyncServerHp) = (record.HP, 0, record.HP);
+        (info.MaxHp, info.MaxHpEx) = (record.MaxHP, 0);
+        info.serverBornPos = new(record.PosX, record.PosY);
     }
 
     void ApplyItem(uint item)
     {
-        int place = ItemConfig.Get((int)item)?.EquipPlace ?? 0;
-        if (place == Mount) ActorInfo.horseItemID = item;
-        else if (place == Guard) serverGuardId = item;
+        int slot = ItemConfig.Get((int)item)?.EquipPlace ?? 0;
+        if (slot == Mount) ActorInfo.horseItemID = item;
+        else if (slot == Guard) serverGuardId = item;
         else PutonEquip(item);
     }
 
@@ -94,15 +94,15 @@ public partial class GA_Player : GActorOtherPlayer
         if (ActorInfo.serverDie) return false;
         if (PlayerDatas.Instance.maliciousAtkPlayer.Contains(ServerInstID)) return true;
         if (StatusMgr.Instance.IsInvisible(ServerInstID)) return false;
-        var (actorInfo, his) = (Hero?.ActorInfo, ActorInfo);
-        bool mates = actorInfo is not null && actorInfo.teamID != 0 && actorInfo.teamID == his.teamID;
+        var (actorInfo, info) = (Hero?.ActorInfo, ActorInfo);
+        bool isTeamMate = actorInfo is not null && actorInfo.teamID != 0 && actorInfo.teamID == info.teamID;
         return (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode switch
         {
             E_AttackMode.Peace or E_AttackMode.Country => false,
-            E_AttackMode.Contest => !mates,
-            E_AttackMode.Family => !mates
-                && (actorInfo is null || !(actorInfo.faction != 0 && actorInfo.faction == his.faction || actorInfo.familyID != 0
-                    && actorInfo.familyID == his.familyID)),
+            E_AttackMode.Contest => !isTeamMate,
+            E_AttackMode.Family => !isTeamMate
+                && (actorInfo is null || !(actorInfo.faction != 0 && actorInfo.faction == info.faction || actorInfo.familyID != 0
+                    && actorInfo.familyID == info.familyID)),
             _ => true,
         };
     }
@@ -113,11 +113,11 @@ public partial class GA_Player : GActorOtherPlayer
     public void UpdateData(int proType, uint proValue)
     {
         if ((PlayerDataType)proType == PlayerDataType.ExAttr1) RequestName();
-        if ((PlayerDataType)proType != PlayerDataType.EquipShowSwitch || m_H0434 is not { } seen) return;
-        seen.EquipShowSwitch = proValue;
+        if ((PlayerDataType)proType != PlayerDataType.EquipShowSwitch || m_H0434 is not { } record) return;
+        record.EquipShowSwitch = proValue;
         ShowAura();
     }
 
-    [Spare] public void Cmd_0501(H0501_tagObjMove move) => EnqueueCommand<Cmd0501>(move);
+    [PublicApi] public void Cmd_0501(H0501_tagObjMove move) => EnqueueCommand<Cmd0501>(move);
     public void Cmd_B402(HB402_tagMCRush rush) => EnqueueCommand<CmdB402>(rush);
 }

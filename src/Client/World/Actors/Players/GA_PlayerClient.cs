@@ -11,10 +11,10 @@ public partial class GA_PlayerClient : GActorOtherPlayer
     {
         base.OnInit(package);
         if (m_PlayerInfo is not { } info) return;
-        Read(info);
-        Pos = SnapToGround(TryGetValidPos(info.pos, out var free) ? free : info.pos);
+        CopyInfo(info);
+        Pos = SnapToGround(TryGetValidPos(info.pos, out var walkable) ? walkable : info.pos);
         (ActorInfo.moveSpeed, ActorInfo.atkSpeed) = (Speed, 1);
-        Wear(info.itemDatas);
+        PutOnItems(info.itemDatas);
     }
 
     protected override void OnUpdate()

@@ -18,16 +18,16 @@ public partial class GA_PlayerXMZZ : GActorNpcPlayer
         public List<(int id, int place)>? itemDatas;
     }
 
-    private protected override void InitAppearance(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear record)
     {
-        if (!xmzzDict.TryGetValue((int)seen.NPCID, out var rival)) return;
-        bool real = seen.NPCID == RealPlayer;
-        Read(new()
+        if (!xmzzDict.TryGetValue((int)record.NPCID, out var rival)) return;
+        bool isRealPlayer = record.NPCID == RealPlayer;
+        CopyInfo(new()
         {
             job = rival.job, level = rival.level, name = rival.name, FamilyID = rival.FamilyID, FamilyName = rival.FamilyName ?? "",
-            hp = real ? rival.hp : seen.NPCHP, maxHp = real ? rival.maxHp : seen.MaxHP,
+            hp = isRealPlayer ? rival.hp : record.NPCHP, maxHp = isRealPlayer ? rival.maxHp : record.MaxHP,
         });
-        Wear([.. (rival.itemDatas ?? []).Select(static one => new CEquipInfo(one.id, one.place))]);
+        PutOnItems([.. (rival.itemDatas ?? []).Select(static one => new CEquipInfo(one.id, one.place))]);
         IdleImmediate();
     }
 }

@@ -7,16 +7,16 @@ public abstract class GActorNpcPlayer : GActorOtherPlayer
     {
         base.OnInit(package);
         m_H0406 = package as H0406_tagNPCAppear;
-        if (m_H0406 is not { } seen) return;
+        if (m_H0406 is not { } record) return;
         m_CmdManager = new();
         AddClickArea();
-        AdjustPos(seen.PosX, seen.PosY, true);
-        (ActorInfo.serverBornPos, ActorInfo.atkSpeed) = (new(seen.PosX, seen.PosY), 1);
-        SetSpeed(seen.Speed);
-        InitAppearance(seen);
+        AdjustPos(record.PosX, record.PosY, true);
+        (ActorInfo.serverBornPos, ActorInfo.atkSpeed) = (new(record.PosX, record.PosY), 1);
+        SetSpeed(record.Speed);
+        InitAppearance(record);
     }
 
-    private protected abstract void InitAppearance(H0406_tagNPCAppear seen);
+    private protected abstract void InitAppearance(H0406_tagNPCAppear record);
 
     protected override void OnUnit()
     {

@@ -42,34 +42,34 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     public void ClearAllCMD() => m_CmdManager?.Clear();
 
     /// <summary>Copies the player's data. Level and health are at least 1.</summary>
-    protected void Read(PlayerInfo info)
+    protected void CopyInfo(PlayerInfo info)
     {
-        var his = ActorInfo;
+        var actorInfo = ActorInfo;
         JobSetup = JobSetupConfig.Get(info.job);
-        (his.Job, his.LV, his.titleID) = (info.job, Math.Max((ushort)1, info.level), 0);
-        (his.PlayerName, his.familyName, his.familyID) = (info.name, info.FamilyName, info.FamilyID);
-        his.Hp = Math.Max(1, info.hp);
-        his.HpEx = 0;
-        his.MaxHp = Math.Max(1, info.maxHp);
-        his.MaxHpEx = 0;
-        (his.SyncServerHp, his.SyncServerHpEx) = (his.Hp, 0);
+        (actorInfo.Job, actorInfo.LV, actorInfo.titleID) = (info.job, Math.Max((ushort)1, info.level), 0);
+        (actorInfo.PlayerName, actorInfo.familyName, actorInfo.familyID) = (info.name, info.FamilyName, info.FamilyID);
+        actorInfo.Hp = Math.Max(1, info.hp);
+        actorInfo.HpEx = 0;
+        actorInfo.MaxHp = Math.Max(1, info.maxHp);
+        actorInfo.MaxHpEx = 0;
+        (actorInfo.SyncServerHp, actorInfo.SyncServerHpEx) = (actorInfo.Hp, 0);
     }
 
-    /// <summary>Puts on these items. Basic equipment of the job fills the other places.</summary>
-    protected void Wear(IEnumerable<int> items)
+    /// <summary>Puts on these items. Basic equipment of the job fills the other slots.</summary>
+    protected void PutOnItems(IEnumerable<int> items)
     {
         foreach (int item in items) if (item > 0) PutonEquip((uint)item);
         SwitchSuit();
     }
 
-    /// <summary>Only the first item for each place counts. The guard appears at once; the mount is only stored.</summary>
-    protected void Wear(CEquipInfo[]? things)
+    /// <summary>Only the first item for each slot counts. The guard appears at once; the mount is only stored.</summary>
+    protected void PutOnItems(CEquipInfo[]? items)
     {
-        const int guard = 14, mount = 19;
-        var first = (things ?? []).DistinctBy(static one => one.place).ToDictionary(static one => one.place, static one => one.id);
-        Wear(first.Where(static one => one.Key is 1 or 2 or 4 or 13).Select(static one => one.Value));
-        ActorInfo.horseItemID = (uint)first.GetValueOrDefault(mount);
-        if (first.TryGetValue(guard, out int small)) SwitchGuard((uint)small);
+        const int guardSlot = 14, mountSlot = 19;
+        var first = (items ?? []).DistinctBy(static one => one.place).ToDictionary(static one => one.place, static one => one.id);
+        PutOnItems(first.Where(static one => one.Key is 1 or 2 or 4 or 13).Select(static one => one.Value));
+        ActorInfo.horseItemID = (uint)first.GetValueOrDefault(mountSlot);
+        if (first.TryGetValue(guardSlot, out int guardId)) SwitchGuard((uint)guardId);
     }
 
     protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) NotifyHealth(); }

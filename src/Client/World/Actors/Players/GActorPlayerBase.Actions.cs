@@ -4,33 +4,34 @@ using Vexal.UI;
 // Animations of players: standing and running on foot, with wings and on a mount, and other actions.
 public abstract partial class GActorPlayerBase
 {
-    public override void Idle() => Move(false, false);
-    public override void IdleImmediate() => Move(false, true);
-    public override void Run() => Move(true, false);
-    public override void RunImmediate() => Move(true, true);
+    public override void Idle() => PlayMovePose(false, false);
+    public override void IdleImmediate() => PlayMovePose(false, true);
+    public override void Run() => PlayMovePose(true, false);
+    public override void RunImmediate() => PlayMovePose(true, true);
 
     /// <summary>Gives the body, the wings and the mount matching animations.</summary>
-    void Move(bool runs, bool atOnce)
+    void PlayMovePose(bool isRunning, bool isImmediate)
     {
         if (ActorInfo.serverDie) return;
-        bool rides = MovingState == E_MovingState.Ride;
-        var own = (runs ? GAStaticDefine.Act_Run : GAStaticDefine.Act_Idle, runs ? GAStaticDefine.State_RunHash : GAStaticDefine.State_IdleHash);
-        var saddle = runs ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles;
-        if (rides) SetPose(m_Horse.Machine, own, atOnce, !runs);
-        if (MovingState != E_MovingState.Normal) SetPose(m_Wing.Machine, rides ? saddle[0] : own, atOnce, false);
-        if (!rides) SetPose(Animator, MovingState == E_MovingState.Fly ? GetAirPose(runs) : own, atOnce, false);
-        else if (m_HorseActionType < saddle.Length) SetPose(Animator, saddle[m_HorseActionType], atOnce, false);
-        if (!runs) ShowOrHideWeapon(true);
+        bool isRiding = MovingState == E_MovingState.Ride;
+        var footPose = (isRunning ? GAStaticDefine.Act_Run : GAStaticDefine.Act_Idle,
+            isRunning ? GAStaticDefine.State_RunHash : GAStaticDefine.State_IdleHash);
+        var ridingPoses = isRunning ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles;
+        if (isRiding) SetPose(m_Horse.Machine, footPose, isImmediate, !isRunning);
+        if (MovingState != E_MovingState.Normal) SetPose(m_Wing.Machine, isRiding ? ridingPoses[0] : footPose, isImmediate, false);
+        if (!isRiding) SetPose(Animator, MovingState == E_MovingState.Fly ? GetAirPose(isRunning) : footPose, isImmediate, false);
+        else if (m_HorseActionType < ridingPoses.Length) SetPose(Animator, ridingPoses[m_HorseActionType], isImmediate, false);
+        if (!isRunning) ShowOrHideWeapon(true);
     }
 
-    static (int, int) GetAirPose(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
+    static (int, int) GetAirPose(bool isRunning) => isRunning ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
         : (GAStaticDefine.Act_AirIdle, GAStaticDefine.State_AirIdleHash);
 
-    static void SetPose(AnimationStateMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
+    static void SetPose(AnimationStateMachine? machine, (int Action, int State) pose, bool isImmediate, bool isFading)
     {
-        if (machine.OrNullIfDestroyed() is not { } live) return;
-        live[GAStaticDefine.Param_Action] = move.Action;
-        if (atOnce) live.Play(move.State); else if (fades && live.Current.Hash != move.State) live.CrossFade(move.State, PoseFadeSeconds);
+        if (machine.IfAlive() is not { } live) return;
+        live[GAStaticDefine.Param_Action] = pose.Action;
+        if (isImmediate) live.Play(pose.State); else if (isFading && live.Current.Hash != pose.State) live.CrossFade(pose.State, PoseFadeSeconds);
     }
 
     bool IsPlaying((int Action, int State)[] poses)
@@ -59,9 +60,9 @@ public abstract partial class GActorPlayerBase
     public override void Die()
     {
         Dismount();
-        bool falls = Animator is not null && NextAction != GAStaticDefine.Act_Dead;
+        bool wasAlive = Animator is not null && NextAction != GAStaticDefine.Act_Dead;
         base.Die();
-        if (falls && ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayDeadAudio(AudioSource, PlayerDatas.Instance.baseData.Job);
+        if (wasAlive && ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayDeadAudio(AudioSource, PlayerDatas.Instance.baseData.Job);
     }
 
     void Dismount()
@@ -93,13 +94,13 @@ public abstract partial class GActorPlayerBase
         if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         VexalGame.Instance.StartRoutine(CollectAfterDismount(ClientInstID));
 
-        IEnumerator CollectAfterDismount(uint life)
+        IEnumerator CollectAfterDismount(uint clientId)
         {
             while (MovingState == E_MovingState.Ride)
             {
                 yield return null;
                 // The player has started another action meanwhile.
-                if (ClientInstID != life || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
+                if (ClientInstID != clientId || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
             }
             PlayCollectAnimation();
         }
@@ -127,12 +128,12 @@ public abstract partial class GActorPlayerBase
     /// <summary>Plays the sound of one step.</summary>
     public void PlayFootAudio()
     {
-        var way = MovingState switch
+        var footType = MovingState switch
         {
             E_MovingState.Ride => SoundUtility.FootAudioType.Ride, E_MovingState.Fly => SoundUtility.FootAudioType.Fly, _ =>
             SoundUtility.FootAudioType.Walk,
         };
-        SoundUtility.PlayFootAudio(AudioSource, (int)way, MovingState == E_MovingState.Ride ? (int)HorseID : 0);
+        SoundUtility.PlayFootAudio(AudioSource, (int)footType, MovingState == E_MovingState.Ride ? (int)HorseID : 0);
     }
 
     // Players can't be pushed or interrupted while they ride or roll.

@@ -9,7 +9,7 @@ public abstract partial class GActorPlayerBase
 
     readonly PooledModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
 
-    /// <summary>Equipped items by place.</summary>
+    /// <summary>Equipped items by slot.</summary>
     protected readonly Dictionary<int, uint> m_EquipDict = [];
 
     public TreeObject? ClothedModel => m_Clothes.Model;
@@ -25,54 +25,55 @@ public abstract partial class GActorPlayerBase
 
     /// <summary>Only stores the item. <see cref="SwitchSuit"/> shows it.</summary>
     public void PutonEquip(uint itemID) { if (ItemConfig.Get((int)itemID) is { } item) m_EquipDict[item.EquipPlace] = itemID; }
-    public void TakeoffEquip(int place) => m_EquipDict.Remove(place);
+    public void TakeoffEquip(int slot) => m_EquipDict.Remove(slot);
 
     /// <summary>Shows all equipped items.</summary>
     public virtual void SwitchSuit()
     {
-        var worn = Appearance;
-        Show(SwitchClothes, worn.fashionClothes, EquipPlaces.FashionClothes, worn.clothes, EquipPlaces.Clothes);
-        Show(SwitchWeapon, worn.fashionWeapon, EquipPlaces.FashionWeapon, worn.weapon, EquipPlaces.Weapon);
-        Show(SwitchSecondary, worn.fashionSecondary, EquipPlaces.FashionSecondary, worn.secondary, EquipPlaces.Secondary);
-        if (worn.wings != 0) SwitchWing((uint)worn.wings);
-        if (worn.guard1 != 0) SwitchGuard((uint)worn.guard1);
-        SyncSuitEffect(worn.isSuit);
+        var appearance = Appearance;
+        Show(SwitchClothes, appearance.fashionClothes, EquipSlots.FashionClothes, appearance.clothes, EquipSlots.Clothes);
+        Show(SwitchWeapon, appearance.fashionWeapon, EquipSlots.FashionWeapon, appearance.weapon, EquipSlots.Weapon);
+        Show(SwitchSecondary, appearance.fashionSecondary, EquipSlots.FashionSecondary, appearance.secondary, EquipSlots.Secondary);
+        if (appearance.wings != 0) SwitchWing((uint)appearance.wings);
+        if (appearance.guard1 != 0) SwitchGuard((uint)appearance.guard1);
+        SyncSuitEffect(appearance.isSuit);
 
-        static void Show(Action<uint, int> put, int fashion, int fashionPlace, int piece, int place)
+        static void Show(Action<uint, int> switchItem, int fashion, int fashionSlot, int normal, int normalSlot)
         {
-            if (fashion != 0) put((uint)fashion, fashionPlace); else put((uint)piece, place);
+            if (fashion != 0) switchItem((uint)fashion, fashionSlot); else switchItem((uint)normal, normalSlot);
         }
     }
 
-    /// <summary>Decides which item is shown when this place changes. Fashion items hide normal ones.</summary>
+    /// <summary>Decides which item is shown when this slot changes. Fashion items hide normal ones.</summary>
     /// <returns>False if nothing changes or the item can't be shown.</returns>
-    bool ChooseVisibleItem(ref uint item, int place, int normal, int normalPlace, int fashion, string asked)
+    bool ChooseVisibleItem(ref uint item, int slot, int normal, int normalSlot, int fashion, string methodName)
     {
-        if (place == normalPlace && fashion != 0) return false;
-        if (place != normalPlace && item == 0) item = (uint)normal;
-        return CanShow(item, asked);
+        if (slot == normalSlot && fashion != 0) return false;
+        if (slot != normalSlot && item == 0) item = (uint)normal;
+        return CanShow(item, methodName);
     }
 
-    static bool CanShow(uint item, string asked)
+    static bool CanShow(uint item, string methodName)
     {
         if (item == 0 || ItemConfig.Get((int)item) is { ChangeOrd: not 0 }) return true;
-        DebugEx.LogWarningFormat(asked + "() => 需要换装的道具ID: {0} 不存在或者没有正确的换装ID", item);
+        DebugEx.LogWarningFormat(methodName + "() => 需要换装的道具ID: {0} 不存在或者没有正确的换装ID", item);
         return false;
     }
 
     /// <summary>Returns the item's model. If there is none, returns that of the job's basic equipment and sets the item to 0.</summary>
-    TreeObject? LoadItemModel(ref uint item, int piece)
+    TreeObject? LoadItemModel(ref uint item, int pieceIndex)
     {
-        if (item != 0 && InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)item)!.ChangeOrd) is { } worn) return worn;
+        if (item != 0 && InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)item)!.ChangeOrd) is { } model) return model;
         item = 0;
-        int[] plain = (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip ?? [];
-        return piece < plain.Length && plain[piece] != 0 ? InstanceResourcesLoader.LoadModelRes(plain[piece]) : null;
+        int[] basicEquipment = (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip ?? [];
+        return pieceIndex < basicEquipment.Length && basicEquipment[pieceIndex] != 0
+            ? InstanceResourcesLoader.LoadModelRes(basicEquipment[pieceIndex]) : null;
     }
 
-    public void SwitchClothes(uint itemID, int index)
+    public void SwitchClothes(uint itemID, int slot)
     {
-        var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes))
+        var appearance = Appearance;
+        if (!ChooseVisibleItem(ref itemID, slot, appearance.clothes, EquipSlots.Clothes, appearance.fashionClothes, nameof(SwitchClothes))
             || itemID == ClothesItemID) return;
         if (LoadItemModel(ref itemID, 0) is not { } template || Root is not { } root) return;
         ReleaseClothes();
@@ -139,10 +140,10 @@ public abstract partial class GActorPlayerBase
             wing.At.Scale = size;
     }
 
-    public void SwitchWeapon(uint itemID, int index)
+    public void SwitchWeapon(uint itemID, int slot)
     {
-        var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon))
+        var appearance = Appearance;
+        if (!ChooseVisibleItem(ref itemID, slot, appearance.weapon, EquipSlots.Weapon, appearance.fashionWeapon, nameof(SwitchWeapon))
             || itemID == WeaponItemID) return;
         if (LoadItemModel(ref itemID, 1) is not { } template) return;
         HideWeaponEffect();
@@ -155,10 +156,10 @@ public abstract partial class GActorPlayerBase
     }
 
     /// <summary>A warrior without a shield has an empty left hand. A mage always has an object that floats above the hand.</summary>
-    public void SwitchSecondary(uint itemID, int index)
+    public void SwitchSecondary(uint itemID, int slot)
     {
-        var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary))
+        var appearance = Appearance;
+        if (!ChooseVisibleItem(ref itemID, slot, appearance.secondary, EquipSlots.Secondary, appearance.fashionSecondary, nameof(SwitchSecondary))
             || itemID == SecondaryID) return;
         var template = itemID != 0 || JobNumber == Mage ? LoadItemModel(ref itemID, 2) : null;
         if (template is null && JobNumber == Mage) return;
@@ -167,7 +168,7 @@ public abstract partial class GActorPlayerBase
         m_Secondary.AttachTo(FindBone(HandBone));
         m_Secondary.Model?.SetLayer(ModelLayer, true);
         SecondaryID = itemID;
-        SwitchHand(itemID == 0 || worn.fashionSecondary != 0);
+        SwitchHand(itemID == 0 || appearance.fashionSecondary != 0);
         OnPutonSecondary(itemID, m_Secondary.Model ?? m_Hand.Model);
         ShowSecondaryEffect();
     }
@@ -187,19 +188,19 @@ public abstract partial class GActorPlayerBase
         if (itemID == WingItemID || !CanShow(itemID, "PutonWing")) return;
         var template = itemID == 0 ? null : InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)itemID)!.ChangeOrd);
         if (itemID != 0 && template is null) return;
-        bool runs = IsRun();
+        bool wasRunning = IsRun();
         m_Wing.UseModel(template);
         WingItemID = itemID;
         AttachWing();
         m_Wing.Model?.SetLayer(ModelLayer, true);
         if (itemID != 0) OnPutonWing(itemID, m_Wing.Model);
         if (MovingState != E_MovingState.Ride) SetMovingState(StateWithoutMount);
-        if (runs) Run(); else Idle();
+        if (wasRunning) Run(); else Idle();
         RequestShadow();
     }
 
     // These methods are called when a piece has been put on. Subclasses set its layer and material.
-    protected virtual void OnPutonClothes(uint clothesItemID, TreeObject? clothed) { }
+    protected virtual void OnPutonClothes(uint clothesItemID, TreeObject? clothes) { }
     protected virtual void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) { }
     protected virtual void OnPutonWing(uint wingItemID, TreeObject? wing) { }
     protected virtual void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) { }

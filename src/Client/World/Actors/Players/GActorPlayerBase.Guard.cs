@@ -11,12 +11,12 @@ public abstract partial class GActorPlayerBase
     public void SwitchGuard(uint guardID)
     {
         var actors = GAMgr.Instance;
-        var present = actors.GetBySID(GuardServerId) as GA_Guard;
-        if (present is not null && guardID == GuardID && ShowOrHide || guardID != 0 && !GuardConfig.Has((int)guardID)) return;
-        if (present is not null)
+        var oldGuard = actors.GetBySID(GuardServerId) as GA_Guard;
+        if (oldGuard is not null && guardID == GuardID && ShowOrHide || guardID != 0 && !GuardConfig.Has((int)guardID)) return;
+        if (oldGuard is not null)
         {
             actors.ServerDie(GuardServerId);
-            actors.Release(present);
+            actors.Release(oldGuard);
         }
         GuardID = guardID;
         if (guardID == 0 || !ShowOrHide || GuardConfig.Get((int)guardID) is not { } row) return;

@@ -29,10 +29,10 @@ public abstract partial class GActorPlayerBase
     private protected static void ShowModelEffects(List<SFXController> playing, TreeObject model, int modelId)
     {
         if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
-        if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights)
+        if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } effects)
             return;
-        foreach (var (bone, light) in bones.Zip(lights))
-            if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played)
+        foreach (var (bone, effect) in bones.Zip(effects))
+            if (SFXPlayUtility.Instance.PlayBattleEffect(effect, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played)
                 playing.Add(played);
     }
 
@@ -51,22 +51,23 @@ public abstract partial class GActorPlayerBase
     public void ReqLingGenEffect(int level, int id)
     {
         RlsLingGenEffect();
-        if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var light }
-            || EffectConfig.Get(light) is not { fxName: var name }) return;
-        bool turns = name.EndsWith("09") || name.EndsWith("10") || name.EndsWith("11");
-        if (!turns && LingGenNode.OrNullIfDestroyed() is null)
+        if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var effect }
+            || EffectConfig.Get(effect) is not { fxName: var name }) return;
+        bool turnsWithPlayer = name.EndsWith("09") || name.EndsWith("10") || name.EndsWith("11");
+        if (!turnsWithPlayer && LingGenNode.IfAlive() is null)
         {
             LingGenNode = new TreeObject(nameof(LingGenNode));
             LingGenNode.KeepBetweenScenes();
             LingGenNode.At.Position = Pos;
         }
-        if (SFXPlayUtility.Instance.PlayBattleEffect(light, turns ? Root : LingGenNode?.At, 1) is { } played) lingGenEffectList.Add(played);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, turnsWithPlayer ? Root : LingGenNode?.At, 1) is { } played)
+            lingGenEffectList.Add(played);
     }
 
     public void RlsLingGenEffect()
     {
         ReleaseEffects(lingGenEffectList);
-        LingGenNode.OrNullIfDestroyed()?.Destroy();
+        LingGenNode.IfAlive()?.Destroy();
         LingGenNode = null;
     }
 }

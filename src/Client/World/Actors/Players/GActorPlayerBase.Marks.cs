@@ -22,7 +22,7 @@ public abstract partial class GActorPlayerBase
 
     public override void ReleaseName()
     {
-        if (m_HeadUpName.OrNullIfDestroyed() is { } name)
+        if (m_HeadUpName.IfAlive() is { } name)
         {
             name.SetRedName(false);
             name.SetBossDropout(false);
@@ -33,42 +33,42 @@ public abstract partial class GActorPlayerBase
     /// <summary>Moves the name to a higher point while the player rides or rolls in the air.</summary>
     public void SwitchHeadNameBindNode(bool castingSkill)
     {
-        if (ShowOrHide && m_HeadUpName.OrNullIfDestroyed() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
+        if (ShowOrHide && m_HeadUpName.IfAlive() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
     }
 
     public virtual void SwitchRealm(int realm)
     {
         ActorInfo.realm = (uint)realm;
-        m_HeadUpName.OrNullIfDestroyed()?.SetPlayerRealm(realm);
+        m_HeadUpName.IfAlive()?.SetPlayerRealm(realm);
     }
 
     public void SwitchTitle(uint titleID)
     {
         ActorInfo.titleID = titleID;
-        m_HeadUpName.OrNullIfDestroyed()?.SetTitle(titleID);
+        m_HeadUpName.IfAlive()?.SetTitle(titleID);
     }
 
-    [Spare] public void SwitchAlliance(string? allianceName) => m_HeadUpName.OrNullIfDestroyed()?.SetAlliance(allianceName);
+    [PublicApi] public void SwitchAlliance(string? allianceName) => m_HeadUpName.IfAlive()?.SetAlliance(allianceName);
     /// <summary>Shows a sign above the player to whom a boss's items belong.</summary>
-    public void SetBossBelong(bool belong) => m_HeadUpName.OrNullIfDestroyed()?.SetBossDropout(belong);
-    [Spare] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
+    public void SetBossBelong(bool belong) => m_HeadUpName.IfAlive()?.SetBossDropout(belong);
+    [PublicApi] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
 
     // The colour of the last call counts.
-    public virtual void SwitchRedName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetRedName(on);
-    public virtual void SwitchYellowName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetYellowName(on);
-    public virtual void SwitchGrayName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetGrayName(on);
-    public void SetFairyLeagueHeadUp(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetFairyLeague(on, ActorInfo.faction);
+    public virtual void SwitchRedName(bool on) => m_HeadUpName.IfAlive()?.SetRedName(on);
+    public virtual void SwitchYellowName(bool on) => m_HeadUpName.IfAlive()?.SetYellowName(on);
+    public virtual void SwitchGrayName(bool on) => m_HeadUpName.IfAlive()?.SetGrayName(on);
+    public void SetFairyLeagueHeadUp(bool on) => m_HeadUpName.IfAlive()?.SetFairyLeague(on, ActorInfo.faction);
 
-    public void SwitchAncientKing(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetAncientKing(on);
-    public void SwitchAncientEnemy(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetAncientEnemy(on);
+    public void SwitchAncientKing(bool on) => m_HeadUpName.IfAlive()?.SetAncientKing(on);
+    public void SwitchAncientEnemy(bool on) => m_HeadUpName.IfAlive()?.SetAncientEnemy(on);
 
     /// <summary>Updates the signs of the old battlefield. The hero never has the sign of an enemy.</summary>
     public void CheckAncientHeadUp()
     {
-        bool there = PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield;
-        var mission = there ? dungeonModel.mission : default;
-        SwitchAncientKing(there && mission.topPlayerID == ServerInstID);
-        SwitchAncientEnemy(there && mission.enemyID == ServerInstID && ServerInstID != PlayerDatas.Instance.PlayerId);
+        bool isOnBattlefield = PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield;
+        var mission = isOnBattlefield ? dungeonModel.mission : default;
+        SwitchAncientKing(isOnBattlefield && mission.topPlayerID == ServerInstID);
+        SwitchAncientEnemy(isOnBattlefield && mission.enemyID == ServerInstID && ServerInstID != PlayerDatas.Instance.PlayerId);
     }
 
     /// <summary>At low graphics quality the shadow is a round blob. Otherwise it has the shape of the visible model, including the mount.</summary>
@@ -76,12 +76,12 @@ public abstract partial class GActorPlayerBase
     {
         if (SystemSetting.GetCurrentQualityLevel() == GameQuality.Low) { base.RequestShadow(); return; }
         ReleaseShadow();
-        if (ShowOrHide && VisibleModel is { } figure) m_ShadowCaster = ActorShadowCaster.Cast(MP_Name, figure);
+        if (ShowOrHide && VisibleModel is { } model) m_ShadowCaster = ActorShadowCaster.Cast(MP_Name, model);
     }
 
     public override void ReleaseShadow()
     {
-        m_ShadowCaster.OrNullIfDestroyed()?.Stop();
+        m_ShadowCaster.IfAlive()?.Stop();
         m_ShadowCaster = null;
         base.ReleaseShadow();
     }

@@ -36,30 +36,30 @@ public abstract partial class GActorPlayerBase
     static uint GetMountId(uint item)
     {
         if (item == 0) return 0;
-        var known = GAStaticDefine.HorseItemID2ConfigID;
-        if (!known.ContainsKey(item)) foreach (var row in HorseConfig.GetValues()) if (row.ItemID == item) known[item] = (uint)row.HorseID;
-        return known.GetValueOrDefault(item);
+        var mountIds = GAStaticDefine.HorseItemID2ConfigID;
+        if (!mountIds.ContainsKey(item)) foreach (var row in HorseConfig.GetValues()) if (row.ItemID == item) mountIds[item] = (uint)row.HorseID;
+        return mountIds.GetValueOrDefault(item);
     }
 
     bool ShowMount(uint mount)
     {
         if (MovingState == E_MovingState.Ride && HorseID == mount || HorseConfig.Get((int)mount) is not { } row
-            || ModelResConfig.Get(row.Model) is not { } look)
+            || ModelResConfig.Get(row.Model) is not { } modelRow)
             return false;
-        var own = InstanceResourcesLoader.LoadModelRes(look.ID);
-        if ((own ?? InstanceResourcesLoader.LoadDefaultHorse()) is not { } template) return false;
+        var ownModel = InstanceResourcesLoader.LoadModelRes(modelRow.ID);
+        if ((ownModel ?? InstanceResourcesLoader.LoadDefaultHorse()) is not { } template) return false;
         HideHorseEffect();
         AttachBodyTo(Root);
         m_Horse.UseModel(template);
         (m_HorseActionType, HorseID) = (row.ActionType, mount);
         if (m_Horse.Machine is { } machine)
-            machine.Asset = own is null ? AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()
-                : AnimatorControllerLoader.Load(AnimatorControllerLoader.controllerSuffix, look.ID);
+            machine.Asset = ownModel is null ? AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()
+                : AnimatorControllerLoader.Load(AnimatorControllerLoader.controllerSuffix, modelRow.ID);
         m_Horse.AttachTo(Root, ShowOrHide);
-        if (look.Scale != default) m_Horse.Model!.At.Scale = look.Scale;
+        if (modelRow.Scale != default) m_Horse.Model!.At.Scale = modelRow.Scale;
         m_Horse.Model?.SetLayer(ModelLayer, true);
         OnSwitchHorse(mount, m_Horse.Model);
-        m_HorseBindNode = m_Horse.Model?.FindDeep(look.BindPoint)?.At;
+        m_HorseBindNode = m_Horse.Model?.FindDeep(modelRow.BindPoint)?.At;
         SetMovingState(E_MovingState.Ride);
         AttachBody();
         SwitchHeadNameBindNode(true);
@@ -81,10 +81,10 @@ public abstract partial class GActorPlayerBase
 
     E_MovingState StateWithoutMount => m_Wing.Model is null ? E_MovingState.Normal : E_MovingState.Fly;
 
-    void SetMovingState(E_MovingState how)
+    void SetMovingState(E_MovingState state)
     {
-        MovingState = how;
-        if (!IsPolyMorph && Animator is { } machine) machine[GAStaticDefine.Param_MoveState] = (int)how;
+        MovingState = state;
+        if (!IsPolyMorph && Animator is { } machine) machine[GAStaticDefine.Param_MoveState] = (int)state;
     }
 
     /// <summary>Attaches the body to the mount or to the actor's root, after a change of clothes or mount.</summary>
@@ -99,13 +99,13 @@ public abstract partial class GActorPlayerBase
         }
     }
 
-    void AttachBodyTo(Transform? place)
+    void AttachBodyTo(Transform? parent)
     {
-        if (Body is not { } body || place is null) return;
-        body.At.SetParent(place, false);
+        if (Body is not { } body || parent is null) return;
+        body.At.SetParent(parent, false);
         // A scaled mount doesn't change the size of its rider.
-        var grown = Root is { } root && place != root ? place.WorldScale / root.WorldScale : Vector3.One;
-        (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One / grown);
+        var parentScale = Root is { } root && parent != root ? parent.WorldScale / root.WorldScale : Vector3.One;
+        (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One / parentScale);
     }
 
     public void ShowHorseEffect()

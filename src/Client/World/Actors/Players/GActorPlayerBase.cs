@@ -25,7 +25,7 @@ public abstract partial class GActorPlayerBase : GActorFight
         public CEquipInfo[] itemDatas = [];
     }
 
-    /// <summary>An item and the place where it is worn.</summary>
+    /// <summary>An item and its equipment slot.</summary>
     public record struct CEquipInfo(int id, int place);
 
     /// <summary>Null for players whom the server has announced.</summary>
@@ -68,6 +68,6 @@ public abstract partial class GActorPlayerBase : GActorFight
     protected override void OnLateUpdate()
     {
         UpdateRush();
-        if (LingGenNode.OrNullIfDestroyed() is { } light && Root is { } root) light.At.Position = root.Position;
+        if (LingGenNode.IfAlive() is { } aura && Root is { } root) aura.At.Position = root.Position;
     }
 }

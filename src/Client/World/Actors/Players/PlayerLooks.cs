@@ -11,7 +11,7 @@ sealed class PlayerLooks
     internal static PlayerLooks? Read(string? json) =>
         RecordReading.TryParse(UIHelper.ServerStringTrim(json)) is { } value ? RecordReading.ReadLenient<PlayerLooks>(value) : null;
 
-    /// <summary>Returns the first item for each of these places, or 0 if there is none.</summary>
-    internal IEnumerable<int> GetItems(int[] places) =>
-        places.Select(place => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == place));
+    /// <summary>Returns the first item for each of these slots, or 0 if there is none.</summary>
+    internal IEnumerable<int> GetItems(int[] slots) =>
+        slots.Select(slot => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == slot));
 }

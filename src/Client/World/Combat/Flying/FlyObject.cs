@@ -85,24 +85,26 @@ public abstract partial class FlyObject : IFlyObject
     {
         if (m_HurtClientList is not { } clientHits || m_HurtServerList is not { } serverHits || m_Owner is not { } caster
             || m_Config is not { } config) return;
-        Hit(clientHits, caster, config);
-        if (serverHits != clientHits) Hit(serverHits, caster, config);
+        ApplyHits(clientHits, caster, config);
+        if (serverHits != clientHits) ApplyHits(serverHits, caster, config);
     }
 
-    void Hit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, SoFlyObject config)
+    void ApplyHits(List<AttackHandler.HurtObjs> hurts, GActorFight caster, SoFlyObject config)
     {
-        float reach = (config.radius + BodyRadius) * (config.radius + BodyRadius);
+        float reachSquared = (config.radius + BodyRadius) * (config.radius + BodyRadius);
         for (int i = 0; i < hurts.Count && m_HitCount < config.maxHitCount; i++)
         {
             var hurt = hurts[i];
-            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target || MathUtility.DistanceSqrtXZ(target.Pos, m_Position) >= reach)
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target
+                || MathUtility.DistanceSqrtXZ(target.Pos, m_Position) >= reachSquared)
                 continue;
             if (config.hurtInterval == 0 && m_HasHitTargetIDList.Contains(hurt.clientInstID)) continue;
             if (m_IdToLastHitTime.TryGetValue(target.ClientInstID, out float last) && Clocks.Game - last < config.hurtInterval * Milliseconds)
                 continue;
             ulong health = target.ActorInfo.RealHp, left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
-            int real = health >= left ? STM_BaseAttack.CalculateShare((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
-            AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.CalculateShare(hurt.HurtHP, config.floodPercent), real, hurt.AttackType,
+            int realDamage = health >= left ? STM_BaseAttack.CalculateShare((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
+            AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.CalculateShare(hurt.HurtHP, config.floodPercent), realDamage,
+                hurt.AttackType,
                 m_InitInfo.skillId, m_InitInfo.configId, config, target.ActorInfo.serverDie);
             m_HasHitTargetIDList.Add(hurt.clientInstID);
             m_IdToLastHitTime[target.ClientInstID] = Clocks.Game;
@@ -113,14 +115,14 @@ public abstract partial class FlyObject : IFlyObject
     internal bool BelongsTo(Skill skill) => m_HurtServerList is not null && m_HurtServerList == skill.hurtServerList;
 
     /// <summary>Called when the skill ends and clears its lists. The projectile continues with copies.</summary>
-    internal void CopyHurts(Skill skill, bool settles)
+    internal void CopyHurts(Skill skill, bool appliesRest)
     {
         m_CopiedServerList.Clear();
         m_CopiedClientList.Clear();
         m_CopiedServerList.AddRange(skill.hurtServerList);
         m_CopiedClientList.AddRange(m_HurtClientList == skill.hurtClntFightNpcList ? skill.hurtClntFightNpcList : skill.hurtClientList);
         m_HurtClientList = m_HurtClientList == m_HurtServerList ? m_CopiedServerList : m_CopiedClientList;
-        (m_HurtServerList, m_AppliesRemainingHurts) = (m_CopiedServerList, settles);
+        (m_HurtServerList, m_AppliesRemainingHurts) = (m_CopiedServerList, appliesRest);
     }
 
     public virtual bool IsOver() => m_Config is not { } config || config.disppearWhenHitFinished && m_HitCount >= config.maxHitCount;
@@ -156,30 +158,30 @@ public partial class FoNormal : FlyObject
 
     public override bool Initialize(InitInfo initInfo)
     {
-        bool begun = base.Initialize(initInfo);
+        bool isInitialized = base.Initialize(initInfo);
         m_FoNormal = m_Config as SoFoNormal;
         (m_PrevPosition, m_FlownDistance) = (m_Position, 0);
-        if (m_FoNormal is not { } way) return false;
-        (m_HSpeed, m_VSpeed) = (way.hspeed, way.vspeed);
-        return begun;
+        if (m_FoNormal is not { } settings) return false;
+        (m_HSpeed, m_VSpeed) = (settings.hspeed, settings.vspeed);
+        return isInitialized;
     }
 
     protected override void OnUpdate()
     {
-        if (m_FoNormal is not { } way) return;
+        if (m_FoNormal is not { } toTarget) return;
         m_PrevPosition = m_Position;
         var step = m_Direction * (m_HSpeed * Clocks.Step);
-        float left = MathF.Max(0, way.distance - m_FlownDistance), length = step.Length();
+        float left = MathF.Max(0, toTarget.distance - m_FlownDistance), length = step.Length();
         (m_MoveDistance, m_FlownDistance) = (m_MoveDistance + step, m_FlownDistance + length);
         // The last step ends at the maximum distance.
         m_Position += length > left ? step * (left / length) : step;
         m_Position.Y += m_VSpeed * Clocks.Step;
         UpdateAmmo();
-        (m_HSpeed, m_VSpeed) = (m_HSpeed + way.acceleration, m_VSpeed + way.gravity);
+        (m_HSpeed, m_VSpeed) = (m_HSpeed + toTarget.acceleration, m_VSpeed + toTarget.gravity);
     }
 
-    protected virtual void UpdateAmmo() { if (m_Ammo.OrNullIfDestroyed() is { } ammo) ammo.At.Position = m_Position; }
-    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_FlownDistance >= way.distance || m_Owner is null;
+    protected virtual void UpdateAmmo() { if (m_Ammo.IfAlive() is { } ammo) ammo.At.Position = m_Position; }
+    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } settings || m_FlownDistance >= settings.distance || m_Owner is null;
 
     public override void UnInitialize()
     {
@@ -193,16 +195,17 @@ public partial class FoFollow : FoNormal
 {
     protected override void OnUpdate()
     {
-        if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } heart } && heart.Position - m_Position is var way
-            && way != default)
-            m_Direction = Vector3.Normalize(way);
+        if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } hitPoint }
+            && hitPoint.Position - m_Position is var toTarget
+            && toTarget != default)
+            m_Direction = Vector3.Normalize(toTarget);
         base.OnUpdate();
     }
 
     protected override void UpdateAmmo()
     {
-        if (m_Ammo.OrNullIfDestroyed() is not { } ammo) return;
-        if (m_Position - ammo.At.Position is var ahead && ahead != default) ammo.At.Forward = ahead;
+        if (m_Ammo.IfAlive() is not { } ammo) return;
+        if (m_Position - ammo.At.Position is var direction && direction != default) ammo.At.Forward = direction;
         base.UpdateAmmo();
     }
 }

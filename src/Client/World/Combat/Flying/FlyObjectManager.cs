@@ -18,13 +18,13 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// <returns>Null if there are no data for the projectile or its type is unknown.</returns>
     public IFlyObject? Create(FlyObject.InitInfo initInfo)
     {
-        if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var flock))
+        if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var pool))
             return null;
-        if (!flock.Free.TryPop(out var shot))
-            shot = config.type switch { Kind.Follow => new FoFollow(), Kind.Transmit => new FoTransmit(), _ => new FoNormal() };
-        shot.Initialize(initInfo);
-        flock.InFlight.Add(shot);
-        return shot;
+        if (!pool.Free.TryPop(out var projectile))
+            projectile = config.type switch { Kind.Follow => new FoFollow(), Kind.Transmit => new FoTransmit(), _ => new FoNormal() };
+        projectile.Initialize(initInfo);
+        pool.InFlight.Add(projectile);
+        return projectile;
     }
 
     /// <summary>Called every frame while the hero is in a map.</summary>
@@ -32,16 +32,16 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     {
         foreach (var kind in order)
         {
-            var live = m_FlyObjectDict[kind].InFlight;
-            for (int i = 0; i < live.Count; i++)
+            var projectiles = m_FlyObjectDict[kind].InFlight;
+            for (int i = 0; i < projectiles.Count; i++)
             {
-                var one = live[i];
-                one.Update();
-                if (!one.IsOver()) continue;
-                one.OnOver();
-                live.RemoveAt(i--);
-                OnRelease(one);
-                m_FlyObjectDict[kind].Free.Push(one);
+                var projectile = projectiles[i];
+                projectile.Update();
+                if (!projectile.IsOver()) continue;
+                projectile.OnOver();
+                projectiles.RemoveAt(i--);
+                OnRelease(projectile);
+                m_FlyObjectDict[kind].Free.Push(projectile);
             }
         }
     }
@@ -49,18 +49,18 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// <summary>Ends all flights without a blast or damage.</summary>
     internal void ReleaseAll()
     {
-        foreach (var flock in m_FlyObjectDict.Values)
+        foreach (var pool in m_FlyObjectDict.Values)
         {
-            foreach (var shot in flock.InFlight)
+            foreach (var projectile in pool.InFlight)
             {
-                OnRelease(shot);
-                flock.Free.Push(shot);
+                OnRelease(projectile);
+                pool.Free.Push(projectile);
             }
-            flock.InFlight.Clear();
+            pool.InFlight.Clear();
         }
     }
 
-    [Spare] public void OnGet(IFlyObject obj) { }
+    [PublicApi] public void OnGet(IFlyObject obj) { }
     public void OnRelease(IFlyObject obj) => obj.UnInitialize();
 
     /// <summary>
@@ -69,14 +69,14 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// </summary>
     internal bool TransferHurts(Skill skill)
     {
-        bool taken = false;
+        bool isTransferred = false;
         foreach (var kind in order)
             for (int i = m_FlyObjectDict[kind].InFlight.Count - 1; i >= 0; i--)
             {
-                if (m_FlyObjectDict[kind].InFlight[i] is not FlyObject shot || !shot.BelongsTo(skill)) continue;
-                shot.CopyHurts(skill, settles: !taken);
-                taken = true;
+                if (m_FlyObjectDict[kind].InFlight[i] is not FlyObject projectile || !projectile.BelongsTo(skill)) continue;
+                projectile.CopyHurts(skill, appliesRest: !isTransferred);
+                isTransferred = true;
             }
-        return taken;
+        return isTransferred;
     }
 }

@@ -8,19 +8,19 @@ public partial class FoTransmit : FlyObject
 
     public override bool Initialize(InitInfo initInfo)
     {
-        bool begun = base.Initialize(initInfo);
+        bool isInitialized = base.Initialize(initInfo);
         ReleaseLinks();
         (m_FoTransMit, m_ShowTime, m_Index) = (m_Config as SoFoTransmit, 0, 0);
         m_LastTime = Clocks.Game;
-        return begun && m_FoTransMit is not null;
+        return isInitialized && m_FoTransMit is not null;
     }
 
     void ReleaseLinks()
     {
         for (int i = m_CacheAllEffect.Count - 1; i >= 0; i--)
         {
-            if (m_CacheAllEffect[i].OrNullIfDestroyed() is not { } link) continue;
-            if (link.Owner.Get<FoTransmitController>() is { } span) span.Enabled = false;
+            if (m_CacheAllEffect[i].IfAlive() is not { } link) continue;
+            if (link.Owner.Get<FoTransmitController>() is { } controller) controller.Enabled = false;
             link.m_OnFinished -= OnSFXDisable;
             SFXPlayUtility.Instance.Release(link);
         }
@@ -58,7 +58,7 @@ public partial class FoTransmit : FlyObject
     void OnSFXDisable(SFXController _controller)
     {
         _controller.m_OnFinished -= OnSFXDisable;
-        if (_controller.Owner.Get<FoTransmitController>() is { } span) span.Enabled = false;
+        if (_controller.Owner.Get<FoTransmitController>() is { } controller) controller.Enabled = false;
         m_CacheAllEffect.Remove(_controller);
     }
 
@@ -85,10 +85,10 @@ public partial class FoTransmitController : Component
     {
         if (start is not { Owner.IsDestroyed: false } from || end is not { Owner.IsDestroyed: false } to
             || transmit is not { Owner.IsDestroyed: false } link) return;
-        var way = to.Position - from.Position;
+        var span = to.Position - from.Position;
         link.Position = from.Position;
-        if (way != default) link.Rotation = Angle.RotationTowards(way);
-        link.Scale = new(1, 1, way.Length());
+        if (span != default) link.Rotation = Angle.RotationTowards(span);
+        link.Scale = new(1, 1, span.Length());
     }
 
     protected override void OnDisabled() => start = end = transmit = null;

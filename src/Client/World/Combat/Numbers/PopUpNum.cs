@@ -66,8 +66,8 @@ public partial class PopUpNum : Component
 
     public static void Popup(PopupInfo info)
     {
-        if (info.target is not { Owner.IsDestroyed: false } target || info.camera.OrNullIfDestroyed() is not { } eye) return;
-        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
+        if (info.target is not { Owner.IsDestroyed: false } target || info.camera.IfAlive() is not { } eye) return;
+        if (WindowCenter.Instance.uiRoot.IfAlive()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
         var place = CameraUtility.ConvertToUIPosition(eye, target.Position);
         if (Overheads.IsUnderPanel(place) || PopUpNumPool.Require(info.pattern) is not { } number) return;
         var group = groups[^1];
@@ -85,11 +85,11 @@ public partial class PopUpNum : Component
         FadeGroup.Alpha = 1;
         Owner.Active = true;
         SetEnable(true);
-        bool drifts = m_DiffuseMove is { moveType: ScreenDiffuseMove.DiffuseType.RelativePosition or ScreenDiffuseMove.DiffuseType.ReversalRelativePosition };
+        bool isDrifting = m_DiffuseMove is { moveType: ScreenDiffuseMove.DiffuseType.RelativePosition or ScreenDiffuseMove.DiffuseType.ReversalRelativePosition };
         if (m_FollowTarget is { } follow)
         {
-            follow.Enabled = !drifts;
-            if (!drifts) follow.Follow(info.target!, info.camera!);
+            follow.Enabled = !isDrifting;
+            if (!isDrifting) follow.Follow(info.target!, info.camera!);
         }
         m_Animation?.Play();
         if (m_DiffuseMove is { } move)
@@ -109,29 +109,31 @@ public partial class PopUpNum : Component
     internal static string BuildText(PopupInfo info)
     {
         stringBuild.Clear();
-        if (info.realmSuppress) AppendSign(GetRealmSuppressKey(info.pattern));
-        AppendSign(GetPrefiexKey(info.pattern));
-        AppendSign(GetSymbolKey(info.pattern));
+        if (info.realmSuppress) AppendCharacter(GetRealmSuppressKey(info.pattern));
+        AppendCharacter(GetPrefiexKey(info.pattern));
+        AppendCharacter(GetSymbolKey(info.pattern));
         if (info.pattern is not (>= Pattern.PlayerMiss and <= Pattern.EnemyImmune or >= Pattern.PlayerZhanSha and <= Pattern.EnemyZhanSha))
         {
             // The absolute value of the smallest int doesn't fit into an int, so this uses long.
             Span<char> digits = stackalloc char[12];
             Math.Abs((long)info.num).TryFormat(digits, out int count, default, System.Globalization.CultureInfo.InvariantCulture);
-            foreach (char digit in digits[..count]) AppendSign(GetNumKey(info.pattern, digit));
+            foreach (char digit in digits[..count]) AppendCharacter(GetNumKey(info.pattern, digit));
         }
         if (stringBuild is { Length: > 0 } && stringBuild[^1] == ' ') stringBuild.Length--;
         return stringBuild.ToString();
     }
 
-    static void AppendSign(int sign)
+    static void AppendCharacter(int code)
     {
-        if (sign < 1) return;
-        if (sign >= FirstWordCode && sign - FirstWordCode < words.Length) stringBuild.Append(Language.Get(words[sign - FirstWordCode])).Append(' ');
-        else stringBuild.Append((char)sign);
+        if (code < 1) return;
+        if (code >= FirstWordCode && code - FirstWordCode < wordKeys.Length)
+            stringBuild.Append(Language.Get(wordKeys[code - FirstWordCode])).Append(' ');
+        else stringBuild.Append((char)code);
     }
 
     const int FirstWordCode = 57344;
-    static readonly string[] words = ["PopUpNum_Miss", "PopUpNum_Immune", "PopUpNum_Crit", "PopUpNum_HuiXin", "PopUpNum_Parry", "PopUpNum_DoubleHit",
+    static readonly string[] wordKeys =
+        ["PopUpNum_Miss", "PopUpNum_Immune", "PopUpNum_Crit", "PopUpNum_HuiXin", "PopUpNum_Parry", "PopUpNum_DoubleHit",
         "PopUpNum_Realm", "PopUpNum_ZhanSha", "PopUpNum_ThumpHit", "PopUpNum_DeadlyHit", "PopUpNum_Yinji", "PopUpNum_Burning",
         "PopUpNum_TurnTheBlade",
         "PopUpNum_Bleed", "PopUpNum_Morvane", "PopUpNum_Defense", "PopUpNum_Attack", "PopUpNum_AttackSpeed", "PopUpNum_Accurate", "PopUpNum_Dodge",

@@ -46,14 +46,14 @@ public static class PopUpNumPool
         template.Name = $"{Layout}_{GetPatternName(pattern)}";
         template.KeepBetweenScenes();
         template.Active = false;
-        var (colour, size, way) = GetStyle(pattern);
+        var (colour, size, movement) = GetStyle(pattern);
         (number.Text.Colour, number.Text.Size) = (ValueText.Read<Tint>(colour), size);
-        if (number.ScreenMove is { } drift) drift.Set(way, 90, 0.9f);
+        if (number.ScreenMove is { } drift) drift.Set(movement, 90, 0.9f);
         return template;
     }
 
     /// <summary>Hits by the hero's side move away from him. Hits by others, healing and strengthening effects rise. Weakening effects fall.</summary>
-    static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Way) GetStyle(Pattern pattern)
+    static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Movement) GetStyle(Pattern pattern)
     {
         const ScreenDiffuseMove.DiffuseType away = ScreenDiffuseMove.DiffuseType.RelativePosition, up = ScreenDiffuseMove.DiffuseType.MoveUp,
             down = ScreenDiffuseMove.DiffuseType.MoveDown;
@@ -62,13 +62,13 @@ public static class PopUpNumPool
         var (kind, side) = ((HurtAttackType)(((int)pattern - 1) / 3 + 1), (PopUpNum.AttackObject)(((int)pattern - 1) % 3));
         if (kind == HurtAttackType.Recovery) return ("jade", 24, up);
         if (kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Parry) return ("dim", 20, up);
-        bool hard = kind is HurtAttackType.SuperHit or HurtAttackType.LuckyHit or HurtAttackType.ThumpHit or HurtAttackType.DeadlyHit or HurtAttackType.ZhanSha;
-        bool lasts = kind is HurtAttackType.Bleed or HurtAttackType.Burning;
+        bool isStrong = kind is HurtAttackType.SuperHit or HurtAttackType.LuckyHit or HurtAttackType.ThumpHit or HurtAttackType.DeadlyHit or HurtAttackType.ZhanSha;
+        bool isRepeated = kind is HurtAttackType.Bleed or HurtAttackType.Burning;
         return side switch
         {
-            PopUpNum.AttackObject.Enemy => ("red", hard ? 30 : 24, up),
-            PopUpNum.AttackObject.Pet => ("#9fd0ff", hard ? 26 : 20, away),
-            _ => (lasts ? "#ff9a4d" : hard ? "#FFC94A" : "paper", hard ? 34 : lasts ? 20 : 26, away),
+            PopUpNum.AttackObject.Enemy => ("red", isStrong ? 30 : 24, up),
+            PopUpNum.AttackObject.Pet => ("#9fd0ff", isStrong ? 26 : 20, away),
+            _ => (isRepeated ? "#ff9a4d" : isStrong ? "#FFC94A" : "paper", isStrong ? 34 : isRepeated ? 20 : 26, away),
         };
     }
 }

@@ -19,7 +19,7 @@ public partial class ScreenDiffuseMove : Component
     public float delay { get => m_Delay; set => m_Delay = value; }
     public bool isLocal => m_IsLocal;
 
-    internal void Set(DiffuseType way, float pace, float time) => (m_MoveType, m_Speed, m_Duration) = (way, pace, time);
+    internal void Set(DiffuseType type, float pace, float time) => (m_MoveType, m_Speed, m_Duration) = (type, pace, time);
 
     /// <summary>Moves the object back to its original position.</summary>
     internal void ResetPosition() { if (Get<UIRect>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
@@ -33,11 +33,11 @@ public partial class ScreenDiffuseMove : Component
 
     public void Begin(Vector3 direction, bool disableOnEnd) => Begin(direction, disableOnEnd, m_MoveType == DiffuseType.ReversalRelativePosition);
 
-    void Begin(Vector3 way, bool disableOnEnd, bool reversed)
+    void Begin(Vector3 towards, bool disableOnEnd, bool reversed)
     {
         beginTime = Clocks.Game + m_Delay;
         (endTime, this.disableOnEnd) = (beginTime + m_Duration, disableOnEnd);
-        var flat = new Vector2(way.X, way.Y);
+        var flat = new Vector2(towards.X, towards.Y);
         flat = flat == default ? default : Vector2.Normalize(flat);
         Vector2? chosen = m_MoveType switch
         {
@@ -81,7 +81,7 @@ public partial class FollowTargetIgnoreY : Component
 
     protected override void OnLateStep()
     {
-        if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.OrNullIfDestroyed() is not { } eye) return;
+        if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.IfAlive() is not { } eye) return;
         At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position with { Y = yRecord })
             with { Z = WindowCenter.Instance.uiRoot.At.Position.Z };
     }

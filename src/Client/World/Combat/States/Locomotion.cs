@@ -31,14 +31,14 @@ public partial class RunBase : SMB_Base
         if (actor is GA_Pet && machine.InTransition
             && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
         if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
-        var way = actor.destForward;
-        actor.TurnTowards(way);
-        MoveOnGround(actor, actor.Pos + way * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
+        var direction = actor.destForward;
+        actor.TurnTowards(direction);
+        MoveOnGround(actor, actor.Pos + direction * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
     }
 }
 
 /// <summary>The hero runs. Plays the sounds of his steps and requests the mount after a while.</summary>
-public abstract class HeroRun(float stepEvery, bool calls) : RunBase
+public abstract class HeroRun(float secondsPerStep, bool requestsMount) : RunBase
 {
     bool m_SendOnce;
     /// <summary>Game time at which the hero started to run, and real time of the last step sound.</summary>
@@ -51,12 +51,12 @@ public abstract class HeroRun(float stepEvery, bool calls) : RunBase
     {
         base.OnUpdate(actor, machine, state, layer);
         if (actor is not GA_Hero hero) return;
-        if (calls && !m_SendOnce && Clocks.Game - m_CalculateRideTime > GeneralDefine.autoRideHorse)
+        if (requestsMount && !m_SendOnce && Clocks.Game - m_CalculateRideTime > GeneralDefine.autoRideHorse)
         {
             m_SendOnce = true;
             DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
         }
-        if (Clocks.Real - m_EscapeTime <= stepEvery) return;
+        if (Clocks.Real - m_EscapeTime <= secondsPerStep) return;
         m_EscapeTime = Clocks.Real;
         hero.PlayFootAudio();
     }

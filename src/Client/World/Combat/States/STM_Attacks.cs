@@ -7,19 +7,20 @@ public partial class STM_NormalAttack : STM_BaseAttack
     bool hadCompelete;
 
     /// <summary>Place of this attack in the combo, from 0; -1 for none.</summary>
-    protected virtual int Step => -1;
+    protected virtual int ComboIndex => -1;
     const int ComboLength = 4;
 
     protected virtual void CacheSkillId(GActorPlayerBase player)
     {
-        if (Step < 0) return;
-        (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(Step), (Step + 1) % ComboLength);
+        if (ComboIndex < 0) return;
+        (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(ComboIndex), (ComboIndex + 1) % ComboLength);
     }
 
     /// <summary>Marks the attack as over, so that the next one of the combo can start.</summary>
     protected virtual void HandleSkillCompelete(GActorPlayerBase? player)
     {
-        if (Step >= 0 && player?.GetCommonSkillID(Step) is > 0 and int id && player.SkillMgr.Get(id) is { } skill) skill.SkillCompelete = true;
+        if (ComboIndex >= 0 && player?.GetCommonSkillID(ComboIndex) is > 0 and int id && player.SkillMgr.Get(id) is { } skill)
+            skill.SkillCompelete = true;
     }
 
     public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
@@ -33,9 +34,9 @@ public partial class STM_NormalAttack : STM_BaseAttack
         player.Idle();
         player.SwitchHeadNameBindNode(true);
         ApplyAttackSpeed(player);
-        if (m_CacheSkill?.skillInfo.soFile is { effectOnTargetHead: > 0 } looks && player.SelectTarget is { } target
+        if (m_CacheSkill?.skillInfo.soFile is { effectOnTargetHead: > 0 } settings && player.SelectTarget is { } target
             && BattleEffectPlayRule.Instance.CanPlay(player.ServerInstID))
-            m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
+            m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(settings.effectOnTargetHead, target, 1);
         if (player is GA_Hero or GA_Player && player.State != E_ActorState.Roll) player.State = E_ActorState.CommonAtk;
     }
 
@@ -71,14 +72,14 @@ public partial class STM_NormalAttack : STM_BaseAttack
     }
 }
 
-public partial class STM_NormalAttack_10 : STM_NormalAttack { protected override int Step => 0; }
-public partial class STM_NormalAttack_11 : STM_NormalAttack { protected override int Step => 1; }
-public partial class STM_NormalAttack_12 : STM_NormalAttack { protected override int Step => 2; }
+public partial class STM_NormalAttack_10 : STM_NormalAttack { protected override int ComboIndex => 0; }
+public partial class STM_NormalAttack_11 : STM_NormalAttack { protected override int ComboIndex => 1; }
+public partial class STM_NormalAttack_12 : STM_NormalAttack { protected override int ComboIndex => 2; }
 
 /// <summary>The last attack of the combo. Only the roll can follow it directly.</summary>
 public partial class STM_NormalAttack_13 : STM_NormalAttack
 {
-    protected override int Step => 3;
+    protected override int ComboIndex => 3;
 
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {

@@ -30,10 +30,11 @@ public partial class STM_BaseAttack
     }
 
     /// <summary>
-    /// Calculates a share of the damage in ten-thousandths (<c>Whole</c> is all of it). It uses whole numbers, so that high damage isn't rounded.
+    /// Calculates a share of the damage in ten-thousandths. It uses whole numbers, so that high damage isn't rounded. If the share is rounded up,
+    /// even a weak hit shows at least 1.
     /// </summary>
-    internal static int CalculateShare(uint hurt, int share, bool up = false) =>
-        (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? FullShare - 1 : 0)) / FullShare);
+    internal static int CalculateShare(uint hurt, int share, bool roundsUp = false) =>
+        (int)Math.Min(int.MaxValue, ((long)hurt * share + (roundsUp ? FullShare - 1 : 0)) / FullShare);
 
     public virtual void SweepProcess(int id)
     {
@@ -50,14 +51,15 @@ public partial class STM_BaseAttack
             caster.PlaySkillAudio(voice);
         DesiceFightMove(caster, hit);
         m_NpcPosList.Clear();
-        ApplyHit(skill.hurtServerList, caster, id, hit, upHurt: false, upReal: false, pushes: true);
-        ApplyHit(skill.hurtClientList, caster, id, hit, upHurt: true, upReal: true, pushes: true);
-        ApplyHit(skill.hurtClntFightNpcList, caster, id, hit, upHurt: false, upReal: true, pushes: false);
+        ApplyHit(skill.hurtServerList, caster, id, hit, roundsHurtUp: false, roundsRealUp: false, reportsPushes: true);
+        ApplyHit(skill.hurtClientList, caster, id, hit, roundsHurtUp: true, roundsRealUp: true, reportsPushes: true);
+        ApplyHit(skill.hurtClntFightNpcList, caster, id, hit, roundsHurtUp: false, roundsRealUp: true, reportsPushes: false);
         if (skill.hurtServerList.Count == 0) m_DelayHurtBlood.Add(hit.floodPercent);
         ReportPushedActors();
     }
 
-    void ApplyHit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, int id, SoSweepHit hit, bool upHurt, bool upReal, bool pushes)
+    void ApplyHit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, int id, SoSweepHit hit, bool roundsHurtUp, bool roundsRealUp,
+        bool reportsPushes)
     {
         for (int i = 0; i < hurts.Count; i++)
         {
@@ -66,10 +68,10 @@ public partial class STM_BaseAttack
             if (target is GA_Pet && hurts == m_CacheSkill!.hurtServerList)
                 LogBook.Info("收到服务端封包, 释放者: {0}, 使用技能: {1} 的伤害宠物类型....SID: {2}, CID: {3}", caster.ServerInstID, cacheSkillID, hurt.ObjID,
                     hurt.clientInstID);
-            AttackHandler.HandlerAttackTarget(caster, target, CalculateShare(hurt.HurtHP, hit.floodPercent, upHurt),
-                CalculateShare(hurt.RealHurtHP, hit.floodPercent, upReal),
+            AttackHandler.HandlerAttackTarget(caster, target, CalculateShare(hurt.HurtHP, hit.floodPercent, roundsHurtUp),
+                CalculateShare(hurt.RealHurtHP, hit.floodPercent, roundsRealUp),
                 hurt.AttackType, cacheSkillID, id, hit, target.ActorInfo.serverDie && m_IsLastHitFrame);
-            if (pushes && !target.ActorInfo.serverDie && (HurtAttackType)hurt.AttackType != HurtAttackType.Miss)
+            if (reportsPushes && !target.ActorInfo.serverDie && (HurtAttackType)hurt.AttackType != HurtAttackType.Miss)
                 AddToNpcPosList(caster, target, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, caster.Pos), m_NpcPosList);
         }
     }
@@ -90,7 +92,7 @@ public partial class STM_BaseAttack
 
     static void ShakeCamera(GActorFight caster, SoConfigBase hit)
     {
-        if (caster is not GA_Hero || hit.cameraSfxId == 0 || CameraController.Instance.OrNullIfDestroyed() is not { } camera
+        if (caster is not GA_Hero || hit.cameraSfxId == 0 || CameraController.Instance.IfAlive() is not { } camera
             || ScriptableObjectLoader.LoadSoCameraSFX(hit.cameraSfxId) is not { } shake)
             return;
         camera.DoShake(shake.direction, shake.power, shake.interval, shake.duration);

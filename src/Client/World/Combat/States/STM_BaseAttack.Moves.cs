@@ -42,7 +42,7 @@ public partial class STM_BaseAttack
         }
         if (!m_NeedMove || m_MoveCurve is not { } speed) return;
         m_MoveEscape += Clocks.Step;
-        var goal = MoveTowards(actor.Pos, m_EndPosition, speed.At(m_MoveEscape) * Clocks.Step);
+        var goal = MoveTowards(actor.Pos, m_EndPosition, speed.ValueAt(m_MoveEscape) * Clocks.Step);
         CollisionUtility.NM_RayCast(actor.Pos, goal, ref goal);
         MoveOnGround(actor, goal);
         if (m_MoveEscape > m_MoveDuration) OnFininshedFightMove(actor);
@@ -50,9 +50,9 @@ public partial class STM_BaseAttack
 
     static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
-        var way = (to - from) with { Y = 0 };
-        float length = way.Length();
-        return length <= step || length == 0 ? from + way : from + way * (step / length);
+        var path = (to - from) with { Y = 0 };
+        float length = path.Length();
+        return length <= step || length == 0 ? from + path : from + path * (step / length);
     }
 
     /// <summary>Moves the hero by the player's input during skills that allow it.</summary>
@@ -62,10 +62,11 @@ public partial class STM_BaseAttack
         if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
         else
         {
-            if (Input.ButtonDown() && !Pointer.IsOverInterface && CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye)
+            if (Input.ButtonDown() && !Pointer.IsOverInterface && CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is { } eye)
             {
-                var (start, along) = eye.Ray(Input.Position);
-                if (RayQuery.Cast(start, along, RayLength, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
+                var (start, direction) = eye.Ray(Input.Position);
+                if (RayQuery.Cast(start, direction, RayLength, LayerUtility.WalkbleMask, out var hit)
+                    && GActor.TryGetValidPos(hit.Point, out var place))
                     m_ClickedEndPosition = place;
             }
             if (m_ClickedEndPosition != default) MoveOnGround(hero, MoveTowards(hero.Pos, m_ClickedEndPosition, step));
@@ -84,12 +85,12 @@ public partial class STM_BaseAttack
         {
             // Short movements add up until they are long enough to be reported.
             if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportDistanceSquared) return;
-            Report(hero);
+            ReportMove(hero);
         }
         actor.PrevPos = actor.Pos;
     }
 
-    static void Report(GA_Hero hero)
+    static void ReportMove(GA_Hero hero)
     {
         var (from, to) = (UserInputHandler.ToServerCell(hero.PrevPos), UserInputHandler.ToServerCell(hero.Pos));
         GA_Hero.recordServerPos = new(to.X, 0, to.Y);

@@ -44,13 +44,13 @@ public partial class STM_BaseAttack : SMB_Base
 
     void BeginAsPlayer(GActorPlayerBase player, Skill skill, AnimationStateMachine machine)
     {
-        if (skill.skillInfo.soFile is { } looks)
+        if (skill.skillInfo.soFile is { } settings)
         {
-            if (looks.ghostEffectID != 0) InitGhostShadow(looks.ghostEffectID);
-            if (looks.effectOnTargetHead > 0 && skill.mainTarget is { } target)
-                m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
+            if (settings.ghostEffectID != 0) InitGhostShadow(settings.ghostEffectID);
+            if (settings.effectOnTargetHead > 0 && skill.mainTarget is { } target)
+                m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(settings.effectOnTargetHead, target, 1);
             if (skill.skillInfo.config is not { AtkType: FixedSpeedAtkType }) ApplyAttackSpeed(player);
-            if (looks.hideWeapon) player.ShowOrHideWeapon(false);
+            if (settings.hideWeapon) player.ShowOrHideWeapon(false);
         }
         player.SwitchHeadNameBindNode(true);
         if (player is GA_Hero hero) BeginAsHero(hero, skill, machine);
@@ -72,7 +72,8 @@ public partial class STM_BaseAttack : SMB_Base
             hero.StopPathFind();
             GameNetSystem.Instance.SendToHeroServer(CreateStopRecord(hero));
         }
-        if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.OrNullIfDestroyed()?.CameraObject);
+        if ((hero.MP_Name1 ?? hero.Root) is { } node)
+            HeadUpSkillName.Popup(skill.id, node.Position, CameraController.Instance.IfAlive()?.CameraObject);
     }
 
     /// <summary>Creates the record that reports where the actor stops. Positions are in half units, relative to the world's origin.</summary>
@@ -100,22 +101,22 @@ public partial class STM_BaseAttack : SMB_Base
     {
         while (m_CacheSkill?.skillInfo.soFile?.animationEventList is { } events && m_ProcessIndex < events.Length
             && m_ProcessFrame >= events[m_ProcessIndex].index)
-            Fire(actor, events[m_ProcessIndex++]);
+            RunEvent(actor, events[m_ProcessIndex++]);
     }
 
-    void Fire(GActorFight actor, SoSkill.exAnimationClipEvent one)
+    void RunEvent(GActorFight actor, SoSkill.exAnimationClipEvent clipEvent)
     {
-        switch (one.frameEventType)
+        switch (clipEvent.frameEventType)
         {
-            case E_FrameEventType.OnSkillEvent: OnSkillEvent(one.intParam); break;
-            case E_FrameEventType.OnPlayEffect: OnPlayerEffect(one.intParam); break;
+            case E_FrameEventType.OnSkillEvent: OnSkillEvent(clipEvent.intParam); break;
+            case E_FrameEventType.OnPlayEffect: OnPlayerEffect(clipEvent.intParam); break;
             case E_FrameEventType.OnSkillComplete: OnSkillComplete(); break;
-            case E_FrameEventType.OnAnimationPause: OnAnimationPause(one.intParam); break;
-            case E_FrameEventType.OnTimePause when actor is GA_Hero: VexalGame.Instance.StartTimePause(one.intParam * Milliseconds); break;
-            case E_FrameEventType.OnCreateGhost: InitGhostShadow(one.intParam); break;
+            case E_FrameEventType.OnAnimationPause: OnAnimationPause(clipEvent.intParam); break;
+            case E_FrameEventType.OnTimePause when actor is GA_Hero: VexalGame.Instance.StartTimePause(clipEvent.intParam * Milliseconds); break;
+            case E_FrameEventType.OnCreateGhost: InitGhostShadow(clipEvent.intParam); break;
             case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase
                 || m_CacheSkill?.skillInfo.config?.SkillOfSeries != HeroOnlySoundSeries:
-                actor.PlaySkillAudio(one.intParam);
+                actor.PlaySkillAudio(clipEvent.intParam);
                 break;
         }
     }
@@ -127,13 +128,13 @@ public partial class STM_BaseAttack : SMB_Base
     public virtual void OnPlayerEffect(int id)
     {
         if (owner is not GActorFight actor || m_CacheSkill is not { } skill) return;
-        int other = 0;
-        if (actor is GA_Hero) other = JobSetupConfig.GetExpertSkillChangeEffect(skill.id);
+        int otherEffect = 0;
+        if (actor is GA_Hero) otherEffect = JobSetupConfig.GetExpertSkillChangeEffect(skill.id);
         else if (!actor.ShowOrHide || SystemSetting.GetCurrentQualityLevel() == GameQuality.Low
             || actor is GA_Player && !BattleEffectPlayRule.Instance.CanPlay(actor.ServerInstID))
             return;
-        else if (skill.SkillElementID != 0) other = JobSetupConfig.GetExpertSkillChangeEffectEx(skill.SkillElementID);
-        if (SFXPlayUtility.Instance.PlayBattleEffect(other >= 1 ? other : id, actor, 1) is not { } effect) return;
+        else if (skill.SkillElementID != 0) otherEffect = JobSetupConfig.GetExpertSkillChangeEffectEx(skill.SkillElementID);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(otherEffect >= 1 ? otherEffect : id, actor, 1) is not { } effect) return;
         effect.SetAnimatorSpeed(m_EffectAnimatorSpeed);
         effect.SetPaticleSystemSpeed(m_EffectAnimatorSpeed);
         m_CastedEffect.Add(effect);
@@ -143,7 +144,7 @@ public partial class STM_BaseAttack : SMB_Base
     {
         m_EffectAnimatorSpeed = speed;
         foreach (var effect in m_CastedEffect)
-            if (effect.OrNullIfDestroyed() is { } played)
+            if (effect.IfAlive() is { } played)
             {
                 played.SetAnimatorSpeed(speed);
                 played.SetPaticleSystemSpeed(speed);
@@ -193,7 +194,7 @@ public partial class STM_BaseAttack : SMB_Base
         m_StartHeadEffect = null;
         foreach (var effect in m_CastedEffect)
         {
-            if (effect.OrNullIfDestroyed() is not { } played) continue;
+            if (effect.IfAlive() is not { } played) continue;
             played.SetAnimatorSpeed(1);
             if (played.config is { stopImmediate: 1 }) SFXPlayUtility.Instance.Release(played);
         }

@@ -35,7 +35,10 @@ public abstract partial class SMB_ShowBase : StateHook
 /// <summary>The entrance animation of a boss. Afterwards the actor stands still.</summary>
 public partial class STM_BossShow : SMB_ShowBase
 {
-    public override void OnUpdate(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (state.Time > 0.999f) actor.nextAction = 0; }
+    public override void OnUpdate(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer)
+    {
+        if (state.Time > 0.999f) actor.nextAction = 0;
+    }
 }
 
 /// <summary>The copy of the hero in a window shows a skill, with its effects and sounds.</summary>
@@ -77,10 +80,10 @@ public partial class STM_SkillShow : StateHook
     {
         m_Duration += Clocks.Step;
         m_ProcessFrame = MathF.Floor(m_Duration * FramesPerSecond * machine.Speed);
-        if (clipEvent is { index: not -1 } own && !m_ClipEventPass && m_ProcessFrame >= own.index)
+        if (clipEvent is { index: not -1 } extraEvent && !m_ClipEventPass && m_ProcessFrame >= extraEvent.index)
         {
             m_ClipEventPass = true;
-            if (own.frameEventType == E_FrameEventType.OnPlayEffect) OnPlayerEffect(own.intParam);
+            if (extraEvent.frameEventType == E_FrameEventType.OnPlayEffect) OnPlayerEffect(extraEvent.intParam);
         }
         if (m_CacheSkill?.skillInfo.soFile?.animationEventList is not { } events) return;
         for (; m_ProcessIndex < events.Length && m_ProcessFrame >= events[m_ProcessIndex].index; m_ProcessIndex++)

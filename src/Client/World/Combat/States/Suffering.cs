@@ -10,7 +10,10 @@ public partial class Hurt_3 : SMB_Base
 /// <summary>The actor is knocked down. If it is still alive, it gets up afterwards.</summary>
 public partial class HurtDown_800 : Hurt_3
 {
-    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (!actor.ActorInfo.serverDie) actor.Idle(); }
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
+    {
+        if (!actor.ActorInfo.serverDie) actor.Idle();
+    }
 }
 
 public partial class Stun_5 : SMB_Base;
@@ -48,15 +51,16 @@ public partial class Dead_4 : SMB_Base
     public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         actor.SetAnimatorSpeed(1);
-        if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back
-            && back != default)
-            actor.Forward = back;
+        if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null
+            && MathUtility.ForwardXZ(killerPos, actor.Pos) is var toKiller
+            && toKiller != default)
+            actor.Forward = toKiller;
         actor.needSyncGroundHeight = false;
         (m_Step, m_FlyStartTime, m_WaittingFallTime) = (Unchanged, 0, 0);
         m_EnterPosition = actor.Pos;
         if (actor is not GActorNpcFight npc) return;
-        if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look))
-            CameraController.Instance.OrNullIfDestroyed()?.StartLookAtTarget(look);
+        if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var view))
+            CameraController.Instance.IfAlive()?.StartLookAtTarget(view);
         // The settings of the throw are valid for this death only.
         m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
         npc.DeadFlyID = -1;
@@ -80,8 +84,8 @@ public partial class Dead_4 : SMB_Base
 
     void Fly(GActor actor)
     {
-        float way = (Clocks.Game - m_FlyStartTime) * m_Factor;
-        actor.Pos = m_EnterPosition - actor.Forward * way + new Vector3(0, m_SoDeadFly!.curve.At(way), 0);
+        float distance = (Clocks.Game - m_FlyStartTime) * m_Factor;
+        actor.Pos = m_EnterPosition - actor.Forward * distance + new Vector3(0, m_SoDeadFly!.curve.ValueAt(distance), 0);
         if (Clocks.Game - m_FlyStartTime > m_SoDeadFly.hDuration) m_Step = Lying;
     }
 

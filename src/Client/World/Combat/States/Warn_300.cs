@@ -16,9 +16,9 @@ public partial class Warn_300 : SMB_Base
     {
         if (actor is not GA_NpcClientFightNorm npc || state.Time <= 1 || nextSkillID == -1 || npc.SkillMgr.Get(nextSkillID) is not { } skill) return;
         float length = DefaultLength;
-        if (skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var ahead))
+        if (skill.skillInfo.effectValue.TryGetValue(LaneLengthEffect, out var laneLength))
         {
-            length = ahead.value1 * Half;
+            length = laneLength.value1 * Half;
             var goal = npc.Pos + npc.Forward * length;
             CollisionUtility.NM_RayCast(npc.Pos, goal, ref goal);
             skill.targetPosition = goal with { Y = npc.Pos.Y };

@@ -63,12 +63,12 @@ public static class DigitalDisplayBuffPool
         return made.Get<DigitalDisplayBuff>();
     }
 
-    public static void Recycle(TreeObject one)
+    public static void Recycle(TreeObject text)
     {
-        if (!inUse.Remove(one) || one.IsDestroyed) return;
-        one.At.SetParent(null, false);
-        one.Active = false;
-        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(Template), one);
+        if (!inUse.Remove(text) || text.IsDestroyed) return;
+        text.At.SetParent(null, false);
+        text.Active = false;
+        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(Template), text);
     }
 
     public static void RecycleAll() { while (inUse.Count > 0) Recycle(inUse[^1]); }

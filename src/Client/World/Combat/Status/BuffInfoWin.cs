@@ -3,6 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists the hero's status effects with their remaining time. The window closes when the last one ends.</summary>
 public partial class BuffInfoWin : Window
 {
+    /// <summary>UpperAndLower is the height that is added for the list's margins.</summary>
     const float UpperAndLower = 50, ItemHeight = 50, MaxHeight = 300;
 
     UIRect Viewport;
@@ -69,7 +70,7 @@ public partial class BuffBGMScripts : Component
     {
         b_BuffIcon.SetSprite(buff.ImagKey);
         (b_BuffName.Text, b_BuffContent.Text) = (buff.BuffName, buff.BuffConent);
-        int left = buff.LastTime - (int)(Clocks.Device - buff._dattTime).TotalSeconds;
+        int left = buff.LastTime - (int)(Clocks.Now - buff._dattTime).TotalSeconds;
         (_OnOff, _currentime, _time) = (left >= 1, 0, left);
         _shownSeconds = -1;
         b_BuffTime.Owner.Active = _OnOff;

@@ -8,7 +8,7 @@ public partial class BuffModel
 
     VipModel? m_VipModel;
     VipModel vipModel => m_VipModel ??= VipModel.Instance;
-    static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
+    static OperationTimeHepler EventTimes => OperationTimeHepler.Instance;
 
     void SetListening(bool on)
     {
@@ -18,18 +18,18 @@ public partial class BuffModel
             Data.playerDataRefreshEvent += OnRefresh;
             Data.worldLevelUpdateEvent += WorldLVBuff;
             FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
-            Campaigns.operationStartEvent += OnOperationStart;
-            Campaigns.operationEndEvent += OnOperationEnd;
-            Campaigns.operationTimeUpdateEvent += OnOperationTime;
+            EventTimes.operationStartEvent += OnOperationStart;
+            EventTimes.operationEndEvent += OnOperationEnd;
+            EventTimes.operationTimeUpdateEvent += OnOperationTime;
             return;
         }
         VipModel.OnVipTimeEvent -= OnVipTimeEven;
         Data.playerDataRefreshEvent -= OnRefresh;
         Data.worldLevelUpdateEvent -= WorldLVBuff;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
-        Campaigns.operationStartEvent -= OnOperationStart;
-        Campaigns.operationEndEvent -= OnOperationEnd;
-        Campaigns.operationTimeUpdateEvent -= OnOperationTime;
+        EventTimes.operationStartEvent -= OnOperationStart;
+        EventTimes.operationEndEvent -= OnOperationEnd;
+        EventTimes.operationTimeUpdateEvent -= OnOperationTime;
     }
 
     public void OnPlayerLoginOk()
@@ -39,18 +39,18 @@ public partial class BuffModel
         AddoperationStartEvent();
     }
 
-    void OnRefresh(PlayerDataType what)
+    void OnRefresh(PlayerDataType type)
     {
-        if (what == PlayerDataType.LV) AddoperationStartEvent();
-        else if (what == PlayerDataType.VIPLv) OnVipTimeEven();
-        else if (what == PlayerDataType.ExpPoint) WorldLVBuff();
+        if (type == PlayerDataType.LV) AddoperationStartEvent();
+        else if (type == PlayerDataType.VIPLv) OnVipTimeEven();
+        else if (type == PlayerDataType.ExpPoint) WorldLVBuff();
     }
 
     void OnFunction(int id) { if (id == WorldFunction) WorldLVBuff(); }
 
     public void OnVipTimeEven()
     {
-        if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != VipExpBonus) { Drop(VipBuff); return; }
+        if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != VipExpBonus) { RemoveBuff(VipBuff); return; }
         if (SkillConfig.Get(VipBuff) is not { } row) return;
         AddOrUpdate(row, 0, row.BuffDescription);
         Signals.RaiseEach(Even_ObjAddBuf);
@@ -60,25 +60,26 @@ public partial class BuffModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(WorldFunction)) return;
         int rate = (int)UIHelper.ReplacePercentage(Data.worldExpRate, 2);
-        if (rate < 1) { Drop(WorldLevelBuff); return; }
+        if (rate < 1) { RemoveBuff(WorldLevelBuff); return; }
         if (Data.worldLv == 0 || SkillConfig.Get(WorldLevelBuff) is not { } row) return;
         AddOrUpdate(row, 0, FormatText(row.BuffDescription, rate));
         Signals.RaiseEach(Even_ObjAddBuf);
     }
 
     /// <summary>If the value doesn't fit the text, the text is returned unchanged.</summary>
-    static string FormatText(string words, object value)
+    static string FormatText(string text, object value)
     {
-        try { return string.Format(words, value); }
-        catch (FormatException) { return words; }
+        try { return string.Format(text, value); }
+        catch (FormatException) { return text; }
     }
 
     public void AddoperationStartEvent()
     {
-        if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(MultipleExpBuff) is not { } row) return;
-        int times = Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var hours) ? hours.multiple / OperationMultiExp.Once : 0;
-        var entry = AddOrUpdate(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, times * 100 - 100));
-        entry.BuffName = times switch
+        if (!EventTimes.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(MultipleExpBuff) is not { } row) return;
+        int factor = EventTimes.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var multiExp)
+            ? multiExp.multiple / OperationMultiExp.NormalFactor : 0;
+        var entry = AddOrUpdate(row, EventTimes.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, factor * 100 - 100));
+        entry.BuffName = factor switch
         {
             5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ =>
             row.SkillName,
@@ -87,7 +88,7 @@ public partial class BuffModel
 
     /// <param name="state">0 when the event's hours of a day start or end, 1 for the whole event.</param>
     void OnOperationStart(Operation type, int state) { if (state == 0) OnOperationTime(type); }
-    void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) Drop(MultipleExpBuff); }
+    void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) RemoveBuff(MultipleExpBuff); }
 
     void OnOperationTime(Operation type)
     {

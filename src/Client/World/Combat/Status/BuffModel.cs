@@ -69,22 +69,22 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Signals.RaiseEach(BuffUpdateEvent, (int)info.ObjID);
     }
 
-    ObjBuff AddOrUpdate(SkillConfig row, int seconds, string words)
+    ObjBuff AddOrUpdate(SkillConfig row, int seconds, string text)
     {
         if (!_BuffDic.TryGetValue(row.SkillID, out var entry)) _BuffDic[row.SkillID] = entry = new() { SkillID = row.SkillID };
         (entry.BuffType, entry.SkillTypeID, entry.ImagKey) = (row.SkillType, row.SkillTypeID, row.IconName);
-        (entry.BuffName, entry.BuffConent) = (row.SkillName, words);
-        (entry.LastTime, entry._dattTime) = (seconds, Clocks.Device);
+        (entry.BuffName, entry.BuffConent) = (row.SkillName, text);
+        (entry.LastTime, entry._dattTime) = (seconds, Clocks.Now);
         return entry;
     }
 
     public void ObjDelBuff(int playerId, int key)
     {
         Signals.RaiseEach(BuffUpdateEvent, playerId);
-        if (IsHero(playerId)) Drop(key);
+        if (IsHero(playerId)) RemoveBuff(key);
     }
 
-    void Drop(int key) { if (_BuffDic.Remove(key)) Signals.RaiseEach(Even_ObjDelBuff); }
+    void RemoveBuff(int key) { if (_BuffDic.Remove(key)) Signals.RaiseEach(Even_ObjDelBuff); }
 
     /// <summary>Ends all effects of one kind. Effects of the kind bfProcessBuff aren't ended in this way.</summary>
     public void ClearBuff(int BuffType, int playerId)
@@ -97,7 +97,7 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     static SkillConfig? GetItemBuff(int itemId) => ItemConfig.Get(itemId) is { AddSkill1: > 0 } item ? SkillConfig.Get(item.AddSkill1) : null;
 
     /// <summary>True if this item would replace an active effect that gives more experience.</summary>
-    [Spare] public bool BuffCover(int itemId) => GetItemBuff(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
+    [PublicApi] public bool BuffCover(int itemId) => GetItemBuff(itemId) is { SkillType: MoreExperience } row && !_BuffDic.ContainsKey(row.SkillID)
         && _BuffDic.Values.Any(one => one.BuffType == MoreExperience && one.SkillTypeID == row.SkillTypeID);
 
     /// <summary>True if the hero already has a stronger effect of the same series than this item gives.</summary>
@@ -107,8 +107,8 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             || row.SkillTypeID != series)
             return false;
         int highest = 0;
-        foreach (int key in _BuffDic.Keys) if (SkillConfig.Get(key) is { } held && held.SkillTypeID == series)
-            highest = Math.Max(highest, held.SkillLV);
+        foreach (int key in _BuffDic.Keys) if (SkillConfig.Get(key) is { } activeSkill && activeSkill.SkillTypeID == series)
+            highest = Math.Max(highest, activeSkill.SkillLV);
         return row.SkillLV < highest;
     }
 }

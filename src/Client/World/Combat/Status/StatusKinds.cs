@@ -6,12 +6,12 @@ public partial class Status_BossBelong : Status_Base
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         base.Init(sid, skillId, srcSid, type, lastTime);
-        (Bearer as GActorPlayerBase)?.SetBossBelong(true);
+        (AffectedActor as GActorPlayerBase)?.SetBossBelong(true);
     }
 
     public override void UnInit(uint objID, uint buffType)
     {
-        (Bearer as GActorPlayerBase)?.SetBossBelong(false);
+        (AffectedActor as GActorPlayerBase)?.SetBossBelong(false);
         base.UnInit(objID, buffType);
     }
 }
@@ -22,7 +22,7 @@ public partial class Status_InVisible : Status_Base
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         base.Init(sid, skillId, srcSid, type, lastTime);
-        if (Bearer is not GActorNpcFight npc) return;
+        if (AffectedActor is not GActorNpcFight npc) return;
         npc.ShowOrHideModel(false);
         npc.ReleaseName();
         npc.ReleaseLifeBar();
@@ -31,7 +31,7 @@ public partial class Status_InVisible : Status_Base
 
     public override void UnInit(uint objID, uint buffType)
     {
-        if (Bearer is GActorNpcFight { ActorInfo.serverDie: false } npc) npc.ShowOrHideModel(true);
+        if (AffectedActor is GActorNpcFight { ActorInfo.serverDie: false } npc) npc.ShowOrHideModel(true);
         base.UnInit(objID, buffType);
     }
 }
@@ -52,14 +52,14 @@ public partial class Status_Polymorph : Status_Base
     }
 
     void SetPolymorph(bool on) =>
-        (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? GetFirstValue(row, StatusMgr.PolymorphEffect) : 0);
+        (AffectedActor as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? GetFirstValue(row, StatusMgr.PolymorphEffect) : 0);
 
     /// <summary>Returns the first value of a skill's effect, or 0 if the skill doesn't have that effect.</summary>
     internal static int GetFirstValue(SkillConfig row, int effect)
     {
-        var all = SkillConfig.GetSkillEffectValue(row);
-        int at = Array.IndexOf(all.effects, effect);
-        return at < 0 ? 0 : all.valueGroups[at].value1;
+        var effects = SkillConfig.GetSkillEffectValue(row);
+        int index = Array.IndexOf(effects.effects, effect);
+        return index < 0 ? 0 : effects.valueGroups[index].value1;
     }
 }
 
@@ -71,12 +71,12 @@ public partial class Status_RedName : Status_Base
     public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
     {
         base.Init(sid, skillId, srcSid, type, lastTime);
-        (Bearer as GActorPlayerBase)?.SwitchRedName(true);
+        (AffectedActor as GActorPlayerBase)?.SwitchRedName(true);
     }
 
     public override void UnInit(uint objID, uint buffType)
     {
-        if (Bearer is GActorPlayerBase player)
+        if (AffectedActor is GActorPlayerBase player)
         {
             if (player is GA_Player other && PlayerDatas.Instance.maliciousAtkPlayer.Contains(Sid)) other.SwitchYellowName(true);
             else player.SwitchRedName(false);
@@ -118,11 +118,11 @@ public partial class Status_Mocking : Status_Base
             || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         if (ChooseSkill(hero) is not { skillInfo.config: { } row } skill) return;
         if (GAMgr.Instance.GetBySID(CasterSid) is not GActorFight taunter || !taunter.CanAtked()) return;
-        float keep = row.AtkDist * Half, way = MathUtility.DistanceSqrtXZ(hero.Pos, taunter.Pos);
-        if (way > keep * keep)
+        float range = row.AtkDist * Half, distanceSquared = MathUtility.DistanceSqrtXZ(hero.Pos, taunter.Pos);
+        if (distanceSquared > range * range)
         {
-            hero.MoveToTarget(taunter, keep, false);
-            if (hero.IsNeedRush(way)) hero.StartRush();
+            hero.MoveToTarget(taunter, range, false);
+            if (hero.IsNeedRush(distanceSquared)) hero.StartRush();
             return;
         }
         hero.StopRush();
@@ -146,7 +146,7 @@ public partial class Status_Mocking : Status_Base
 public partial class ClientStatus : Status_Base
 {
     const float Milliseconds = 0.001f;
-    const int Interval = 9999;
+    const int IntervalEffect = 9999;
     const byte BurningStatusKind = 13;
 
     float m_FinishTime, m_TriggerInterval, m_LastTriggerTime;
@@ -161,9 +161,9 @@ public partial class ClientStatus : Status_Base
     {
         base.Init(sid, skillId, srcSid, type, lastTime);
         m_FinishTime = Clocks.Game + lastTime * Milliseconds + 2 * Clocks.Step;
-        (m_SkillInfo, m_Target) = (SkillHelper.Instance.Get(skillId), Bearer as GActorFight);
+        (m_SkillInfo, m_Target) = (SkillHelper.Instance.Get(skillId), AffectedActor as GActorFight);
         (m_HurtValue, m_AttackType, m_LastTriggerTime) = (0, (byte)HurtAttackType.Normal, 0);
-        m_TriggerInterval = m_SkillInfo.effectValue.TryGetValue(Interval, out var pause) ? pause.value1 * Milliseconds : 0;
+        m_TriggerInterval = m_SkillInfo.effectValue.TryGetValue(IntervalEffect, out var pause) ? pause.value1 * Milliseconds : 0;
         if (m_Target is null || Hero is not { } hero || hero.SkillMgr.Get(skillId) is not { } skill) return;
         AttackHandler.CalculateDamage(hero, m_Target, skill, 0, ref m_HurtValue, ref m_AttackType);
         if (!m_SkillInfo.effectValue.TryGetValue(StatusMgr.StackEffect, out var stack)) return;

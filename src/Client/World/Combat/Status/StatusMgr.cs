@@ -47,7 +47,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     }
 
     static int ParseStatusId(string? cell, string name) =>
-        cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
+        cell?.Split('_') is [var id, var label, ..] && label == name && Numbers.TryRead(id, out int number) ? number : 0;
 
     void OnServerPrepareOk()
     {
@@ -78,8 +78,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 
     void AddStatus(Status_Base status)
     {
-        if (!m_StatusDict.TryGetValue(status.Sid, out var own)) m_StatusDict[status.Sid] = own = [];
-        if (!own.Contains(status)) own.Add(status);
+        if (!m_StatusDict.TryGetValue(status.Sid, out var statuses)) m_StatusDict[status.Sid] = statuses = [];
+        if (!statuses.Contains(status)) statuses.Add(status);
         if (!m_AllStatus.Contains(status)) m_AllStatus.Add(status);
     }
 
@@ -97,18 +97,18 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
             : new Status_Normal();
     }
 
-    public void Release(H0606_tagObjDelBuff gone)
+    public void Release(H0606_tagObjDelBuff record)
     {
-        var status = Get(gone.ObjID, gone.SkillID);
-        if (gone.ObjID == HeroID) ZhongJiDict.Remove(gone.SkillID);
+        var status = Get(record.ObjID, record.SkillID);
+        if (record.ObjID == HeroID) ZhongJiDict.Remove(record.SkillID);
         if (status is null)
         {
-            DebugEx.LogWarningFormat("删除 {0} 的 buff: {1} 的时候发现这个在客户端不存在.", gone.ObjID, gone.SkillID);
+            DebugEx.LogWarningFormat("删除 {0} 的 buff: {1} 的时候发现这个在客户端不存在.", record.ObjID, record.SkillID);
             return;
         }
         RemoveStack(status);
-        End(status, gone.ObjID, gone.BuffType);
-        if (!status.CanUseSkill() && GAMgr.Instance.GetBySID(gone.ObjID) is GA_Hero) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
+        End(status, record.ObjID, record.BuffType);
+        if (!status.CanUseSkill() && GAMgr.Instance.GetBySID(record.ObjID) is GA_Hero) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
     }
 
     /// <summary>Removes one stack that the status's caster has put on the actor.</summary>
@@ -130,11 +130,11 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 
     public void Release(uint objID, byte type)
     {
-        if (!m_StatusDict.TryGetValue(objID, out var own)) return;
-        for (int i = own.Count - 1; i >= 0; i--)
+        if (!m_StatusDict.TryGetValue(objID, out var statuses)) return;
+        for (int i = statuses.Count - 1; i >= 0; i--)
         {
-            if (i >= own.Count || (byte)own[i].BuffType != type) continue;
-            var status = own[i];
+            if (i >= statuses.Count || (byte)statuses[i].BuffType != type) continue;
+            var status = statuses[i];
             RemoveStack(status);
             End(status, objID, type);
             if (!status.CanUseSkill()) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
@@ -144,8 +144,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     /// <summary>Ends all statuses of an actor.</summary>
     public void ReleaseActor(uint sid)
     {
-        if (!m_StatusDict.Remove(sid, out var own)) return;
-        foreach (var status in own.ToArray()) if (!status.HasEnded) End(status, sid, 0);
+        if (!m_StatusDict.Remove(sid, out var statuses)) return;
+        foreach (var status in statuses.ToArray()) if (!status.HasEnded) End(status, sid, 0);
     }
 
     /// <summary>Adds a status that only this client calculates. Several with the same skill can be active at once.</summary>

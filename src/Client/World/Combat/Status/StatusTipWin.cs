@@ -97,9 +97,9 @@ public partial class StatusTipWin : Window
         float lowest = line.rectTransform.Anchored.Y;
         for (int i = 0; i < m_TipList.Count; i++)
         {
-            float least = lowest + (m_TipList.Count - 1 - i) * MinLineDistance;
+            float minY = lowest + (m_TipList.Count - 1 - i) * MinLineDistance;
             var box = m_TipList[i].rectTransform;
-            if (box.Anchored.Y < least) box.Anchored = box.Anchored with { Y = least };
+            if (box.Anchored.Y < minY) box.Anchored = box.Anchored with { Y = minY };
         }
     }
 
@@ -111,13 +111,13 @@ public partial class StatusTipWin : Window
 
     void TipUpdate(float deltaTime)
     {
-        bool rises = m_MoveTime > 0;
+        bool isRising = m_MoveTime > 0;
         m_MoveTime = MathF.Max(0, m_MoveTime - deltaTime);
         foreach (var line in m_TipList)
         {
             var box = line.rectTransform;
-            if (rises) box.Anchored += new Vector2(0, m_MoveSpeed * deltaTime);
-            if (rises && box.Anchored.Y > original.rectTransform.Anchored.Y) line.Play();
+            if (isRising) box.Anchored += new Vector2(0, m_MoveSpeed * deltaTime);
+            if (isRising && box.Anchored.Y > original.rectTransform.Anchored.Y) line.Play();
             if (line.isFadeOut || box.Anchored.Y > m_TopLimit) m_RemoveList.Add(line);
         }
         foreach (var line in m_RemoveList)
@@ -161,5 +161,5 @@ public partial class TipController : Component
         Owner.Active = false;
     }
 
-    [Spare] public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<UIRect>().Anchored += delta;
+    [PublicApi] public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<UIRect>().Anchored += delta;
 }

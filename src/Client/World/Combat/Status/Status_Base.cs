@@ -22,7 +22,7 @@ public partial class Status_Base
     protected SkillConfig? m_SkillConfig;
     protected SFXController? m_Effect;
 
-    protected GActor? Bearer => GAMgr.Instance.GetBySID(Sid);
+    protected GActor? AffectedActor => GAMgr.Instance.GetBySID(Sid);
 
     /// <summary>Called when the status starts, and again when it is renewed.</summary>
     public virtual void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
@@ -36,18 +36,18 @@ public partial class Status_Base
             return;
         }
         // In fights that this client simulates, another actor may represent the one that the server means.
-        var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetBySID(here) : Bearer;
-        if (seen is not GActorFight shown) return;
-        if (row.BuffEffectID > 0 && (shown is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, shown);
-        if ((E_BuffType)type == E_BuffType.bfActionBuff && shown is GActorPlayerBase player) ApplyActionLimits(player, row);
+        var candidate = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint clientId) ? GAMgr.Instance.GetBySID(clientId) : AffectedActor;
+        if (candidate is not GActorFight actor) return;
+        if (row.BuffEffectID > 0 && (actor is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, actor);
+        if ((E_BuffType)type == E_BuffType.bfActionBuff && actor is GActorPlayerBase player) ApplyActionLimits(player, row);
         if (SkillHelper.Instance.Get(skillId).effectValue.ContainsKey(LinkEffect)) LinkToCaster();
     }
 
-    void PlayEffect(int effect, GActorFight on)
+    void PlayEffect(int effect, GActorFight actor)
     {
         EndEffect();
-        if (Sid != PlayerDatas.Instance.PlayerId && (!on.ShowOrHide || SystemSetting.GetCurrentQualityLevel() == GameQuality.Low)) return;
-        m_Effect = SFXPlayUtility.Instance.PlayBattleEffect(effect, on, 1);
+        if (Sid != PlayerDatas.Instance.PlayerId && (!actor.ShowOrHide || SystemSetting.GetCurrentQualityLevel() == GameQuality.Low)) return;
+        m_Effect = SFXPlayUtility.Instance.PlayBattleEffect(effect, actor, 1);
         if (m_Effect is { } played) played.m_OnFinished += OnEffectOver;
     }
 
@@ -60,7 +60,7 @@ public partial class Status_Base
 
     void EndEffect()
     {
-        if (m_Effect.OrNullIfDestroyed() is { } played)
+        if (m_Effect.IfAlive() is { } played)
         {
             played.m_OnFinished -= OnEffectOver;
             if (played.Owner.Get<FoTransmitController>() is { } link) link.Enabled = false;
@@ -88,8 +88,8 @@ public partial class Status_Base
 
     void LinkToCaster()
     {
-        if (m_Effect.OrNullIfDestroyed() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || Bearer is not { } bearer) return;
-        FoTransmitController.Connect(played, caster.MP_Hit, bearer.MP_Hit);
+        if (m_Effect.IfAlive() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || AffectedActor is not { } affected) return;
+        FoTransmitController.Connect(played, caster.MP_Hit, affected.MP_Hit);
     }
 
     /// <summary>Called when the status ends.</summary>
@@ -108,7 +108,7 @@ public partial class Status_Base
     public virtual bool IsComplete() => false;
 
     // A status that isn't in the table forbids nothing.
-    bool AllowsAction(int act) => ((m_SkillConfig?.ClientActionLimit ?? 0) & act) == 0;
+    bool AllowsAction(int flag) => ((m_SkillConfig?.ClientActionLimit ?? 0) & flag) == 0;
     public virtual bool CanMove() => AllowsAction(sNoMove);
     public virtual bool CanRide() => AllowsAction(sNoRide);
     public virtual bool CanCollect() => AllowsAction(sNoCollect);

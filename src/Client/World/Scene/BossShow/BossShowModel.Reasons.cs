@@ -7,20 +7,20 @@ public partial class BossShowModel
     /// <summary>
     /// The server stores seen entrances as bits, behind those of the guides. The first bit has this index, and each number holds 31 bits.
     /// </summary>
-    const int FirstBit = 186, Word = 31;
+    const int FirstBit = 186, BitsPerNumber = 31;
 
     readonly List<uint> m_DungeonStates = [];
 
     /// <summary>The server requests an entrance and waits until it has ended. While a large window is open, the entrance is skipped.</summary>
     public void StartBossShow(int npcId)
     {
-        if (Has(npcId, ByServer) && !IsLargeWindowOpen) Start(Map, npcId, forServer: true); else SendEnd(npcId);
+        if (CanStart(npcId, ByServer) && !IsLargeWindowOpen) Start(Map, npcId, forServer: true); else SendEnd(npcId);
     }
 
     /// <summary>Called when an NPC comes into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (Has(npcId, ByAppearance) && !IsLargeWindowOpen && !IsFighting) Start(Map, npcId);
+        if (CanStart(npcId, ByAppearance) && !IsLargeWindowOpen && !IsFighting) Start(Map, npcId);
     }
 
     /// <summary>
@@ -30,7 +30,7 @@ public partial class BossShowModel
         && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
     static bool IsLargeWindowOpen => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
-    static bool Has(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
+    static bool CanStart(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
 
     /// <summary>Starts the first entrance that the table has for this map and line.</summary>
     public void StartBossShow(int mapId, int lineId)
@@ -44,18 +44,18 @@ public partial class BossShowModel
         var step = new Int3((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
         if (step == taskInfo) return;
         taskInfo = step;
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } bound)
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } row)
             return;
-        Start(bound.MapID, bound.NpcID);
+        Start(row.MapID, row.NpcID);
         Data.hero?.StopAll();
     }
 
     /// <summary>An entrance can play at the start of a dungeon. It doesn't play again if the same map is loaded once more.</summary>
     void OnStageLoadFinish()
     {
-        int before = cacheMapId;
+        int previousMap = cacheMapId;
         cacheMapId = StageLoad.Instance.currentStage is DungeonStage ? Map : 0;
-        if (cacheMapId == 0 || before == cacheMapId || before == 0) return;
+        if (cacheMapId == 0 || previousMap == cacheMapId || previousMap == 0) return;
         foreach (var row in ActorShowConfig.GetValues())
         {
             if (row.MapID != Map) continue;
@@ -71,8 +71,8 @@ public partial class BossShowModel
     {
         if (GetState(row.NpcID)) return;
         SetState(row.NpcID, true);
-        int together = TeamModel.Instance.myTeam.GetOnlineMemberCount();
-        if (Times(row.MapID) is { FBType: not Free } && together >= 2) SendGuideComplete(row.NpcID, 1);
+        int onlineMembers = TeamModel.Instance.myTeam.GetOnlineMemberCount();
+        if (GetDungeonRules(row.MapID) is { FBType: not Free } && onlineMembers >= 2) SendGuideComplete(row.NpcID, 1);
         else Start(Map, row.NpcID);
     }
 
@@ -80,29 +80,30 @@ public partial class BossShowModel
         GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = (byte)index, IsOK = (byte)state });
 
     /// <summary>Reads the guide bits that the server has sent. The last numbers belong to the entrances.</summary>
-    public void UpdateState(uint[]? words)
+    public void UpdateState(uint[]? states)
     {
-        for (int i = FirstBit / Word; i < (words?.Length ?? 0); i++)
+        for (int i = FirstBit / BitsPerNumber; i < (states?.Length ?? 0); i++)
         {
-            int at = i - FirstBit / Word;
-            if (at < m_DungeonStates.Count) m_DungeonStates[at] = words![i]; else m_DungeonStates.Add(words![i]);
+            int stateIndex = i - FirstBit / BitsPerNumber;
+            if (stateIndex < m_DungeonStates.Count) m_DungeonStates[stateIndex] = states![i]; else m_DungeonStates.Add(states![i]);
         }
     }
 
     public bool GetState(int index) =>
-        index >= FirstBit && index / Word - FirstBit / Word is var at && at < m_DungeonStates.Count && (m_DungeonStates[at] >> index % Word & 1) != 0;
+        index >= FirstBit && index / BitsPerNumber - FirstBit / BitsPerNumber is var stateIndex && stateIndex < m_DungeonStates.Count
+        && (m_DungeonStates[stateIndex] >> index % BitsPerNumber & 1) != 0;
 
     public void SetState(int index, bool flag)
     {
         if (index < FirstBit) return;
-        int at = index / Word - FirstBit / Word;
-        while (m_DungeonStates.Count <= at) m_DungeonStates.Add(0);
-        uint bit = 1u << index % Word;
-        m_DungeonStates[at] = flag ? m_DungeonStates[at] | bit : m_DungeonStates[at] & ~bit;
+        int stateIndex = index / BitsPerNumber - FirstBit / BitsPerNumber;
+        while (m_DungeonStates.Count <= stateIndex) m_DungeonStates.Add(0);
+        uint bit = 1u << index % BitsPerNumber;
+        m_DungeonStates[stateIndex] = flag ? m_DungeonStates[stateIndex] | bit : m_DungeonStates[stateIndex] & ~bit;
     }
 
     /// <summary>Returns whether the player has seen this entrance before, and stores that he has. Rows without a step always count as new.</summary>
-    static bool HasSeen(ActorShowConfig row)
+    static bool RecordAsSeen(ActorShowConfig row)
     {
         if (row.step == 0) return false;
         var key = $"BossShowStep_{Data.PlayerId}_{row.MapID}_{row.NpcID}";
@@ -113,6 +114,6 @@ public partial class BossShowModel
 
     static string GetSaveKey(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
     /// <summary>True if the player has seen the entrance of a quest.</summary>
-    [Spare] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(GetSaveKey(missionId), false);
+    [PublicApi] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(GetSaveKey(missionId), false);
     public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(GetSaveKey(missionId), seen);
 }

@@ -47,10 +47,10 @@ public partial class BossShowModel
         int npc = row.showNpcs[index];
         if (showActorDic.TryGetValue(npc, out var idle) && idle.Count > 0)
         {
-            var kept = idle[0];
+            var reused = idle[0];
             idle.RemoveAt(0);
-            kept.Appear(index, row);
-            return kept;
+            reused.Appear(index, row);
+            return reused;
         }
         int id = presentInstanceId++;
         return m_ShowActorInstanceDict[id] = new(npc, index, id, row);
@@ -59,28 +59,30 @@ public partial class BossShowModel
     /// <summary>Places the entrance's camera where the first actor stands. The camera then moves by its own animation.</summary>
     void ActiveBossShowCam(bool active)
     {
-        bossShowCam.OrNullIfDestroyed()?.Destroy();
+        bossShowCam.IfAlive()?.Destroy();
         (bossShowCam, showCamera) = (null, null);
         if (!active || actorShowModel is not { } row || row.type != ByScene && showTargetList.Count == 0) return;
-        var made = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
-        var place = row.type == ByScene ? new(row.PosX[0] * UnitsPerTableValue, 0, row.PosY[0] * UnitsPerTableValue) : showTargetList[0].m_Model!.At.Position;
-        var probe = row.Height is { Length: >= 2 } at ? new(at[0] * UnitsPerTableValue, 0, at[1] * UnitsPerTableValue) : place;
+        var cameraObject = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
+        var place = row.type == ByScene ? new(row.PosX[0] * UnitsPerTableValue, 0, row.PosY[0] * UnitsPerTableValue)
+            : showTargetList[0].m_Model!.At.Position;
+        var probe = row.Height is { Length: >= 2 } heightPosition
+            ? new(heightPosition[0] * UnitsPerTableValue, 0, heightPosition[1] * UnitsPerTableValue) : place;
         float ground = RayQuery.Cast(probe with { Y = RayHeight }, -Vector3.UnitY, RayHeight, LayerUtility.WalkbleMask, out var hit)
             ? hit.Point.Y : 0;
-        (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
+        (cameraObject.At.Position, cameraObject.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
         // The camera's path was made for a model of normal height, so it is scaled for larger bosses.
-        if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / CameraModelHeight, 0.8f, 2));
-        showCamera = made.FindBelow<Camera>(true);
+        if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) cameraObject.At.Scale = new(Math.Clamp(height / CameraModelHeight, 0.8f, 2));
+        showCamera = cameraObject.FindBelow<Camera>(true);
         // The camera only shows the entrance's actors, not the real ones of the map.
         if (showCamera is { } eye)
             eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
-        made.Active = true;
+        cameraObject.Active = true;
     }
 
     void ActiveUI(bool active)
     {
         var windows = WindowCenter.Instance;
-        windows.uiRoot.OrNullIfDestroyed()?.ShowAll(active);
+        windows.uiRoot.IfAlive()?.ShowAll(active);
         if (active)
         {
             // Closes without an animation, because another entrance can start in the same frame.

@@ -59,11 +59,11 @@ public partial class BossShowModel : Singleton<BossShowModel>
             if (forServer) SendEnd(npcId);
             return;
         }
-        (actorShowModel, satisfyStep) = (row, HasSeen(row));
+        (actorShowModel, satisfyStep) = (row, RecordAsSeen(row));
         if (BossShowing)
         {
             // The new entrance replaces the running one.
-            PutAway();
+            RestoreWorld();
             if (serverNotify) SendEnd(NpcID);
         }
         (BossShowing, NpcID, serverNotify) = (true, npcId, forServer);
@@ -73,7 +73,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
             // If a row has errors, the player must still get back the camera and the interface.
             LogBook.Exception(failure, nameof(BossShowModel));
             BossShowing = false;
-            PutAway();
+            RestoreWorld();
             if (forServer) SendEnd(npcId);
             if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
         }
@@ -83,7 +83,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
     {
         if (row.type != ByScene) ActiveBossModel(true);
         ActiveBossShowCam(true);
-        FollowHero(false);
+        EnableMainCamera(false);
         ActiveUI(false);
         wasAutoFighting = HeroControl.IsAutoFighting(Data.hero);
         if (Data.hero is { ActorInfo.serverDie: false } hero) hero.Behaviour.StopHandupAI(true);
@@ -114,11 +114,11 @@ public partial class BossShowModel : Singleton<BossShowModel>
     {
         if (!BossShowing) return;
         BossShowing = false;
-        PutAway();
+        RestoreWorld();
         if (serverNotify) SendEnd(NpcID);
-        bool fights = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
-        if (fights && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) hero.Behaviour.ResumeHandupAI();
-        foreach (var moment in timers) TimeMgr.Instance.UnRegister(moment);
+        bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
+        if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) hero.Behaviour.ResumeHandupAI();
+        foreach (var timer in timers) TimeMgr.Instance.UnRegister(timer);
         Signals.RaiseEach(bossShowCompletedEvent);
     }
 
@@ -134,19 +134,19 @@ public partial class BossShowModel : Singleton<BossShowModel>
     }
 
     static TaskModel Tasks => TaskModel.Instance;
-    static DungeonOpenTimeConfig? Times(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
+    static DungeonOpenTimeConfig? GetDungeonRules(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
     /// <summary>True if the dungeon's settings want automatic fighting, or if the hero fought automatically before.</summary>
-    bool ShouldResumeFight => Times(Map) is { DoFight: 1 } || wasAutoFighting && !ClientSceneManager.Instance.IsClientFightMode;
+    bool ShouldResumeFight => GetDungeonRules(Map) is { DoFight: 1 } || wasAutoFighting && !ClientSceneManager.Instance.IsClientFightMode;
 
-    void PutAway()
+    void RestoreWorld()
     {
         StopSound();
         ActiveBossShowCam(false);
         ActiveBossModel(false);
         ActiveDialogue(false);
-        FollowHero(true);
+        EnableMainCamera(true);
         ActiveUI(true);
     }
 
-    static void FollowHero(bool on) { if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye) eye.Enabled = on; }
+    static void EnableMainCamera(bool on) { if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is { } eye) eye.Enabled = on; }
 }

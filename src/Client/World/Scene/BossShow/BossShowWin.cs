@@ -13,28 +13,28 @@ public partial class BossShowWin : Window
     HeadUpName m_HeadUpHero;
     HeadUpName[] m_HeadUpNpcs;
 
-    static BossShowModel Show => BossShowModel.Instance;
+    static BossShowModel Entrance => BossShowModel.Instance;
 
-    protected override void AddListeners() => skipBtn.SetListener(static () => Show.StopBossShow());
+    protected override void AddListeners() => skipBtn.SetListener(static () => Entrance.StopBossShow());
 
     protected override void OnPreOpen()
     {
-        Show.OnBossNameEvent += OnBossNameEvent;
-        skipBtn.Owner.Active = Show.satisfyStep;
+        Entrance.OnBossNameEvent += OnBossNameEvent;
+        skipBtn.Owner.Active = Entrance.satisfyStep;
         m_Title.Alpha = 0;
-        Follow(m_HeadUpHero, Show.showHero);
-        if (Show.showHero is not null) DisplayHeadUpName();
+        AttachName(m_HeadUpHero, Entrance.showHero);
+        if (Entrance.showHero is not null) DisplayHeadUpName();
         for (int i = 0; i < m_HeadUpNpcs.Length; i++)
         {
-            var actor = Show.showNpcs.ElementAtOrDefault(i);
-            Follow(m_HeadUpNpcs[i], actor);
+            var actor = Entrance.showNpcs.ElementAtOrDefault(i);
+            AttachName(m_HeadUpNpcs[i], actor);
             if (actor is not null && NPCConfig.Get(actor.npcId) is { } npc) m_HeadUpNpcs[i].SetMonsterInfo(npc.NPCID, npc.NPCLV);
         }
     }
 
-    static void Follow(HeadUpName name, ShowActor? actor)
+    static void AttachName(HeadUpName name, ShowActor? actor)
     {
-        (name.camera, name.target) = (Show.showCamera, actor?.m_Model.OrNullIfDestroyed() is { } model ? (model.FindDeep("A_Name") ?? model).At : null);
+        (name.camera, name.target) = (Entrance.showCamera, actor?.m_Model.IfAlive() is { } model ? (model.FindDeep("A_Name") ?? model).At : null);
         name.Owner.Active = name.target is not null;
     }
 
@@ -61,7 +61,7 @@ public partial class BossShowWin : Window
 
     protected override void OnPreClose()
     {
-        Show.OnBossNameEvent -= OnBossNameEvent;
+        Entrance.OnBossNameEvent -= OnBossNameEvent;
         bossNameEffect.StopImediatly();
     }
 }

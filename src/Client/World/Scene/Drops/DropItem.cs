@@ -29,7 +29,7 @@ public partial class DropItem : HUDBehaviour
     /// <summary>True if the item flies to the hero after some time.</summary>
     public bool AutoPickUp { get; private set; }
     /// <summary>Position in the world.</summary>
-    public Vector3 Place => m_Ground.OrNullIfDestroyed()?.At.Position ?? default;
+    public Vector3 Place => m_Ground.IfAlive()?.At.Position ?? default;
 
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);
     static string GetLayoutName(DropItemType type) => $"DropItem_Pattern_{(int)type}";
@@ -37,7 +37,7 @@ public partial class DropItem : HUDBehaviour
     /// <summary>Returns null if there is no interface yet.</summary>
     public static DropItem? Drop(int id, Vector3 position, Camera? camera)
     {
-        if (GActor.TryGetValidPos(position, out var free)) position = free with { Y = position.Y };
+        if (GActor.TryGetValidPos(position, out var walkable)) position = walkable with { Y = position.Y };
         return Create(id, position, camera);
     }
 
@@ -68,9 +68,9 @@ public partial class DropItem : HUDBehaviour
 
     public static void Reycle(DropItem? dropItem)
     {
-        if (dropItem.OrNullIfDestroyed() is not { } drop) return;
+        if (dropItem.IfAlive() is not { } drop) return;
         drop.RecyleEffect();
-        drop.m_Ground.OrNullIfDestroyed()?.Destroy();
+        drop.m_Ground.IfAlive()?.Destroy();
         drop.m_Ground = null;
         ReturnToPool(drop, GetLayoutName(drop.dropItemType));
     }
@@ -86,8 +86,8 @@ public partial class DropItem : HUDBehaviour
     void CheckPlayEffect(int id)
     {
         if (m_Ground is null || hasAppearCount >= GeneralDefine.maxItemDropEffectCount || ItemConfig.Get(id) is not { } item || !HasLightEffect(item)
-            || !GeneralDefine.dropEffectQuality.TryGetValue(item.ItemColor, out int light)) return;
-        _itemDropEffect = SFXPlayUtility.Instance.PlayBattleEffect(light, m_Ground.At, 1);
+            || !GeneralDefine.dropEffectQuality.TryGetValue(item.ItemColor, out int effect)) return;
+        _itemDropEffect = SFXPlayUtility.Instance.PlayBattleEffect(effect, m_Ground.At, 1);
         if (_itemDropEffect is not null) hasAppearCount++;
     }
 
@@ -98,8 +98,8 @@ public partial class DropItem : HUDBehaviour
         if (GeneralDefine.DropItemEffectMapID.TryGetValue(item.ID, out var maps) && !maps.Contains(hero.MapID)) return false;
         var rules = item.Type switch { 109 => GeneralDefine.xllyDropEffect, 110 or 111 => GeneralDefine.xqryDropEffect, _ =>
             GeneralDefine.itemDropEffect };
-        foreach (var (below, least) in rules)
-            if (hero.LV < below && item.LV >= least[0] && item.ItemColor >= least[1] && item.StarLevel >= least[2]) return true;
+        foreach (var (maxLevel, minimum) in rules)
+            if (hero.LV < maxLevel && item.LV >= minimum[0] && item.ItemColor >= minimum[1] && item.StarLevel >= minimum[2]) return true;
         return item.Type is < 109 or > 111
             && GeneralDefine.customDropEffect.Any(rule => hero.LV < rule.Key && rule.Value.Exists(ids => item.ID >= ids[0] && item.ID <= ids[^1]));
     }

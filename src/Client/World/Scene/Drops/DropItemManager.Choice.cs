@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Vexal.UI;
-using Wish = HangUpSetModel.HangUpAutoBoolType;
+using Setting = HangUpSetModel.HangUpAutoBoolType;
 
 // To whom drops belong, and which of them the hero picks up automatically, depending on the player's settings.
 public static partial class DropItemManager
@@ -37,10 +37,11 @@ public static partial class DropItemManager
         drop = null!;
         if (PlayerDatas.Instance.hero is not { } hero) return false;
         float nearest = hero.IsDungeon() ? float.MaxValue : MaxWalkToDropDistance * MaxWalkToDropDistance;
-        foreach (var one in m_MapItemDict.Values)
+        foreach (var candidate in m_MapItemDict.Values)
         {
-            float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);
-            if (far < nearest && one.waitedSeconds < GiveUpSeconds && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
+            float distanceSquared = MathUtility.DistanceSqrtXZ(candidate.dropItem.Place, hero.Pos);
+            if (distanceSquared < nearest && candidate.waitedSeconds < GiveUpSeconds && CheckCanPickUp(candidate, true))
+                (drop, nearest) = (candidate, distanceSquared);
         }
         return drop is not null;
     }
@@ -53,7 +54,7 @@ public static partial class DropItemManager
         if (ItemConfig.Get(drop.itemID) is not { } item) return false;
         var bag = PackModel.Instance.GetSinglePack(PackType.Item);
         if (item.Type is not (Coins or Experience) && (bag is null || bag.GetEmptyGridCount() < 1)) return false;
-        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || IsSettingOn(Wish.isAutoDrop)) && IsWanted(item);
+        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || IsSettingOn(Setting.isAutoDrop)) && IsWanted(item);
     }
 
     /// <summary>Shows the tip at most once a second for each drop.</summary>
@@ -64,15 +65,15 @@ public static partial class DropItemManager
         if (isNotify) SysNotifyMgr.Instance.ShowTip("OpenHazyRegionError_5");
     }
 
-    static bool IsSettingOn(Wish what) => HangUpSetModel.Instance.GetBool(what);
+    static bool IsSettingOn(Setting setting) => HangUpSetModel.Instance.GetBool(setting);
 
     internal static bool IsWanted(ItemConfig item)
     {
-        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Wish.whiteEquip) || item.ItemColor >= 3
-            && IsSettingOn(Wish.purpleEquip);
-        if (item.Type is >= 109 and <= 112 && IsSettingOn(Wish.necklaces) || item.Type == Gem && IsSettingOn(Wish.gem) || item.Type == Coins
-            && IsSettingOn(Wish.coins)) return true;
-        bool potion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
-        return potion && IsSettingOn(Wish.drug) || item.Type is not (Task or Gem or Coins) && IsSettingOn(Wish.other);
+        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Setting.whiteEquip) || item.ItemColor >= 3
+            && IsSettingOn(Setting.purpleEquip);
+        if (item.Type is >= 109 and <= 112 && IsSettingOn(Setting.necklaces) || item.Type == Gem && IsSettingOn(Setting.gem) || item.Type == Coins
+            && IsSettingOn(Setting.coins)) return true;
+        bool isPotion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
+        return isPotion && IsSettingOn(Setting.drug) || item.Type is not (Task or Gem or Coins) && IsSettingOn(Setting.other);
     }
 }

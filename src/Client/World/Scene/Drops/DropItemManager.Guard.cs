@@ -39,12 +39,12 @@ public static partial class DropItemManager
         guardSendPickList.Clear();
         foreach (var drop in m_MapItemDict.Values)
         {
-            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= RetrySeconds)
+            if (guardSendedItemDict.TryGetValue(drop.dropID, out var request) && (Clocks.Now - request.sendTime).TotalSeconds <= RetrySeconds)
                 continue;
             guardSendedItemDict.Remove(drop.dropID);
             if (!CanGuardPickUp(drop, position, Guard.pickUpAreaRange)) continue;
             guardSendPickList.Add((ushort)drop.dropID);
-            guardSendedItemDict[drop.dropID] = new(Clocks.Device, drop.place);
+            guardSendedItemDict[drop.dropID] = new(Clocks.Now, drop.place);
         }
         if (guardSendPickList.Count > 0)
             GameNetSystem.Instance.SendToHeroServer(new CA312_tagCMGuardPickupItem { MapItemID = [.. guardSendPickList] });
@@ -53,7 +53,7 @@ public static partial class DropItemManager
     public static void GuardPickupItemSucc(ushort[] mapItemID)
     {
         guardDropItemPosList.Clear();
-        foreach (ushort id in mapItemID) if (guardSendedItemDict.Remove(id, out var had)) guardDropItemPosList.Add(had.dropItemPos);
+        foreach (ushort id in mapItemID) if (guardSendedItemDict.Remove(id, out var request)) guardDropItemPosList.Add(request.dropItemPos);
         if (guardDropItemPosList.Count > 0) Signals.RaiseEach(guardPickupCallBack, guardDropItemPosList);
     }
 }

@@ -42,10 +42,10 @@ public static partial class DropItemManager
         // Drops of a guild are visible to all players.
         if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != GuildOwner && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
         var place = GActor.SnapToGround(GActor.ToWorld(drop.PosX, drop.PosY));
-        if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
+        if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } item) return;
         m_MapItemDict[drop.DropID] = new()
         {
-            dropItem = shown, dropID = drop.DropID, itemID = (int)drop.ItemTypeID, ownerType = drop.OwnerType, ownerID = drop.OwnerID,
+            dropItem = item, dropID = drop.DropID, itemID = (int)drop.ItemTypeID, ownerType = drop.OwnerType, ownerID = drop.OwnerID,
             remainTime = drop.RemainTime * Milliseconds, userData = data, place = place,
         };
     }
@@ -62,10 +62,10 @@ public static partial class DropItemManager
     /// <summary>If the player steers the hero himself, the hero picks up everything that he walks over.</summary>
     public static void CheckPickupItem(Vector3 checkPosition)
     {
-        bool steers = UserInputHandler.isTouched;
-        if (SettingEffectMgr.Instance.GetSettingEffect() && !steers && !IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
+        bool isSteering = UserInputHandler.isTouched;
+        if (SettingEffectMgr.Instance.GetSettingEffect() && !isSteering && !IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
         foreach (var drop in m_MapItemDict.Values)
-            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < PickupRangeSquared && (steers || CheckCanPickUp(drop, false)))
+            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < PickupRangeSquared && (isSteering || CheckCanPickUp(drop, false)))
                 GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
     }
 
@@ -77,9 +77,9 @@ public static partial class DropItemManager
 
     public static bool TryGetDropPositionFromInstanceId(int instanceId, out Vector3 position)
     {
-        bool lies = m_MapItemDict.TryGetValue(instanceId, out var drop);
+        bool isFound = m_MapItemDict.TryGetValue(instanceId, out var drop);
         position = drop?.place ?? default;
-        return lies;
+        return isFound;
     }
 
     public static void Release(int dropId) { if (m_MapItemDict.Remove(dropId, out var drop)) DropItem.Reycle(drop.dropItem); }

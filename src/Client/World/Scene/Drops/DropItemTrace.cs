@@ -1,7 +1,7 @@
 /// <summary>The light that flies from a drop to the hero.</summary>
 public partial class DropItemTrace : Component
 {
-    const int Light = 1999;
+    const int LightEffectId = 1999;
     const float ArrivalDistance = 0.3f, MinSpeed = 2, MaxSpeed = 7;
 
     GActor? m_Target;
@@ -12,9 +12,9 @@ public partial class DropItemTrace : Component
 
     internal static void Fly(Vector3 from, GActor to, Vector3 offset)
     {
-        var light = new TreeObject(nameof(DropItemTrace));
-        light.At.Position = from;
-        light.Add<DropItemTrace>().Trace(to, offset, () => light.Destroy());
+        var trace = new TreeObject(nameof(DropItemTrace));
+        trace.At.Position = from;
+        trace.Add<DropItemTrace>().Trace(to, offset, () => trace.Destroy());
     }
 
     public void Trace(GActor actor, Vector3 offset, Action? onReach)
@@ -23,16 +23,16 @@ public partial class DropItemTrace : Component
         this.offset = offset;
         this.onReach = onReach;
         timer = 0;
-        m_Effect ??= SFXPlayUtility.Instance.Play(Light, At, 1);
+        m_Effect ??= SFXPlayUtility.Instance.Play(LightEffectId, At, 1);
     }
 
     protected override void OnLateStep()
     {
         timer += Clocks.Step;
-        if (m_Target is { } target && target.Pos + offset - At.Position is var way && way.Length() >= ArrivalDistance)
+        if (m_Target is { } target && target.Pos + offset - At.Position is var toTarget && toTarget.Length() >= ArrivalDistance)
         {
             float step = Math.Clamp(timer * 4 + MinSpeed, MinSpeed, MaxSpeed) * Clocks.Step;
-            At.Position += way * MathF.Min(1, step / way.Length());
+            At.Position += toTarget * MathF.Min(1, step / toTarget.Length());
             return;
         }
         SFXPlayUtility.Instance.Release(m_Effect);

@@ -11,7 +11,7 @@ public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMa
 {
     public override void Done(HA126_tagMCPrepareChangeMap record)
     {
-        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A126", Clocks.Device);
+        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A126", Clocks.Now);
         if (MapConfig.Get(record.MapID) is not { } map)
         {
             DTCA125_tagMCChangeMapFail.RejectMap(nameof(DTCA126_tagMCPrepareChangeMap), record.MapID);
@@ -52,7 +52,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
 
     public override void Done(HA127_tagMCStartChangeMap record)
     {
-        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A127", Clocks.Device);
+        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A127", Clocks.Now);
         int mapId = (int)record.MapID;
         if (MapConfig.Get(mapId) is not { } map)
         {
@@ -63,9 +63,9 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), lineId)?.MapOffset ?? default;
         GA_Hero.MapOffset = GA_Hero.MapOffset with { X = offset.X, Z = offset.Y };
         BossShowModel.Instance.reqDungeonLineId = record.FuncLineID;
-        if (Data.hero is { } hero) ShowNormal(hero);
+        if (Data.hero is { } hero) ResetArrowAndName(hero);
         LeaveOldMap();
-        Enter(record, map);
+        StoreNewMap(record, map);
         StageLoad.Instance.UpdateServerFlag(record.socketType, false);
         StageLoad.Instance.PushSceneLoadCommand(new()
         {
@@ -75,7 +75,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         MainPositionTween.Switch(true, true);
     }
 
-    static void ShowNormal(GA_Hero hero)
+    static void ResetArrowAndName(GA_Hero hero)
     {
         hero.ShowArrow(false);
         hero.SwitchGrayName(false);
@@ -94,11 +94,11 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         SelectionManager.ClearJHSfx();
     }
 
-    static void Enter(HA127_tagMCStartChangeMap record, MapConfig map)
+    static void StoreNewMap(HA127_tagMCStartChangeMap record, MapConfig map)
     {
-        bool main = record.socketType == ServerType.Main;
-        Data.RefreshProperty(main, PlayerDataType.MapID, record.MapID);
-        Data.RefreshProperty(main, PlayerDataType.ExAttr3, record.FuncLineID);
+        bool isMainServer = record.socketType == ServerType.Main;
+        Data.RefreshProperty(isMainServer, PlayerDataType.MapID, record.MapID);
+        Data.RefreshProperty(isMainServer, PlayerDataType.ExAttr3, record.FuncLineID);
         if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
         if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
@@ -116,9 +116,9 @@ public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
     public override void Done(HA125_tagMCChangeMapFail record) => StayOnMap();
 
     /// <summary>This client doesn't know the map, so it stays on the old one.</summary>
-    internal static void RejectMap(string who, int mapId)
+    internal static void RejectMap(string handler, int mapId)
     {
-        DebugEx.LogErrorFormat("{0}.Done: no such map: {1}", who, mapId);
+        DebugEx.LogErrorFormat("{0}.Done: no such map: {1}", handler, mapId);
         StayOnMap();
     }
 

@@ -11,55 +11,55 @@ public partial class StageLoad
     public void InitHero()
     {
         var data = PlayerDatas.Instance;
-        Step(0);
+        SetInitHeroStep(0);
         CameraController.Create();
         var camera = CameraController.Instance!;
-        Step(1);
+        SetInitHeroStep(1);
         var hero = data.hero ?? GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);
-        Step(2);
+        SetInitHeroStep(2);
         hero.State = E_ActorState.Idle;
         hero.ActorInfo.ResetHp((int)data.baseData.HP, -1, data.extersion.MaxHP, -1);
         hero.CalculateMoveSpeed((ushort)data.extersion.SpeedValue);
         hero.CalculateAtkSpeed(data.extersion.battleValEx1);
         hero.InitBornPos(data.baseData.PosX, data.baseData.PosY);
-        Step(3);
+        SetInitHeroStep(3);
         camera.SetLookTarget(hero.Root);
         camera.Apply();
-        Step(4);
+        SetInitHeroStep(4);
         hero.SwitchSuit();
-        Step(8);
+        SetInitHeroStep(8);
         if (MapConfig.Get(data.baseData.MapID) is not { CanRide: 1 }) hero.SwitchHorse(0);
-        Step(9);
+        SetInitHeroStep(9);
         hero.CallGuard();
-        Step(10);
+        SetInitHeroStep(10);
         hero.SyncSuitEffect(EquipModel.Instance.GetAppearance().isSuit);
-        Step(11);
+        SetInitHeroStep(11);
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == MapIds.GuildWar);
         hero.CheckAncientHeadUp();
         CreatePet(hero, data.PlayerId);
-        Step(12);
+        SetInitHeroStep(12);
         hero.SwitchTitle(GetVisibleTitle(data.baseData.MapID));
-        Step(13);
+        SetInitHeroStep(13);
         if (StatusMgr.Instance.IsExist(data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
         hero.RequestLight();
-        Step(14);
+        SetInitHeroStep(14);
         data.hero = hero;
         foreach (int skill in GeneralDefine.PreloadSkillEffect.ElementAtOrDefault(data.baseData.Job - 1) ?? [])
             InstanceResourcesLoader.PreloadSkillEffect(skill);
-        Step(15);
+        SetInitHeroStep(15);
     }
 
     /// <summary>The title that the hero wears. On the old battlefield titles are hidden.</summary>
     static uint GetVisibleTitle(int map) =>
-        map != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+        map != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } title ? (uint)title.id : 0;
 
-    void Step(int reached) => m_InitHeroStep = reached;
+    void SetInitHeroStep(int step) => m_InitHeroStep = step;
 
     /// <summary>Creates the hero's pet beside him. Its id is ten times the hero's id plus one, as on the server.</summary>
-    internal static void CreatePet(GA_Hero hero, uint master)
+    internal static void CreatePet(GA_Hero hero, uint ownerId)
     {
-        uint pet = master * 10 + 1;
+        uint pet = ownerId * 10 + 1;
         var actors = GAMgr.Instance;
         if (actors.GetBySID(pet) is GA_Pet old)
         {
@@ -67,12 +67,12 @@ public partial class StageLoad
             actors.ServerDie(pet);
             actors.Release(old);
         }
-        if (PetModel.Instance.PetNow is not (> 0 and var kind)) return;
-        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2),
+        if (PetModel.Instance.PetNow is not (> 0 and var petNpcId)) return;
+        var record = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)petNpcId, PlayerID = ownerId, PosX = (uint)(hero.Pos.X * 2),
             PosY = (uint)(hero.Pos.Z * 2) };
-        var one = actors.RequestNPCFight<GA_Pet>(pet, (uint)kind, hero.Group, seen);
+        var created = actors.RequestNPCFight<GA_Pet>(pet, (uint)petNpcId, hero.Group, record);
         hero.petSid = pet;
-        one.Pos = hero.Pos;
-        (one.ActorInfo.moveSpeed, one.ActorInfo.ownerSID) = (hero.ActorInfo.moveSpeed, hero.ServerInstID);
+        created.Pos = hero.Pos;
+        (created.ActorInfo.moveSpeed, created.ActorInfo.ownerSID) = (hero.ActorInfo.moveSpeed, hero.ServerInstID);
     }
 }

@@ -13,18 +13,19 @@ public partial class StageLoad
     /// <summary>Classes for dungeons that the client simulates. If a class doesn't exist, the normal stage is used.</summary>
     static readonly Dictionary<int, string> clientStageClasses = new()
     {
-        [MapIds.DuelRoom] = nameof(ClientCrossServerOneVsOneStage), [MapIds.KingsHallClient] = nameof(ClientHazyDemonKingStage),
-        [MapIds.MoonMeadow] = nameof(ClientHazyGrassStage), [MapIds.LastMeadow] = nameof(ClientHazyGrassStage),
-        [MapIds.GourdCourt] = nameof(ClientTreasureDungeonStage),
-        [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
-        [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.SoloDemonJar] = nameof(FakeDemonJarDungeonStage),
+        [MapIds.DuelClient] = nameof(ClientCrossServerOneVsOneStage), [MapIds.HazyDemonKingClient] = nameof(ClientHazyDemonKingStage),
+        [MapIds.HazyHerbField1Client] = nameof(ClientHazyGrassStage), [MapIds.HazyHerbField2Client] = nameof(ClientHazyGrassStage),
+        [MapIds.TreasureDungeonClient] = nameof(ClientTreasureDungeonStage),
+        [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.HazyPreciousDungeon] = nameof(ClientHazyPreciousDungeonStage),
+        [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.GuardDungeon] = "GuardDungeonStage",
+            [MapIds.SoloDemonJar] = nameof(FakeDemonJarDungeonStage),
     };
 
     /// <summary>A map can be used both by a dungeon of the server and by one that the client simulates.</summary>
     internal static Type GetStageClass(int mapId) =>
         (stageClasses.TryGetValue(mapId, out var name) || ClientDungeonStageUtility.isClientDungeon
             && clientStageClasses.TryGetValue(mapId, out name))
-        && ClassNames.FindComponent(name) is { } own && own.IsSubclassOf(typeof(Stage)) ? own : typeof(DungeonStage);
+        && ClassNames.FindComponent(name) is { } stageClass && stageClass.IsSubclassOf(typeof(Stage)) ? stageClass : typeof(DungeonStage);
 
     internal void BeginStage(int mapId, string scene)
     {

@@ -46,7 +46,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     public event Action? onStageLoadFinish;
 
     /// <summary>The stage of the current map; null before the first one.</summary>
-    public Stage? currentStage { get => m_CurrentStage.OrNullIfDestroyed(); set => m_CurrentStage = value; }
+    public Stage? currentStage { get => m_CurrentStage.IfAlive(); set => m_CurrentStage = value; }
     public Stage.E_StageType stageType => currentStage is DungeonStage ? Stage.E_StageType.Dungeon : Stage.E_StageType.MainCity;
     public bool isLoading { get; set; }
     /// <summary>The scene is being replaced. Actors that appear now must be placed on the ground again afterwards.</summary>
@@ -55,7 +55,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     public int mapIdRecord { get; set; }
     public int lineIdRecord { get; set; }
     /// <summary>From 0 to 1.</summary>
-    public float progress => stageLoadProcessor.OrNullIfDestroyed()?.progress ?? 0;
+    public float progress => stageLoadProcessor.IfAlive()?.progress ?? 0;
 
     /// <summary>Loads the map now, or after the commands that came before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
@@ -93,9 +93,9 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         (loadStartTime, isLoading) = (Clocks.Game, true);
         // The map is already loaded, and no server waits for it.
         if (tasks.Count == 0) { ReportComplete(command.toMapId, command.toLineId, command.needLoadResource); return; }
-        var home = new TreeObject(nameof(StageLoadProcessor));
-        home.KeepBetweenScenes();
-        stageLoadProcessor = home.Add<StageLoadProcessor>();
+        var holder = new TreeObject(nameof(StageLoadProcessor));
+        holder.KeepBetweenScenes();
+        stageLoadProcessor = holder.Add<StageLoadProcessor>();
         stageLoadProcessor.Begin(tasks);
     }
 
@@ -121,7 +121,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
 
     void RemoveProcessor()
     {
-        stageLoadProcessor.OrNullIfDestroyed()?.Owner.DestroyNow();
+        stageLoadProcessor.IfAlive()?.Owner.DestroyNow();
         stageLoadProcessor = null;
     }
 
@@ -138,10 +138,10 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     {
         if (ok)
         {
-            var meant = currentCommand is { isClientLoadMap: false, serverFlag0109: false } ? currentCommand
+            var prepared = currentCommand is { isClientLoadMap: false, serverFlag0109: false } ? currentCommand
                 : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false }
                     && waiting.serverType == serverType);
-            if (meant is not null) meant.serverFlag0109 = true;
+            if (prepared is not null) prepared.serverFlag0109 = true;
         }
         if (serverType == ServerType.Main) server0109Ok_Main = ok;
         else if (serverType == ServerType.CrossSever) server0109Ok_CrossServer = ok;

@@ -44,7 +44,7 @@ public partial class StageLoadProcessor
         public override void End()
         {
             if (command.isLoggedOut) return;
-            StageLoadTimeOutCatcher.RecordProtocol(command.serverType, "0107", Clocks.Device);
+            StageLoadTimeOutCatcher.RecordProtocol(command.serverType, "0107", Clocks.Now);
             var loaded = new C0107_tagCInitMapOK { MapID = (ushort)command.toMapId };
             if (command.serverType == ServerType.CrossSever) GameNetSystem.Instance.SendToCrossServer(loaded);
             else if (command.serverType == ServerType.Main) GameNetSystem.Instance.SendInfo(loaded);
@@ -80,7 +80,7 @@ public partial class StageLoadProcessor
     {
         public override void Begin()
         {
-            if (PlayerDatas.Instance is { hero: { } hero, PlayerId: var master }) StageLoad.CreatePet(hero, master);
+            if (PlayerDatas.Instance is { hero: { } hero, PlayerId: var ownerId }) StageLoad.CreatePet(hero, ownerId);
             done = true;
         }
     }
@@ -94,14 +94,14 @@ public partial class StageLoadProcessor
         {
             if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendInfo(new CC003_tagCGForceQuitCrossState());
             else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) DungeonModel.Instance.ExitCurrentDungeon();
-            else if (MapConfig.Get(MapIds.Village)?.BornPoints is [var born, ..])
-                MapTransferUtility.Send_WorldTransfer(MapIds.Village, new(born.X, 0, born.Y), MapTransferType.WorldTransport, AnyLine, 0);
+            else if (MapConfig.Get(MapIds.Village)?.BornPoints is [var spawnPoint, ..])
+                MapTransferUtility.Send_WorldTransfer(MapIds.Village, new(spawnPoint.X, 0, spawnPoint.Y), MapTransferType.WorldTransport, AnyLine, 0);
             done = true;
         }
     }
 
     /// <summary>Waits until all tables are loaded.</summary>
-    [Spare] public class WaitConfigInitedTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
+    [PublicApi] public class WaitConfigInitedTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         public override void Begin() => done = ConfigInitiator.done;
         public override void Update() => done = ConfigInitiator.done;

@@ -11,12 +11,12 @@ public partial class StageLoadProcessor
             SystemSetting.LowerFrameRate();
             PackStore.Priority = LoadPriority.High;
             StageLoad.Instance.BroadcastStageLoadStartEvent(command.fromMapId);
-            if (IsRoleMap(command.toMapId)) Guard("主角回收", ReleaseHero);
-            Guard("场景加载 Step3", OpenLoadingWindow);
+            if (IsRoleMap(command.toMapId)) RunSafely("主角回收", ReleaseHero);
+            RunSafely("场景加载 Step3", OpenLoadingWindow);
             done = true;
         }
 
-        static void Guard(string step, Action act)
+        static void RunSafely(string step, Action act)
         {
             try { act(); }
             catch (Exception failure)

@@ -24,10 +24,10 @@ public partial class StageLoadProcessor : Component
         public virtual void End() { }
 
         /// <summary>Waits for an outside event. The progress assumes the usual duration.</summary>
-        protected void WaitFor(bool come)
+        protected void WaitFor(bool isDone)
         {
             timer += Clocks.Step;
-            (done, progress) = (come, come ? 1 : timer / duration);
+            (done, progress) = (isDone, isDone ? 1 : timer / duration);
         }
     }
 
@@ -42,8 +42,8 @@ public partial class StageLoadProcessor : Component
     public void Begin(Queue<StageLoadTask> tasks)
     {
         this.tasks = tasks;
-        float all = tasks.Sum(task => task.exceptedWeight);
-        foreach (var task in tasks) task.weight = task.exceptedWeight / all;
+        float totalWeight = tasks.Sum(task => task.exceptedWeight);
+        foreach (var task in tasks) task.weight = task.exceptedWeight / totalWeight;
     }
 
     protected override void OnStep()

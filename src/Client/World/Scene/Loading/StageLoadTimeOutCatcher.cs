@@ -17,7 +17,7 @@ public static partial class StageLoadTimeOutCatcher
     static string Describe(string number) => recorders.GetValueOrDefault(number).ToString();
     static string TimeOfDay(DateTime time) => time.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
 
-    public static void Begin(int stageId) => currentLoad = (stageId, Clocks.Device);
+    public static void Begin(int stageId) => currentLoad = (stageId, Clocks.Now);
     public static void Stop() => currentLoad = null;
 
     /// <summary>Keeps only the latest time for each record, whichever load it belongs to.</summary>
@@ -27,7 +27,7 @@ public static partial class StageLoadTimeOutCatcher
     {
         if (currentLoad is not var (stageId, start)) return;
         var name = $"{stageId}地图加载超时";
-        var text = string.Join("$$", [$"开始时间:{TimeOfDay(start)}", $"超时时间:{TimeOfDay(Clocks.Device)}", .. steps.Select(Describe)]);
+        var text = string.Join("$$", [$"开始时间:{TimeOfDay(start)}", $"超时时间:{TimeOfDay(Clocks.Now)}", .. steps.Select(Describe)]);
         LogBook.Warning("{0}: {1}", name, text);
         ExceptionCatcher.ReportException(name, text);
         Stop();

@@ -38,10 +38,10 @@ public partial class LocalMapEventPointToggle : ScrollItem
         m_FlightCosts.SetActive(!IsFlightFree);
         m_FlightPrice.Text = $"{GeneralDefine.teleportPrice}";
         if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
-        bool talks = npc.NPCType == (int)E_NpcType.Func;
+        bool isTalker = npc.NPCType == (int)E_NpcType.Func;
         string levels = Language.Get("Z1024", point.LowLV) + (point.HighestLV == point.LowLV ? "" : $"-{point.HighestLV}");
-        (m_Title.Text, m_Description.Text) = (npc.charName, talks ? point.NpcDescription : levels);
-        m_MonsterType.SetActive(talks);
+        (m_Title.Text, m_Description.Text) = (npc.charName, isTalker ? point.NpcDescription : levels);
+        m_MonsterType.SetActive(isTalker);
         Maps.selectMapEventPointEvent -= OnSelect;
         Maps.selectMapEventPointEvent += OnSelect;
         OnSelect(Maps.selectedMapEventPoint);
@@ -57,9 +57,9 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void OnSelect(int point)
     {
-        bool chosen = point == m_EventId;
-        m_Selected.SetActive(chosen);
-        m_Title.Colour = m_Description.Colour = m_FontColor.GetColorSize(chosen ? "Selected" : "Normal").color;
+        bool isSelected = point == m_EventId;
+        m_Selected.SetActive(isSelected);
+        m_Title.Colour = m_Description.Colour = m_FontColor.GetColorSize(isSelected ? "Selected" : "Normal").color;
     }
 
     void Fly()

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The map of an area with its NPCs, monsters and gates, and details of the selected hunting ground.</summary>
-public class LocalMapFindPath : WayMap
+public class LocalMapFindPath : RouteMap
 {
     BoundedDrag m_BoundDrag;
     UIRect m_SelecteEventPointSign;
@@ -38,25 +38,25 @@ public class LocalMapFindPath : WayMap
 
     protected override void ClearTags() => Recycle(tagBehaviours);
 
-    LocalMapTag? Tag(LocalMapTag.TagType kind, Vector3 world) => Tag(kind, world, tagBehaviours);
+    LocalMapTag? AddTag(LocalMapTag.TagType kind, Vector3 world) => AddTag(kind, world, tagBehaviours);
 
     protected override void DrawTags()
     {
         int map = MapUtility.GetMapId(dataMapId, lineId);
         var picture = new Vector2(mapMatrix.localMapWidth, mapMatrix.localMapHeight);
-        foreach (var way in maptransportConfig.GetValues())
-            if (way.OriginalMapID == map)
-                Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way, picture);
+        foreach (var gate in maptransportConfig.GetValues())
+            if (gate.OriginalMapID == map)
+                AddTag(LocalMapTag.TagType.WayPoint, new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2)?.Display(gate, picture);
         foreach (var id in Maps.GetMapNPCRefreshIds(dataMapId) ?? [])
-            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsVisibleForHero(who)
-                && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
-                Tag(LocalMapTag.TagType.Function, new(at.X, 0, at.Y))?.Display(row.NPCID, TextColType.White);
+            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } person && GA_NpcFunc.IsVisibleForHero(person)
+                && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var position)
+                AddTag(LocalMapTag.TagType.Function, new(position.X, 0, position.Y))?.Display(row.NPCID, TextColType.White);
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
-            foreach (var point in path.transferPoints) Tag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);
+            foreach (var point in path.transferPoints) AddTag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);
         foreach (int key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [])
             if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc
                 && GetNpcPosition(point.NPCID) is { } world)
-                Tag(GetTagType(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
+                AddTag(GetTagType(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
     }
 
     static LocalMapTag.TagType GetTagType(MapEventPointConfig point, NPCConfig npc) => (point.IsShowInfo, npc.NPCType, npc.IsBoss) switch
@@ -68,7 +68,7 @@ public class LocalMapFindPath : WayMap
     };
 
     static Vector3? GetNpcPosition(int npc) =>
-        MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
+        MonsterRefreshPointConfig.Get(npc) is { } spawnRow ? new Vector3(spawnRow.Position.X, 0, spawnRow.Position.Y) / 2 : null;
 
     /// <summary>Selects a hunting ground and shows its details.</summary>
     void FoucsEventPoint(int eventPoint)
@@ -81,11 +81,11 @@ public class LocalMapFindPath : WayMap
     /// <summary>Marks and centres a hunting ground without showing its details.</summary>
     bool Focus(int eventPoint)
     {
-        bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 }
+        bool isShown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 }
             && Maps.selectedMapEventPoint != -1;
         m_EventPointInstroduce.SetActive(false);
-        m_SelecteEventPointSign.SetActive(shown);
-        if (!shown || GetNpcPosition(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
+        m_SelecteEventPointSign.SetActive(isShown);
+        if (!isShown || GetNpcPosition(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
         var place = mapMatrix.WorldToLocalPosition(world);
         MoveToCenter(place);
         m_SelecteEventPointSign.At.LocalPosition = place with { Y = place.Y + (place.Y >= 0 ? -15 : 15) };

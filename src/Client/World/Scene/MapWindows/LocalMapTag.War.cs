@@ -18,14 +18,14 @@ public partial class LocalMapTag
         League.UpdateWarCrystalEvent -= DrawCrystal;
     }
 
-    void OnPlayerDataChanged(PlayerDataType what) { if (what == PlayerDataType.Faction) DrawCrystal(); }
+    void OnPlayerDataChanged(PlayerDataType type) { if (type == PlayerDataType.Faction) DrawCrystal(); }
 
     void DrawCrystal()
     {
-        if (m_NpcName.OrNullIfDestroyed() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
-        var (crystal, ground) = CampPictures.GetSprites(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
-        m_TaskState.OrNullIfDestroyed()?.SetSprite(crystal);
-        m_Moveto.OrNullIfDestroyed()?.Owner.Get<Picture>()?.SetSprite(ground);
+        if (m_NpcName.IfAlive() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
+        var (crystal, ground) = CampSprites.GetSprites(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
+        m_TaskState.IfAlive()?.SetSprite(crystal);
+        m_Moveto.IfAlive()?.Owner.Get<Picture>()?.SetSprite(ground);
     }
 
     void GoToBuff()

@@ -19,15 +19,15 @@ public partial class LocalMapTag : Component
     static MapModel Maps => MapModel.Instance;
     static TaskModel Tasks => TaskModel.Instance;
 
-    protected override void OnFirstFrame() => m_Moveto.OrNullIfDestroyed()?.SetListener(MoveTo);
+    protected override void OnFirstFrame() => m_Moveto.IfAlive()?.SetListener(MoveTo);
 
     public void Display(int npcId, TextColType colorType)
     {
         this.npcId = npcId;
         Dispose();
         if (NPCConfig.Get(npcId) is not { } npc) return;
-        if (m_NpcName.OrNullIfDestroyed() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
-        if (tagType == TagType.Boss && m_Level.OrNullIfDestroyed() is { } level)
+        if (m_NpcName.IfAlive() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
+        if (tagType == TagType.Boss && m_Level.IfAlive() is { } level)
             (level.Text, level.Colour) =
                 (Language.Get("HeadUpName_Monster", npc.NPCLV),
                     UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
@@ -43,11 +43,11 @@ public partial class LocalMapTag : Component
     public void Display(int index) => this.index = index;
 
     /// <summary>Shows to which map a gate leads.</summary>
-    internal void Display(maptransportConfig way, Vector2 picture)
+    internal void Display(maptransportConfig gate, Vector2 picture)
     {
-        (jumpPoint, isGate) = (new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2, true);
-        if (m_NpcName.OrNullIfDestroyed() is not { } name) return;
-        name.Text = MapConfig.Get(way.TargetMapID)?.Name ?? "";
+        (jumpPoint, isGate) = (new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2, true);
+        if (m_NpcName.IfAlive() is not { } name) return;
+        name.Text = MapConfig.Get(gate.TargetMapID)?.Name ?? "";
         KeepInside(picture, name);
     }
 
@@ -64,17 +64,17 @@ public partial class LocalMapTag : Component
         At.LocalPosition = place;
         float farthest = right - name.PreferredWidth / 2 - 4;
         bool isBelow = place.Y - nameDistance - halfName >= -top;
-        name.Box.Anchored = new(Math.Clamp(place.X, -farthest, farthest) - place.X, isBelow ? -nameDistance : nameDistance);
+        name.Rect.Anchored = new(Math.Clamp(place.X, -farthest, farthest) - place.X, isBelow ? -nameDistance : nameDistance);
     }
 
-    void OnTaskResponse(int npc, int sign, Dictionary<int, int>? none) { if (npc == npcId) ShowTaskState(); }
-    void ShowTaskState() => m_TaskState.OrNullIfDestroyed()?.SetSprite($"LocalMapTaskState_{Math.Max(0, Tasks.StatusLightQuery(npcId))}");
+    void OnTaskResponse(int npc, int sign, Dictionary<int, int>? unused) { if (npc == npcId) ShowTaskState(); }
+    void ShowTaskState() => m_TaskState.IfAlive()?.SetSprite($"LocalMapTaskState_{Math.Max(0, Tasks.StatusLightQuery(npcId))}");
 
     void OnSelect(int eventPoint)
     {
-        if (m_Effect.OrNullIfDestroyed() is not { } light) return;
-        bool chosen = MapEventPointConfig.Get(eventPoint)?.NPCID == npcId && NPCConfig.Get(npcId) is { NPCType: 0 };
-        if (chosen && !light.IsPlaying) light.Play(); else if (!chosen && light.IsPlaying) light.StopImediatly();
+        if (m_Effect.IfAlive() is not { } effect) return;
+        bool isSelected = MapEventPointConfig.Get(eventPoint)?.NPCID == npcId && NPCConfig.Get(npcId) is { NPCType: 0 };
+        if (isSelected && !effect.IsPlaying) effect.Play(); else if (!isSelected && effect.IsPlaying) effect.StopImediatly();
     }
 
     public void MoveTo()
@@ -114,7 +114,7 @@ public static partial class LocalMapTagPool
 
     public static void Recycle(LocalMapTag tag)
     {
-        if (tag.OrNullIfDestroyed() is null) return;
+        if (tag.IfAlive() is null) return;
         tag.Dispose();
         tag.Enabled = false;
         tag.Owner.Active = false;

@@ -32,9 +32,9 @@ public partial class LocalMapWin : Window
 
     protected override void OnPreOpen()
     {
-        int here = MapUtility.GetDataMapId();
-        dataMapId = Maps.wannaLookLocalMap != 0 ? Maps.wannaLookLocalMap : here;
-        lineId = Hero.MapID == MapIds.BossHome ? Hero.FBID : dataMapId == here ? Hero.dungeonLineId : 0;
+        int heroMap = MapUtility.GetDataMapId();
+        dataMapId = Maps.wannaLookLocalMap != 0 ? Maps.wannaLookLocalMap : heroMap;
+        lineId = Hero.MapID == MapIds.BossHome ? Hero.FBID : dataMapId == heroMap ? Hero.dungeonLineId : 0;
         m_MapLineContainer.SetActive(false);
         m_WorldMap.SetActive(!CrossServerUtility.IsCrossServer() && !MapUtility.IsDungeon(Hero.MapID));
         Maps.mapLinesUpdateEvent += OnLines;
@@ -53,7 +53,7 @@ public partial class LocalMapWin : Window
         ShowEventPoints();
         m_LocalMap.Init(dataMapId, lineId);
         m_Treasure.Display(TreasureConfig.GetValues().Find(row => row.MapId == dataMapId && row.LineId == lineId)?.ID ?? 0);
-        m_MapName.Text = dataMapId == MapUtility.GetDataMapId() ? PlaceAndTime.Place : MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
+        m_MapName.Text = dataMapId == MapUtility.GetDataMapId() ? PlaceAndTime.MapName : MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
         bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID)
             && Hero.MapID != MapIds.BossHome;
         m_MapLineSwitch.SetActive(hasLines);

@@ -33,7 +33,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         m_UnLockTip.SetActive(false);
         DrawArea();
         m_NewUnLockTip.SetActive(area.id != Maps.newUnlockedMap && area.id == Maps.newUnlockMapTip);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: VisitMapAchievement, Condition: [var wanted, ..] } && wanted == area.id)
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: VisitMapAchievement, Condition: [var mapId, ..] } && mapId == area.id)
             AchievementGuideEffectPool.Require(4, m_Conainter);
     }
 
@@ -52,9 +52,9 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     public void BeginUnLockShow()
     {
         m_Locked.SetActive(false);
-        StartRoutine(Colour());
+        StartRoutine(FadeToColour());
 
-        IEnumerator Colour()
+        IEnumerator FadeToColour()
         {
             for (float time = 0; time < 1; time += Clocks.Step)
             {
@@ -87,14 +87,14 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
         if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { TravelToMap(); return; }
-        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is null
-            && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
+        if (mapAssetDownLoadProgress.IfAlive() is null
+            && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } widget)
         {
-            made.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            mapAssetDownLoadProgress = made.Get<MapAssetDownLoadProgress>();
+            widget.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            mapAssetDownLoadProgress = widget.Get<MapAssetDownLoadProgress>();
         }
         Downloads.UnRegisterMapAssetDownLoadOk();
-        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is { } progress)
+        if (mapAssetDownLoadProgress.IfAlive() is { } progress)
         {
             progress.mapId = m_MapArea.id;
             progress.OnComplete(TravelToMap);
@@ -109,7 +109,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     protected override void OnDisabled()
     {
         StopRoutines();
-        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is not { } progress) return;
+        if (mapAssetDownLoadProgress.IfAlive() is not { } progress) return;
         progress.OnComplete(null);
         int map = m_MapArea.id;
         Downloads.RegisterMapAssetDownLoadOk(map,
@@ -128,10 +128,10 @@ public partial class WorldMapUnLockTip : Component
     {
         if (MapConfig.Get(mapId) is not { } map) return;
         var hero = PlayerDatas.Instance.baseData;
-        bool byLevel = map.realmLevel < 1, met = byLevel ? hero.LV >= map.LV : hero.realmLevel >= map.realmLevel;
+        bool byLevel = map.realmLevel < 1, isMet = byLevel ? hero.LV >= map.LV : hero.realmLevel >= map.realmLevel;
         m_Condtion1.Text = byLevel ? Language.Get("WorldMap_LV", map.LV)
             : Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? "");
-        m_Condtion1.Colour = UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, false);
+        m_Condtion1.Colour = UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, false);
         m_ConditionSign2.SetActive(map.MapTaskText != "");
         m_Condition2.Text = map.MapTaskText;
     }
@@ -151,8 +151,8 @@ public partial class MapAssetDownLoadProgress : Component
 
     protected override void OnStep()
     {
-        float there = InGameDownLoad.Instance.GetMapAssetDownLoadProgress(mapId), shown = Math.Clamp((there + 0.1f) * 0.91f, 0, 1);
-        if (there > AlmostFullShare)
+        float downloaded = InGameDownLoad.Instance.GetMapAssetDownLoadProgress(mapId), shown = Math.Clamp((downloaded + 0.1f) * 0.91f, 0, 1);
+        if (downloaded > AlmostFullShare)
         {
             var callback = onComplete;
             onComplete = null;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Developer tool: plays the animation of a newly unlocked map.</summary>
-[Spare] public class WorldMapUnLockEffectTester : Component
+[PublicApi] public class WorldMapUnLockEffectTester : Component
 {
     public int mapId = MapIds.Village;
 
@@ -9,7 +9,7 @@ namespace Vexal.UI;
 }
 
 /// <summary>Old feature (meditating for a new realm on the world map), now always hidden.</summary>
-[Spare] public class WorldMapRealmSitBehaviour : Component
+[PublicApi] public class WorldMapRealmSitBehaviour : Component
 {
     PositionTween? tween;
 

@@ -12,7 +12,7 @@ public partial class WorldMapWin : Window
         public WorldMapAreaBehaviour areaBehaviour = null!;
     }
 
-    const int Light = 1143, UnlockEffect = 3053, EffectOrder = 3500;
+    const int BackgroundEffect = 1143, UnlockEffect = 3053, EffectOrder = 3500;
     const float MapEffectSeconds = 5;
 
     PressButton m_LocalMap, m_Close;
@@ -49,11 +49,11 @@ public partial class WorldMapWin : Window
 
     protected override void OnActived()
     {
-        float aside = MathF.Max(0, (m_BackGround.Size.X - m_BoudedDrag.rectTransform.Size.X) / 2);
-        m_BoudedDrag.moveArea = m_BoudedDrag.moveArea with { Left = -aside, Right = aside };
+        float overhang = MathF.Max(0, (m_BackGround.Size.X - m_BoudedDrag.rectTransform.Size.X) / 2);
+        m_BoudedDrag.moveArea = m_BoudedDrag.moveArea with { Left = -overhang, Right = overhang };
         m_PlayerHead.SetSprite(GeneralDefine.GetJobHeadPortrait(PlayerDatas.Instance.baseData.Job, 0));
         m_ContainerPlayerHead.SetActive(false);
-        var here = ShowAreas();
+        var heroArea = ShowAreas();
         if (Maps.newUnlockedMap is not 0 and var opened)
         {
             Maps.newUnlockedMap = 0;
@@ -61,8 +61,8 @@ public partial class WorldMapWin : Window
             StartRoutine(ShowUnlock(opened));
             return;
         }
-        EffectMgr.Instance.PlayUIEffect(Light, EffectOrder, m_BoudedDrag.At, false);
-        CentreOn(here?.At.LocalPosition ?? Vector3.Zero);
+        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BoudedDrag.At, false);
+        CentreOn(heroArea?.At.LocalPosition ?? Vector3.Zero);
         m_BoudedDrag.actionable = false;
         m_ScaleTween.SetStartState();
         m_ScaleTween.Play(() =>
@@ -75,19 +75,19 @@ public partial class WorldMapWin : Window
     /// <returns>The area where the hero is.</returns>
     WorldMapAreaBehaviour? ShowAreas()
     {
-        WorldMapAreaBehaviour? here = null;
-        foreach (var place in m_AreaBehaviours)
+        WorldMapAreaBehaviour? heroArea = null;
+        foreach (var entry in m_AreaBehaviours)
         {
-            bool known = Maps.TryGetWorldMapArea(Numbers.ReadOr<int>(place.id), out var area);
-            place.areaBehaviour.SetActive(known);
-            if (!known) continue;
-            place.areaBehaviour.Init(area);
+            bool isKnown = Maps.TryGetWorldMapArea(Numbers.ReadOr<int>(entry.id), out var area);
+            entry.areaBehaviour.SetActive(isKnown);
+            if (!isKnown) continue;
+            entry.areaBehaviour.Init(area);
             if (area.id != PlayerDatas.Instance.baseData.MapID) continue;
-            here = place.areaBehaviour;
+            heroArea = entry.areaBehaviour;
             m_ContainerPlayerHead.SetActive(true);
-            m_ContainerPlayerHead.At.SetParentEx(here.playerHead.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            m_ContainerPlayerHead.At.SetParentEx(heroArea.playerHead.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
-        return here;
+        return heroArea;
     }
 
     void CentreOn(Vector3 place)
@@ -108,22 +108,23 @@ public partial class WorldMapWin : Window
         if (Array.Find(m_AreaBehaviours, one => one.id == $"{mapId}")?.areaBehaviour is not { } area) yield break;
         windowInfo.raycastTarget = false;
         m_EffectMask.SetActive(true);
-        EffectMgr.Instance.PlayUIEffect(Light, EffectOrder, m_BoudedDrag.At, false);
+        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BoudedDrag.At, false);
         area.SetMaterial("Lerp");
         CentreOn(area.At.LocalPosition);
         yield return Waits.Seconds(2);
-        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] }
-            && EffectMgr.Instance.PlayUIEffect(own, EffectOrder, At, false) is { } shown)
+        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var mapEffect, ..] }
+            && EffectMgr.Instance.PlayUIEffect(mapEffect, EffectOrder, At, false) is { } played)
         {
             yield return Waits.Seconds(MapEffectSeconds);
-            EffectMgr.Instance.RecyleUIEffect(own, shown.Owner);
+            EffectMgr.Instance.RecyleUIEffect(mapEffect, played.Owner);
         }
         EffectMgr.Instance.PlayUIEffect(UnlockEffect, EffectOrder, area.At, false);
         yield return Waits.Seconds(1);
         m_EffectMask.SetActive(false);
         area.BeginUnLockShow();
         m_ContainerNewUnLock.SetActive(true);
-        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.OrNullIfDestroyed() ?? area.Owner.GetOrAdd<UIRect>()).At, Vector3.Zero, Quaternion.Identity,
+        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.IfAlive() ?? area.Owner.GetOrAdd<UIRect>()).At, Vector3.Zero,
+            Quaternion.Identity,
             Vector3.One);
         windowInfo.raycastTarget = true;
     }

@@ -5,7 +5,7 @@ public partial class MapArea : Component
 
     /// <summary>From this value on, the area belongs to a boss, and its type also selects the camera setting.</summary>
     const int FirstBossType = 3000, TypeMask = 255;
-    const float Cell = 0.5f, Height = 50;
+    const float CellSize = 0.5f, Height = 50;
 
     /// <summary>All areas in which the hero is. Areas of one type can overlap, so he has left the type only when he has left all of them.</summary>
     static readonly List<MapArea> currentAreas = [];
@@ -21,23 +21,23 @@ public partial class MapArea : Component
     public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & TypeMask) != 0;
     public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
 
-    [Spare] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
+    [PublicApi] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
     public bool IsPosOut(Vector3 place) =>
         place.X < startPosition.X || place.X > endPosition.X || place.Z < startPosition.Z || place.Z > endPosition.Z;
 
     public static MapArea CreateMapArea(mapAreaConfig row)
     {
-        var home = new TreeObject($"{nameof(MapArea)} {row.AreaID}") { Layer = LayerUtility.MapTrigger };
-        var area = home.Add<MapArea>();
-        (area.startPosition, area.endPosition) = (Corner(row.StartPosX, row.StartPosY), Corner(row.EndPosX, row.EndPosY));
+        var areaObject = new TreeObject($"{nameof(MapArea)} {row.AreaID}") { Layer = LayerUtility.MapTrigger };
+        var area = areaObject.Add<MapArea>();
+        (area.startPosition, area.endPosition) = (ToCorner(row.StartPosX, row.StartPosY), ToCorner(row.EndPosX, row.EndPosY));
         (area.type, area.m_MapID, area.m_AreaID) = (row.AreaName, row.MapID, row.AreaID);
-        home.At.Scale = new(Side(row.StartPosX, row.EndPosX), Height, Side(row.StartPosY, row.EndPosY));
-        home.At.Position = GActor.SnapToGround((area.startPosition + area.endPosition) / 2);
-        home.Add<TriggerArea>();
+        areaObject.At.Scale = new(GetLength(row.StartPosX, row.EndPosX), Height, GetLength(row.StartPosY, row.EndPosY));
+        areaObject.At.Position = GActor.SnapToGround((area.startPosition + area.endPosition) / 2);
+        areaObject.Add<TriggerArea>();
         return area;
 
-        static Vector3 Corner(int x, int y) => new((x - GA_Hero.MapOffset.X) * Cell, 0, (y - GA_Hero.MapOffset.Z) * Cell);
-        static float Side(int from, int to) => MathF.Floor(Math.Abs(to - from) * Cell) + 1;
+        static Vector3 ToCorner(int x, int y) => new((x - GA_Hero.MapOffset.X) * CellSize, 0, (y - GA_Hero.MapOffset.Z) * CellSize);
+        static float GetLength(int from, int to) => MathF.Floor(Math.Abs(to - from) * CellSize) + 1;
     }
 
     protected override void OnTouchEnter(TreeObject other) => Enter();

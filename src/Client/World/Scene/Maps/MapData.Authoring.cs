@@ -2,7 +2,7 @@ namespace Brindle;
 
 // Components for a map editor: the same data as in MapData, as objects of a scene. Positions and sizes come from the objects.
 
-[Spare] public class Bhv_MapData : Component
+[PublicApi] public class Bhv_MapData : Component
 {
     public int id;
     public bool showTriggerList, showEventList, showTransferList;
@@ -24,10 +24,10 @@ public abstract class Bhv_Evt : Component
     public int id;
     public Evt.E_EventType type;
 
-    [Spare] public virtual void Import(BinaryReader reader) => (type, id) = ((Evt.E_EventType)reader.ReadByte(), reader.ReadByte());
+    [PublicApi] public virtual void Import(BinaryReader reader) => (type, id) = ((Evt.E_EventType)reader.ReadByte(), reader.ReadByte());
 }
 
-[Spare] public class Bhv_Evt_RefreshMonster : Bhv_Evt
+[PublicApi] public class Bhv_Evt_RefreshMonster : Bhv_Evt
 {
     public Evt_RefreshMonster.E_OverCondition overCondition;
     public Evt_RefreshMonster.E_RefreshType refreshType;
@@ -35,7 +35,7 @@ public abstract class Bhv_Evt : Component
     public int conditionParam, overParam, nextEventID = -1;
 }
 
-[Spare] public class Bhv_Evt_RefreshSceneObject : Bhv_Evt
+[PublicApi] public class Bhv_Evt_RefreshSceneObject : Bhv_Evt
 {
     public List<Bhv_SceneObjectData> sceneObjList = [];
 }

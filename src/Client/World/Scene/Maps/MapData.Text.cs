@@ -27,15 +27,16 @@ public partial class MapData
 
     static MapTransferPoint ReadPoint(XElement point)
     {
-        var at = ((string?)point.Attribute("at") ?? "").Split(' ');
-        float seconds = Number("seconds", 2);
+        var coordinates = ((string?)point.Attribute("at") ?? "").Split(' ');
+        float seconds = ReadNumber("seconds", 2);
         return new()
         {
-            position = new(Numbers.Read<float>(at[0]), Numbers.Read<float>(at[1]), Numbers.Read<float>(at[2])), radius = Number("radius", 1.5f),
-            effectID = (int)Number("effect", 0), stateNameFront = Flight, stateNameBack = Flight, flyTimeFront = seconds,
-            flyTimeBack = Number("back", seconds),
+            position = new(Numbers.Read<float>(coordinates[0]), Numbers.Read<float>(coordinates[1]), Numbers.Read<float>(coordinates[2])),
+                radius = ReadNumber("radius", 1.5f),
+            effectID = (int)ReadNumber("effect", 0), stateNameFront = Flight, stateNameBack = Flight, flyTimeFront = seconds,
+            flyTimeBack = ReadNumber("back", seconds),
         };
 
-        float Number(string name, float usual) => (string?)point.Attribute(name) is { } text ? Numbers.Read<float>(text) : usual;
+        float ReadNumber(string name, float fallback) => (string?)point.Attribute(name) is { } text ? Numbers.Read<float>(text) : fallback;
     }
 }

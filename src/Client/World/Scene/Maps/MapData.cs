@@ -37,12 +37,12 @@ public partial class MapData
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var type = (Evt.E_EventType)reader.ReadByte();
-            Evt? made = type switch { Evt.E_EventType.Enemy => new Evt_RefreshMonster(), Evt.E_EventType.SceneObject =>
+            Evt? mapEvent = type switch { Evt.E_EventType.Enemy => new Evt_RefreshMonster(), Evt.E_EventType.SceneObject =>
                 new Evt_RefreshSceneObject(), _ => null };
-            if (made is null) continue;
-            made.type = type;
-            made.Load(reader);
-            eventDict[made.id] = made;
+            if (mapEvent is null) continue;
+            mapEvent.type = type;
+            mapEvent.Load(reader);
+            eventDict[mapEvent.id] = mapEvent;
         }
         transfers = reader.ReadArray<MapTrasfer>(9, static (path, from) => path.Load(from));
     }
@@ -68,7 +68,7 @@ public partial class MapTrigger
         type = (Evt.E_EventType)reader.ReadByte();
         prevID = reader.ReadInt32();
         nextID = reader.ReadInt32();
-        position = reader.ReadPlace();
+        position = reader.ReadPosition();
         size = new(reader.ReadSingle(), 1, reader.ReadSingle());
         rotationY = reader.ReadSingle();
         evevntIDs = new int[reader.ReadCount(sizeof(int))];
@@ -123,7 +123,7 @@ public partial class MonsterData
         npcID = reader.ReadUInt32();
         ai = reader.ReadByte();
         faceDir = reader.ReadInt32();
-        position = reader.ReadPlace();
+        position = reader.ReadPosition();
     }
 }
 
@@ -171,27 +171,27 @@ public partial class MapTransferPoint
         effectID = reader.ReadInt32();
         (stateNameFront, flyTimeFront) = (reader.ReadString(), reader.ReadSingle());
         (stateNameBack, flyTimeBack) = (reader.ReadString(), reader.ReadSingle());
-        position = reader.ReadPlace();
+        position = reader.ReadPosition();
         radius = reader.ReadSingle();
     }
 }
 
 static class MapReading
 {
-    internal static Vector3 ReadPlace(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    internal static Vector3 ReadPosition(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     /// <summary>Reads a number of elements. It must fit into the rest of the file, so that a damaged file can't allocate huge arrays.</summary>
-    internal static int ReadCount(this BinaryReader reader, int least)
+    internal static int ReadCount(this BinaryReader reader, int minSize)
     {
         int count = reader.ReadInt32();
-        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / least ? count
-            : throw new InvalidDataException($"A map's file tells of {count} parts and holds less.");
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / minSize ? count
+            : throw new InvalidDataException($"A map file claims {count} parts but is too short for them.");
     }
 
-    /// <param name="least">Smallest possible size of an element in bytes.</param>
-    internal static T[] ReadArray<T>(this BinaryReader reader, int least, Action<T, BinaryReader> load) where T : new()
+    /// <param name="minSize">Smallest possible size of an element in bytes.</param>
+    internal static T[] ReadArray<T>(this BinaryReader reader, int minSize, Action<T, BinaryReader> load) where T : new()
     {
-        var all = new T[reader.ReadCount(least)];
+        var all = new T[reader.ReadCount(minSize)];
         for (int i = 0; i < all.Length; i++) load(all[i] = new(), reader);
         return all;
     }

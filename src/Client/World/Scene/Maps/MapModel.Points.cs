@@ -31,7 +31,7 @@ public partial class MapModel
         localMapEventPoints.GetValueOrDefault(dataMapId * LineFactor + lineId) ?? localMapEventPoints.GetValueOrDefault(dataMapId * LineFactor);
 
     public List<string>? GetMapNPCRefreshIds(int mapId) => mapFunctionNPCsToRefreshID.GetValueOrDefault(mapId);
-    [Spare] public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);
+    [PublicApi] public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);
 
     /// <summary>The recommended hunting ground of a map; 0 if it has none.</summary>
     public int GetRecommendHangPoint(int dataMapId, int lineId) =>
@@ -45,9 +45,9 @@ public partial class MapModel
         // Heavier monsters are strong and live alone. The hero would spend most of his time waiting for them.
         const float commonWeight = 1;
         var points = sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId)));
-        var packs = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0, weight: <= commonWeight } npc
+        var commonMonsters = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0, weight: <= commonWeight } npc
             && npc.NPCLV <= Data.baseData.LV + maxLevelsAbove);
-        return Recommend(packs.Count > 0 ? packs : points);
+        return Recommend(commonMonsters.Count > 0 ? commonMonsters : points);
     }
 
     /// <summary>
@@ -56,8 +56,8 @@ public partial class MapModel
     static int Recommend(List<MapEventPointConfig> points)
     {
         if (points.Count == 0) return 0;
-        int at = Math.Max(0, points.FindLastIndex(point => point.LowLV <= Data.baseData.LV)), last = Math.Max(0, at - 1);
-        for (int i = Math.Min(at + 1, points.Count - 1); i > last; i--) if (points[i].Defense <= Data.extersion.DEF) return points[i].Key;
+        int index = Math.Max(0, points.FindLastIndex(point => point.LowLV <= Data.baseData.LV)), last = Math.Max(0, index - 1);
+        for (int i = Math.Min(index + 1, points.Count - 1); i > last; i--) if (points[i].Defense <= Data.extersion.DEF) return points[i].Key;
         return points[last].Key;
     }
 }

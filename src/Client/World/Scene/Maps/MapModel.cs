@@ -86,7 +86,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         foreach (int map in worldMapAreas.Keys)
         {
             bool open = CanMapUnlock(map);
-            if (open && map != MapIds.Village && worldMapUnLockStates.TryGetValue(map, out bool before) && !before)
+            if (open && map != MapIds.Village && worldMapUnLockStates.TryGetValue(map, out bool wasOpen) && !wasOpen)
                 newUnlockedMap = newUnlockMapTip = map;
             worldMapUnLockStates[map] = open;
         }
@@ -94,7 +94,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     public bool IsMapUnlocked(int mapId) => worldMapUnLockStates.GetValueOrDefault(mapId);
     public bool TryGetWorldMapArea(int id, out WorldMapArea area) => worldMapAreas.TryGetValue(id, out area);
-    [Spare] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
+    [PublicApi] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
 
     /// <summary>Some maps have no picture, and in the guild war the local map is disabled.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>
@@ -109,9 +109,9 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (Data.extersion.pkState == 1) return ShowRefusal("PK_Leave");
         if (MapUtility.IsDungeon(Data.baseData.MapID)) return ShowRefusal("DungeonNoGO");
         if (!worldMapUnLockStates.TryGetValue(mapId, out bool open)) return false;
-        if (!open || MapConfig.Get(mapId)?.BornPoints is not [var born, ..]) return ShowRefusal("Map_Delivery");
+        if (!open || MapConfig.Get(mapId)?.BornPoints is not [var spawnPoint, ..]) return ShowRefusal("Map_Delivery");
         InGameDownLoad.Instance.UnRegisterMapAssetDownLoadOk();
-        return MapTransferUtility.Send_WorldTransfer(mapId, new(born.X, 0, born.Y), MapTransferType.WorldTransport, (byte)lineId, 0);
+        return MapTransferUtility.Send_WorldTransfer(mapId, new(spawnPoint.X, 0, spawnPoint.Y), MapTransferType.WorldTransport, (byte)lineId, 0);
     }
 
     static bool ShowRefusal(string notice)

@@ -65,9 +65,9 @@ public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
 
     public void OnConfigParseCompleted()
     {
-        if (!mapNpcIDict.TryGetValue(MapID, out var people)) people = mapNpcIDict[MapID] = [];
+        if (!mapNpcIDict.TryGetValue(MapID, out var positions)) positions = mapNpcIDict[MapID] = [];
         var place = GAStaticDefine.GetClientPostionFromHex(HexPosNPCRefreshAreaChaseArea);
-        if (NPCType == TalkingNpcType) people.TryAdd(NPCID, new(place.X, 0, place.Y));
+        if (NPCType == TalkingNpcType) positions.TryAdd(NPCID, new(place.X, 0, place.Y));
     }
 
     /// <summary>Returns null if the map has no such NPCs.</summary>

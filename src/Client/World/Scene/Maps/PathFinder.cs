@@ -8,7 +8,8 @@ public static partial class PathFinder
     static bool FindPath(Vector3 start, Vector3 dest) => path.Find(start with { Y = 0 }, dest with { Y = 0 }) && path.Corners.Count > 0;
 
     /// <summary>The nearest walkable position. If there is none near, the given position.</summary>
-    public static Vector3 AdjustPosition(Vector3 position) => WalkMap.Nearest(position, MaxDistanceToWalkable, out var free) ? free : position with { Y = 0 };
+    public static Vector3 AdjustPosition(Vector3 position) =>
+        WalkMap.FindNearest(position, MaxDistanceToWalkable, out var walkable) ? walkable : position with { Y = 0 };
 
     /// <param name="dist">How near the route must end to the destination, as a squared distance.</param>
     public static bool WalkAble(Vector3 source, Vector3 dest, float dist) =>

@@ -8,7 +8,7 @@ public partial class SceneObjectData
     [HiddenFromLua] public void Load(BinaryReader reader)
     {
         (resName, isObstacle) = (reader.ReadString(), reader.ReadBoolean());
-        position = Brindle.MapReading.ReadPlace(reader);
+        position = Brindle.MapReading.ReadPosition(reader);
         eulerAngles = new(0, reader.ReadSingle(), 0);
     }
 }

@@ -60,6 +60,6 @@ public partial class SoMap : DataAsset
         public Vector3 position, eulerAngles, localScale;
         public int effectID = -1;
 
-        [Spare] public void Carve() => General(position, eulerAngles, localScale);
+        [PublicApi] public void Carve() => General(position, eulerAngles, localScale);
     }
 }

@@ -1,5 +1,5 @@
 /// <summary>NPCs that are on the map from the start.</summary>
-[Spare] public class SoMapObjectGenerate : DataAsset
+[PublicApi] public class SoMapObjectGenerate : DataAsset
 {
     public record struct NpcInfo(int npcID, Vector3 position, Vector3 rotation);
     public class GenerateNPC { public List<NpcInfo> npcList = []; }
@@ -9,7 +9,7 @@
 }
 
 /// <summary>A large map that consists of several files, and the position of each.</summary>
-[Spare] public class MapCombine : DataAsset
+[PublicApi] public class MapCombine : DataAsset
 {
     public record struct MapCombineInfo(string fileName, int offsetX, int offsetY);
 
@@ -18,7 +18,7 @@
 }
 
 /// <summary>Map editor: shows a map's events as objects that can be moved, and converts them back.</summary>
-[Spare] public class SoMapView : Component
+[PublicApi] public class SoMapView : Component
 {
     const float Small = 0.5f;
 
@@ -29,7 +29,7 @@
 
     public static RefreshNPCView GeneralRefreshNpcView(SoMap.RefreshNPC source, Transform parent)
     {
-        var view = Mark<RefreshNPCView>($"RefreshNPC: {source.NpcID}", parent, source.position, source.eulerAngles, new(Small));
+        var view = CreateMarker<RefreshNPCView>($"RefreshNPC: {source.NpcID}", parent, source.position, source.eulerAngles, new(Small));
         (view.evenType, view.NpcID, view.npcType) = (SoMap.E_EventType.RefreshNpc, source.NpcID, source.npcType);
         (view.randomPostion, view.randomDist, view.count) = (source.randomPostion, source.randomDist, source.count);
         (view.refreshInterval, view.waveCount, view.waveInterval) = (source.refreshInterval, source.waveCount, source.waveInterval);
@@ -45,7 +45,7 @@
 
     public static CreateImpasseView GeneralCreateImpasseView(SoMap.CreateImpasse source, Transform parent)
     {
-        var view = Mark<CreateImpasseView>($"Impasse: {source.id}", parent, source.position, source.eulerAngles, source.localScale);
+        var view = CreateMarker<CreateImpasseView>($"Impasse: {source.id}", parent, source.position, source.eulerAngles, source.localScale);
         (view.evenType, view.id, view.effectID) = (SoMap.E_EventType.CreateImpasse, source.id, source.effectID);
         return view;
     }
@@ -69,11 +69,11 @@
         id = view.id, effectID = view.effectID, position = view.At.Position, eulerAngles = view.At.Angles, localScale = view.At.Scale,
     };
 
-    static T Mark<T>(string name, Transform parent, Vector3 place, Vector3 angles, Vector3 size) where T : Component, new()
+    static T CreateMarker<T>(string name, Transform parent, Vector3 place, Vector3 angles, Vector3 size) where T : Component, new()
     {
         var cube = new TreeObject(name, parent);
         (cube.At.Position, cube.At.Angles, cube.At.Scale) = (place, angles, size);
-        cube.Add<SolidBox>();
+        cube.Add<BoxCollider>();
         return cube.Add<T>();
     }
 }
@@ -87,7 +87,7 @@ public class MissionTriggerView : Component
 public class AreaTriggerView : Component
 {
     public int id;
-    public SolidBox? boxCollider;
+    public BoxCollider? boxCollider;
     public List<MapEventView> eventList = [];
 }
 
@@ -107,5 +107,5 @@ public class RefreshNPCView : MapEventView
 public class CreateImpasseView : MapEventView
 {
     public int id, effectID = -1;
-    public SolidBox? boxCollider;
+    public BoxCollider? boxCollider;
 }

@@ -68,15 +68,15 @@ public partial class ClientSceneManager
     {
         next = dest;
         if (PathFinder.WalkAble(from, dest, ArrivalRangeSquared)) return true;
-        var left = new List<(Vector3 Entry, Vector3 Exit)>(jumps);
+        var remainingJumps = new List<(Vector3 Entry, Vector3 Exit)>(jumps);
         var goals = new Queue<Vector3>([dest]);
-        for (int used = 0; used < MaxJumps && goals.TryDequeue(out var goal);)
-            foreach (var leap in left.FindAll(one => PathFinder.WalkAble(one.Exit, goal, ArrivalRangeSquared)))
+        for (int jumpCount = 0; jumpCount < MaxJumps && goals.TryDequeue(out var goal);)
+            foreach (var jump in remainingJumps.FindAll(one => PathFinder.WalkAble(one.Exit, goal, ArrivalRangeSquared)))
             {
-                if (PathFinder.WalkAble(from, leap.Entry, ArrivalRangeSquared)) { next = leap.Entry; return true; }
-                left.Remove(leap);
-                goals.Enqueue(leap.Entry);
-                used++;
+                if (PathFinder.WalkAble(from, jump.Entry, ArrivalRangeSquared)) { next = jump.Entry; return true; }
+                remainingJumps.Remove(jump);
+                goals.Enqueue(jump.Entry);
+                jumpCount++;
             }
         next = default;
         return false;

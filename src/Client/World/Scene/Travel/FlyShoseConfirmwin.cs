@@ -41,9 +41,9 @@ public partial class FlyShoseConfirmwin : Window
         m_Toggle.IsOn = Hero.IsFlyShoseBool;
         m_Toggle.SetActive(useEnvironment == UseEnvironment.Task);
         var tasks = TaskModel.Instance;
-        bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
-        m_ContentText.SetActive(known);
-        if (known && TASKINFOConfig.Get(task!.InforList) is { } text)
+        bool isKnown = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
+        m_ContentText.SetActive(isKnown);
+        if (isKnown && TASKINFOConfig.Get(task!.InforList) is { } text)
             m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.AddTeleportLink(text.show_writing), task.ID);
     }
 
@@ -57,10 +57,10 @@ public partial class FlyShoseConfirmwin : Window
             SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
             return;
         }
-        var go = confirmCallBack;
+        var callback = confirmCallBack;
         confirmCallBack = null;
-        if (useEnvironment == UseEnvironment.LocalMap) go?.Invoke();
-        else TaskModel.Instance.Follow(Hero.FlyShoseTaskID, () => m_ContentText.ExcuteHref(1, 0));
+        if (useEnvironment == UseEnvironment.LocalMap) callback?.Invoke();
+        else TaskModel.Instance.FollowLink(Hero.FlyShoseTaskID, () => m_ContentText.ExcuteHref(1, 0));
         CloseClick();
     }
 

@@ -18,9 +18,9 @@ public partial class FlyingShoesTask
     {
         if (titleKeysByType.Count > 0) return;
         (titleKeysByType[TrialQuest], titleKeysByType[Demon]) = ("Z1800", "Demon_Text");
-        foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
-            foreach (var (type, key) in ReadQuestIds(kind)
-                .Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titleKeysByType.TryAdd(type, key);
+        foreach (var settingName in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
+            foreach (var (type, key) in ReadQuestIds(settingName)
+                .Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(settingName)?.Numerical2) ?? [])) titleKeysByType.TryAdd(type, key);
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 

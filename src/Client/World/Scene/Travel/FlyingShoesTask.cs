@@ -5,7 +5,7 @@ using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 /// <summary>A row of the quest list: title and goal. A click sends the hero there. The boot button takes him there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
-    const int CanBeHandedIn = 2, TeleportFunctionId = FuncIds.CloudBoots;
+    const int CanBeHandedIn = 2, TeleportFunctionId = FuncIds.Teleport;
     const string EnoughPowerColour = "#109d06", LowPowerColour = "#fa0101", DefaultPowerTag = "<color=#fff4cd>";
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
@@ -45,7 +45,7 @@ public partial class FlyingShoesTask : Component
         var (title, ring) = TaskTitle(task);
         m_TitleText.Text = $"<color={GetTitleColour(task)}>{title}</color>";
         m_Ring.Text = $"<color={GetTitleColour(task)}>{ring}</color>";
-        m_TitleText.Box.Width = TextWidth - (ring == "" ? 0 : m_Ring.PreferredWidth + TextGap);
+        m_TitleText.Rect.Width = TextWidth - (ring == "" ? 0 : m_Ring.PreferredWidth + TextGap);
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
         var text = TaskAllocation.AddTeleportLink(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
@@ -56,26 +56,26 @@ public partial class FlyingShoesTask : Component
             text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
         if (IsSeriesQuest(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
-        bool flies = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
+        bool canFly = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
             && HrefAnalysis.ContainsKey(text, "flynpc");
-        m_DeliveryButton.SetActive(flies);
-        Write(text, flies ? TextWidthWithBoots : TextWidth);
+        m_DeliveryButton.SetActive(canFly);
+        ShowText(text, canFly ? TextWidthWithBoots : TextWidth);
     }
 
     /// <summary>Writes the progress beside a goal of one line, and at the end of a longer one.</summary>
-    void Write(string text, float room)
+    void ShowText(string text, float width)
     {
         int end = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
         string goal = text[..end], progress = text[end..].TrimStart(':', ' ');
         (m_ContentText.Text, m_Count.Text) = (goal, progress);
-        float left = room - (progress == "" ? 0 : m_Count.PreferredWidth + TextGap);
+        float left = width - (progress == "" ? 0 : m_Count.PreferredWidth + TextGap);
         if (progress != "" && m_ContentText.PreferredWidth > left)
         {
             // Non-breaking spaces keep the progress on one line.
             m_ContentText.Text = $"{goal}: {progress.Replace(' ', '\u00A0')}";
-            (m_Count.Text, left) = ("", room);
+            (m_Count.Text, left) = ("", width);
         }
-        (m_ContentText.Box.Width, m_Count.Box.Width) = (left, room);
+        (m_ContentText.Rect.Width, m_Count.Rect.Width) = (left, width);
     }
 
     static bool IsSeriesQuest(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
@@ -89,13 +89,13 @@ public partial class FlyingShoesTask : Component
             m_ContentText.SetReplaceInfo(values);
             m_Count.SetReplaceInfo(values);
         }
-        int? told = IsSeriesQuest(quest)
+        int? newProgress = IsSeriesQuest(quest)
             && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
             : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text
                 ? Numbers.ReadOr<int>(text) : null;
-        if (told is not { } now) return;
-        if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.OrNullIfDestroyed()?.Play();
-        progressRef = now;
+        if (newProgress is not { } progress) return;
+        if (progressRef != -1 && progress != 0 && progress != progressRef) m_ProgressEffect.IfAlive()?.Play();
+        progressRef = progress;
     }
 
     void OnClickTaskButton()
@@ -105,7 +105,7 @@ public partial class FlyingShoesTask : Component
         foreach (var row in At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
-        if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal && Tasks.allMissionDict[Task_ID].descIndex == 0) WearWings();
+        if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal && Tasks.allMissionDict[Task_ID].descIndex == 0) OpenWindowWithWings();
         else switch (status)
         {
             case TaskStatus.TreasureCardLevel: ShowTreasure(); break;
@@ -119,7 +119,7 @@ public partial class FlyingShoesTask : Component
     static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
 
     /// <summary>Opens the bag, the depot or the mails, wherever the hero's wings are. If he has none, shows where he can get some.</summary>
-    static void WearWings()
+    static void OpenWindowWithWings()
     {
         if (HasWings(PackType.Item)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2);
         else if (HasWings(PackType.Warehouse)) WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.depot);
@@ -160,7 +160,7 @@ public partial class FlyingShoesTask : Component
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         // In quest texts, the first event of a link lets the hero walk, the second one takes him there at once.
-        Tasks.Follow(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
+        Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
         OpenPanel(Task_ID);
     }
 
@@ -171,7 +171,7 @@ public partial class FlyingShoesTask : Component
         var data = PlayerDatas.Instance;
         if (data.extersion.bossState != 1 || !int.TryParse(m_ContentText.GetHrefMessage("movenpc"), out int npc)) return false;
         return mapnpcConfig.GetValues().Exists(row => row.NPCID == npc && row.MapID != data.baseData.MapID)
-            || MonsterRefreshPointConfig.Get(npc) is { } haunt && haunt.MapId != data.baseData.MapID;
+            || MonsterRefreshPointConfig.Get(npc) is { } spawnRow && spawnRow.MapId != data.baseData.MapID;
     }
 
     /// <summary>After the last quest of a series, opens the window where the player chooses the reward.</summary>
@@ -190,19 +190,23 @@ public partial class FlyingShoesTask : Component
         const int freeTransfer = 6, boundDiamonds = 2;
         if (GA_Hero.s_Flying) return;
         (Hero.FlyShoseTaskID, Hero.IsSelfMotionTask) = (Task_ID, false);
-        bool pays = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
+        bool mustPay = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
             && PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) < 1;
-        if (pays && !Hero.IsFlyShoseBool)
+        if (mustPay && !Hero.IsFlyShoseBool)
         {
             FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;
             Open(nameof(FlyShoseConfirmwin));
             return;
         }
         // Without boots the journey costs bound diamonds.
-        if (pays && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1)) { Open("RechargeTipWin"); return; }
+        if (mustPay && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1))
+        {
+            Open("RechargeTipWin");
+            return;
+        }
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
-        Tasks.Follow(Task_ID, () => m_ContentText.ExcuteHref(1, 0));
+        Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(1, 0));
         MapTransferUtility.Instance.StopMovetoNpc();
     }
 }

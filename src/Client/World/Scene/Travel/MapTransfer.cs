@@ -20,14 +20,14 @@ public partial class MapTransfer : Component
     /// <summary>Creates the gate at the position in its table row.</summary>
     internal static MapTransfer Create(maptransportConfig row)
     {
-        var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
-        home.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
-        home.Add<TriggerArea>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
-        var gate = home.Add<MapTransfer>();
-        if (row.PerformID > 0) gate.gateEffect = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
+        var gateObject = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
+        gateObject.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
+        gateObject.Add<TriggerArea>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
+        var gate = gateObject.Add<MapTransfer>();
+        if (row.PerformID > 0) gate.gateEffect = SFXPlayUtility.Instance.Play(row.PerformID, gateObject.At, 1);
         (gate.TransportID, gate.transportModel) = (row.TransportID, row);
-        float near = row.TransportDiameter * 0.5f + 0.5f;
-        gate.isDisabled = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
+        float range = row.TransportDiameter * 0.5f + 0.5f;
+        gate.isDisabled = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, gateObject.At.Position) < range * range;
         return gate;
     }
 
@@ -37,10 +37,11 @@ public partial class MapTransfer : Component
         foreach (var actor in GAMgr.Instance.GetAll())
         {
             if (actor is not GActorFight { Group: E_ActorGroup.Player }) continue;
-            bool on = MathUtility.DistanceSqrtXZ(At.Position, actor.Pos) < GateRangeSquared, hidden = m_InServerPlayerID.Contains(actor.ServerInstID);
-            if (on == hidden) continue;
-            if (on) m_InServerPlayerID.Add(actor.ServerInstID); else m_InServerPlayerID.Remove(actor.ServerInstID);
-            actor.ShowOrHideModel(!on);
+            bool isInside = MathUtility.DistanceSqrtXZ(At.Position, actor.Pos) < GateRangeSquared,
+                wasInside = m_InServerPlayerID.Contains(actor.ServerInstID);
+            if (isInside == wasInside) continue;
+            if (isInside) m_InServerPlayerID.Add(actor.ServerInstID); else m_InServerPlayerID.Remove(actor.ServerInstID);
+            actor.ShowOrHideModel(!isInside);
         }
     }
 
@@ -58,18 +59,18 @@ public partial class MapTransfer : Component
 
     void EnterGate(GA_Hero hero)
     {
-        if (transportModel is not { } way || GA_Hero.s_MapSwitching) return;
+        if (transportModel is not { } row || GA_Hero.s_MapSwitching) return;
         isPassingBy = false;
         hero.IdleImmediate();
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
-        if (way.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
+        if (row.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
         {
             MapTransferUtility.OpenWorldMap(hero);
-            StartRoutine(MoveOutOfGate(way));
+            StartRoutine(MoveOutOfGate(row));
         }
-        else if (way.TransportType != ChangesMap) return;
-        else if (Vexal.UI.MapModel.Instance.IsMapUnlocked(way.TargetMapID))
+        else if (row.TransportType != ChangesMap) return;
+        else if (Vexal.UI.MapModel.Instance.IsMapUnlocked(row.TargetMapID))
             GameNetSystem.Instance.SendToHeroServer(new C0807_tagCChangeMap { TransportID = (uint)TransportID });
         else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
     }
@@ -77,14 +78,14 @@ public partial class MapTransfer : Component
     protected override void OnTouchLeave(TreeObject other) => isDisabled = isPassingBy = false;
 
     /// <summary>Moves the hero out of the gate, so that he isn't in it when the player closes the world map.</summary>
-    static IEnumerator MoveOutOfGate(maptransportConfig way)
+    static IEnumerator MoveOutOfGate(maptransportConfig row)
     {
         yield return Waits.Seconds(1);
         if (PlayerDatas.Instance.hero is not { } hero) yield break;
-        hero.InitBornPos((ushort)way.OutPosX, (ushort)way.OutPosY);
+        hero.InitBornPos((ushort)row.OutPosX, (ushort)row.OutPosY);
         hero.StopPathFind();
         MapTransferUtility.Instance.Clear();
-        MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(way.OutPosX, 0, way.OutPosY),
+        MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(row.OutPosX, 0, row.OutPosY),
             MapTransferType.BigMapTransport, 255, 0);
     }
 

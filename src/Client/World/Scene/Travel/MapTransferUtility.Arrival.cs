@@ -20,29 +20,30 @@ public partial class MapTransferUtility
         var place = GetPosition(npcID, npc, type, hero);
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, place);
         if (distance > RideRangeSquared) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
-        float keep = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1
+        float stopDistance = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1
             : MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius, 0);
-        if (distance > Square(keep + 0.1f))
+        if (distance > Square(stopDistance + 0.1f))
         {
-            hero.MoveToPosition(place, keep, true);
+            hero.MoveToPosition(place, stopDistance, true);
             Signals.RaiseEach(s_OnHeroStartMoveToNPC);
         }
         else if (type == E_NpcType.Fight) StartFight(hero, npcID);
         else if (type != E_NpcType.Collect) { if (npc is not null) StartTalk(hero, npc, row); }
-        else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
+        else if (npc is GA_NpcCollect { NpcConfig: { } config } collectNpc)
         {
             Clear();
-            PrepareHandler.Instance.Arrive(thing);
-            if (distance >= Square(find.ModelRadius + 0.4f + GeneralDefine.CloseNpcDist)) return;
-            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, find.NPCID, thing.ServerInstID);
-            Face(hero, thing);
+            PrepareHandler.Instance.Arrive(collectNpc);
+            if (distance >= Square(config.ModelRadius + 0.4f + GeneralDefine.CloseNpcDist)) return;
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, config.NPCID, collectNpc.ServerInstID);
+            Face(hero, collectNpc);
         }
     }
 
     /// <summary>Starts fighting this kind of monster. Another monster that was targeted on the way is dropped as target.</summary>
     static void StartFight(GA_Hero hero, int npcID)
     {
-        if (hero.LockTarget is GActorNpcFight { NpcConfig: { } met } && met.NPCID != npcID) hero.LockTarget = hero.SelectTarget = null;
+        if (hero.LockTarget is GActorNpcFight { NpcConfig: { } targetConfig } && targetConfig.NPCID != npcID)
+            hero.LockTarget = hero.SelectTarget = null;
         hero.Behaviour.StartHandupAI(npcID);
     }
 
@@ -60,7 +61,7 @@ public partial class MapTransferUtility
         Clear();
         HeroAIRecorder.ClearRecord();
         Face(hero, npc);
-        if (row.AutomaticFace == 1 && hero.Forward is var way) npc.Forward = -way;
+        if (row.AutomaticFace == 1 && hero.Forward is var direction) npc.Forward = -direction;
         NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, npc.ServerInstID);
     }
 
@@ -72,19 +73,19 @@ public partial class MapTransferUtility
     {
         if (jumpPoint is not null || Hero is { WasStoppedOnWay: true }) return;
         // The hero may only have picked up a drop beside his way.
-        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared)
+        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.Position) < PlaceRangeSquared)
             destination = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
-        bool known = FindNpcLocation(NpcID, out var location);
+        bool isKnown = FindNpcLocation(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);
         float distance = nearest is not null ? MathUtility.DistanceSqrtXZ(hero.Pos, nearest.Pos)
-            : known ? MathUtility.DistanceSqrtXZ(hero.Pos, new(location.position.X, 0, location.position.Y)) : 0;
+            : isKnown ? MathUtility.DistanceSqrtXZ(hero.Pos, new(location.position.X, 0, location.position.Y)) : 0;
         float reach = GeneralDefine.CloseNpcDist + row.ModelRadius;
         switch ((E_NpcType)row.NPCType)
         {
             case E_NpcType.Fight:
-                if (distance >= Square(known ? location.scope : 4)
+                if (distance >= Square(isKnown ? location.scope : 4)
                     && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, ArrivalRangeSquared))) return;
                 StartFight(hero, NpcID);
                 Clear();
@@ -100,13 +101,13 @@ public partial class MapTransferUtility
         }
     }
 
-    void Gather(GActor thing)
+    void Gather(GActor npc)
     {
-        if (thing is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, thing.ServerInstID);
-        else if (thing is GA_NpcClientCollect && (NpcID == AdventureObjectId || HazyRegionModel.Instance.auto))
-            ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
+        if (npc is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, npc.ServerInstID);
+        else if (npc is GA_NpcClientCollect && (NpcID == AdventureObjectId || HazyRegionModel.Instance.auto))
+            ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, npc.ServerInstID);
     }
 
     /// <summary>Does nothing. Scripts may still call it.</summary>
-    [Spare] public void OnHeroPathFinding() { }
+    [PublicApi] public void OnHeroPathFinding() { }
 }

@@ -51,7 +51,7 @@ public partial class MapTransferUtility
 
         void WalkToBoss() => hero.MoveToPosition(new(location.position.X, hero.Pos.Y, location.position.Y), location.scope, false);
         bool RequestTransfer(Vector3? place) =>
-            place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
+            place is { } position && Send_WorldTransfer(location.mapId, position, MapTransferType.WorldTransport, line, npcID);
     }
 
     bool CanWalkToBoss(int npcID) => forceMove
@@ -63,7 +63,7 @@ public partial class MapTransferUtility
     /// <summary>Arrival position on another map. Returns null and shows a tip if the map has none.</summary>
     static Vector3? GetArrivalPosition(int mapId)
     {
-        if (MapConfig.Get(mapId)?.BornPoints is [var born, ..]) return new(born.X, 0, born.Y);
+        if (MapConfig.Get(mapId)?.BornPoints is [var spawnPoint, ..]) return new(spawnPoint.X, 0, spawnPoint.Y);
         Tip("Map_Delivery");
         return null;
     }

@@ -33,16 +33,16 @@ public partial class MapTransferUtility
     void _MoveToNPC(int npcID, uint sid)
     {
         if (npcID != NpcID) forceMove = false;
-        if (sid != 0 && GAMgr.Instance.GetBySID(sid) is { } meant)
+        if (sid != 0 && GAMgr.Instance.GetBySID(sid) is { } npc)
         {
             (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
-            MoveToExistNpc(npcID, meant);
+            MoveToExistNpc(npcID, npc);
             return;
         }
         if (NPCConfig.Get(npcID) is not { } row || Hero is not { } hero) return;
         (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
-        bool found = FindNpcLocation(npcID, out var location), here = location.mapId == Data.baseData.MapID;
-        if (found && !here && Data.extersion.pkState == 1)
+        bool found = FindNpcLocation(npcID, out var location), isOnThisMap = location.mapId == Data.baseData.MapID;
+        if (found && !isOnThisMap && Data.extersion.pkState == 1)
         {
             Tip("PK_Leave");
             Clear();
@@ -59,7 +59,7 @@ public partial class MapTransferUtility
             hero.LockTarget = hero.SelectTarget = boss;
         }
         else if (found && IsBoss(npcID)) MoveToBoss(npcID, location, hero);
-        else if (!found || here) MoveToExistNpc(npcID, nearest);
+        else if (!found || isOnThisMap) MoveToExistNpc(npcID, nearest);
         else if (row.NPCType == (int)E_NpcType.OpenWorldMap) OpenWorldMap(hero);
         else TravelToMap(location.mapId);
     }

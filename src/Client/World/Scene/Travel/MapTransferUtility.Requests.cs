@@ -10,7 +10,7 @@ public partial class MapTransferUtility
     const byte AnyLine = 255;
     const int CrossServerBossFunction = FuncIds.CrossServerBoss;
     /// <summary>Conversion between world units and the server's grid: cells per unit, and the size of a cell in units.</summary>
-    const float CellsPerUnit = 2, Cell = 0.5f;
+    const float CellsPerUnit = 2, CellSize = 0.5f;
 
     float m_Posx, m_Posy;
     /// <summary>The line to which the hero changes before he walks to m_Posx and m_Posy. Null after another order.</summary>
@@ -35,7 +35,7 @@ public partial class MapTransferUtility
 
     /// <summary>Squared distance within which the hero walks instead of being moved at once.</summary>
     static float WalkDistanceSquared =>
-        FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
+        FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var distance ? distance * distance : 0;
 
     /// <summary>Takes the hero at once to the NPC of a quest or of the local map. If the NPC is near, the hero walks.</summary>
     public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
@@ -73,14 +73,14 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Asks the player first if the hero is fighting a boss, because he would lose his share of the reward.</summary>
-    static void ConfirmLeavingBoss(Action go)
+    static void ConfirmLeavingBoss(Action onConfirmed)
     {
-        if (Data.extersion.bossState != 1) go();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); }, harmless: true);
+        if (Data.extersion.bossState != 1) onConfirmed();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) onConfirmed(); }, harmless: true);
     }
 
     /// <summary>Takes the hero at once to a position in world coordinates.</summary>
-    [Spare] public void FlyTo(int mapID, Vector3 pos, byte lineID)
+    [PublicApi] public void FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Data.extersion.pkState == 1) Tip("PK_Leave"); else ConfirmLeavingBoss(() => _FlyTo(mapID, pos, lineID));
     }
@@ -102,7 +102,7 @@ public partial class MapTransferUtility
     public void MoveToMapPos(int mapId, float x, float y, byte line)
     {
         PrepareTrip();
-        var place = new Vector3(x, 0, y) * Cell;
+        var place = new Vector3(x, 0, y) * CellSize;
         if (mapId != Data.baseData.MapID)
         {
             if (RequestMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId) WalkAfterSkill(place); });
@@ -145,7 +145,7 @@ public partial class MapTransferUtility
         {
             yield return Waits.Seconds(1);
             // If the server has refused the change of line, the hero has only now come to another map.
-            if (RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
+            if (RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * CellSize);
         }
     }
 
@@ -162,7 +162,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Sends the hero to an area where he can meditate.</summary>
-    [Spare] public void MoveToDazuo(int mapID)
+    [PublicApi] public void MoveToDazuo(int mapID)
     {
         StopFighting(false);
         if (Hero is not { } hero || IsBusy(hero)) return;

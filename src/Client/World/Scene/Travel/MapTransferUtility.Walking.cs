@@ -60,9 +60,9 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Runs over several frames. It ends when the rest of the route should be walked.</summary>
-    IEnumerable<object?> UseJumpPaths(GA_Hero hero, Vector3 place, float near = ArrivalRangeSquared)
+    IEnumerable<object?> UseJumpPaths(GA_Hero hero, Vector3 place, float range = ArrivalRangeSquared)
     {
-        while (GetNextJump(hero.Pos, place, near) is { } from)
+        while (GetNextJump(hero.Pos, place, range) is { } from)
         {
             // A hero who fights automatically doesn't jump.
             StopFighting(true);
@@ -82,9 +82,9 @@ public partial class MapTransferUtility
     internal void OnJumpStarted() { if (jumpPoint is null) Clear(); }
 
     /// <summary>Start of the next jump path; null if jumping doesn't help.</summary>
-    Vector3? GetNextJump(Vector3 from, Vector3 place, float near)
+    Vector3? GetNextJump(Vector3 from, Vector3 place, float range)
     {
-        if (PathFinder.WalkAble(from, place, near)) return JumpPaths.GetNext1(from, place) is var shorter && shorter == default ? null : shorter;
+        if (PathFinder.WalkAble(from, place, range)) return JumpPaths.GetNext1(from, place) is var jump && jump == default ? null : jump;
         if (JumpPaths.AAA(from, place, out var next)) return next;
         DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到任何跳跃点, NextPos: {1}", NpcID, place);
         return null;
@@ -117,9 +117,9 @@ public partial class MapTransferUtility
         }
         else if (location.mapId == Data.baseData.MapID)
         {
-            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, ArrivalRangeSquared)
+            float range = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, ArrivalRangeSquared)
                 : ArrivalRangeSquared;
-            if (npcID != UnreachableNpcId) foreach (var frame in UseJumpPaths(hero, new(location.position.X, 0, location.position.Y), near))
+            if (npcID != UnreachableNpcId) foreach (var frame in UseJumpPaths(hero, new(location.position.X, 0, location.position.Y), range))
                 yield return frame;
             _MoveToNPC(npcID, sid);
         }
@@ -136,13 +136,13 @@ public partial class MapTransferUtility
     bool TryGetGate(int mapId, out Vector3 gate)
     {
         gate = default;
-        int here = m_TransMapLine.IndexOf(Data.baseData.MapID), there = m_TransMapLine.IndexOf(mapId);
-        if (here < 0 || there < 0)
+        int fromIndex = m_TransMapLine.IndexOf(Data.baseData.MapID), toIndex = m_TransMapLine.IndexOf(mapId);
+        if (fromIndex < 0 || toIndex < 0)
         {
-            DebugEx.LogFormat("没有传送点: {0}", here < 0 ? Data.baseData.MapID : mapId);
+            DebugEx.LogFormat("没有传送点: {0}", fromIndex < 0 ? Data.baseData.MapID : mapId);
             return false;
         }
-        return Math.Abs(there - here) == 1 && Maps.IsMapUnlocked(mapId)
+        return Math.Abs(toIndex - fromIndex) == 1 && Maps.IsMapUnlocked(mapId)
             && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, mapId), out gate);
     }
 }

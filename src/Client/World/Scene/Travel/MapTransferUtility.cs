@@ -18,7 +18,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     Routine? npcTrip, placeTrip;
     bool m_SwitchMapFinished = true;
     /// <summary>The position to which the player has sent the hero, and its map.</summary>
-    (int Map, Vector3 At)? destination;
+    (int Map, Vector3 Position)? destination;
     /// <summary>The jump point that the trip uses next. If the hero stops before he has jumped, the trip isn't over.</summary>
     Vector3? jumpPoint;
     int m_MapID;
@@ -31,7 +31,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
     /// <summary>The position to which the hero is walking now, or null if he isn't on a trip or is walking to an NPC.</summary>
-    internal Vector3? PlaceOfTrip => jumpPoint ?? destination?.At;
+    internal Vector3? PlaceOfTrip => jumpPoint ?? destination?.Position;
     internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || destination is not null;
     /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
@@ -39,7 +39,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>Raised when the hero starts walking to an NPC, and when he leaves an NPC with whom he has talked.</summary>
     public static event Action? s_OnHeroStartMoveToNPC, s_OnHeroLeaveFuncNpc;
 
-    [Spare] internal static void RaiseHeroLeftNpc() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
+    [PublicApi] internal static void RaiseHeroLeftNpc() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
 
     public void Initialize()
     {
@@ -47,19 +47,24 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         conversationDistSqrt = talk == 0 ? DefaultTalkRangeSquared : talk * talk;
         m_MapTransportCfgs = maptransportConfig.GetValues();
         m_TransMapLine.Clear();
-        if (maptransportConfig.Get(FirstGate) is not { } way) { DebugEx.LogError($"maptransport has no row {FirstGate}: nobody can walk from map to map"); return; }
-        m_TransMapLine.Add(way.OriginalMapID);
-        while (way is not null && !m_TransMapLine.Contains(way.TargetMapID))
+        if (maptransportConfig.Get(FirstGate) is not { } gate)
         {
-            m_TransMapLine.Add(way.TargetMapID);
-            way = maptransportConfig.Get(GetMapID(way.TargetMapID, way.OriginalMapID));
+            DebugEx.LogError($"maptransport has no row {FirstGate}: nobody can walk from map to map");
+            return;
+        }
+        m_TransMapLine.Add(gate.OriginalMapID);
+        while (gate is not null && !m_TransMapLine.Contains(gate.TargetMapID))
+        {
+            m_TransMapLine.Add(gate.TargetMapID);
+            gate = maptransportConfig.Get(GetMapID(gate.TargetMapID, gate.OriginalMapID));
         }
     }
 
     /// <summary>Gate from this map to a map other than the previous one; -1 if there is none.</summary>
-    int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
+    int GetMapID(int start, int target) =>
+        m_MapTransportCfgs.Find(gate => gate.OriginalMapID == start && gate.TargetMapID != target)?.TransportID ?? -1;
     int GetNextTransportID(int start, int end) =>
-        m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
+        m_MapTransportCfgs.Find(gate => gate.OriginalMapID == start && gate.TargetMapID == end)?.TransportID ?? -1;
 
     /// <summary>The hero has arrived on a map. If it is the requested one, the map change is complete.</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;
@@ -97,12 +102,12 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     internal void ContinueTrip()
     {
         if (destination is { } place && place.Map != Data.baseData.MapID) CancelPlaceTrip();
-        if (destination is { } goal) StartTripToPlace(goal.At);
+        if (destination is { } goal) StartTripToPlace(goal.Position);
         else if (MapTransferDoType == E_MapTransferDoType.Npc) StartTripToNpc(NpcID, 0);
     }
 
     /// <summary>A trip as it can be continued after an interruption: to an NPC, to a position, or none.</summary>
-    internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 At)? Destination);
+    internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 Position)? Destination);
     /// <summary>While the hero defends himself, this is the trip that he will continue.</summary>
     internal Trip CurrentTrip => IsOnTrip || InterruptedTrip == default ? new(MapTransferDoType, NpcID, destination) : InterruptedTrip;
     /// <summary>The trip to continue after a defence. Like the current trip it ends when the player gives another order.</summary>

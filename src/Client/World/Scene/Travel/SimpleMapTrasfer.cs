@@ -18,10 +18,10 @@ public partial class SimpleMapTrasfer : Component
     {
         (target, m_IsMoveHero, m_HasHandle) = (position, isMoveHero, false);
         (m_OnStarted, m_OnFinished) = (onStart, onFinished);
-        if (effectID != NoCloud && SFXPlayUtility.Instance.PlayBattleEffect(effectID, At.Position, Vector3.UnitZ, 1) is { } made)
+        if (effectID != NoCloud && SFXPlayUtility.Instance.PlayBattleEffect(effectID, At.Position, Vector3.UnitZ, 1) is { } effect)
         {
-            cloud = made;
-            moveAnimator = made.Owner.FindBelow<AnimationStateMachine>(true);
+            cloud = effect;
+            moveAnimator = effect.Owner.FindBelow<AnimationStateMachine>(true);
             StopCloud();
         }
         if (isMoveHero) return;
@@ -31,16 +31,16 @@ public partial class SimpleMapTrasfer : Component
 
     void StopCloud()
     {
-        if (moveAnimator.OrNullIfDestroyed() is not { } machine) return;
+        if (moveAnimator.IfAlive() is not { } machine) return;
         machine.Play(MachineAsset.Hash("Empty"), 0);
         machine.Enabled = false;
     }
 
-    static void InvokeOnce(ref Action? told)
+    static void InvokeOnce(ref Action? callback)
     {
-        var once = told;
-        told = null;
-        once?.Invoke();
+        var call = callback;
+        callback = null;
+        call?.Invoke();
     }
 
     IEnumerator CheckHeroPosition()
@@ -63,27 +63,27 @@ public partial class SimpleMapTrasfer : Component
         if (m_HasHandle || PlayerDatas.Instance.hero is not { } hero) return;
         m_HasHandle = true;
         InvokeOnce(ref m_OnStarted);
-        if (m_IsMoveHero) StartRoutine(Ride(hero));
+        if (m_IsMoveHero) StartRoutine(CarryHero(hero));
         Vexal.UI.WindowCenter.Instance.Close("NewGuideWin");
         Vexal.UI.WindowCenter.Instance.Close("GuideMessageWin");
     }
 
-    IEnumerator Ride(GA_Hero hero)
+    IEnumerator CarryHero(GA_Hero hero)
     {
         hero.StopPathFind();
         hero.IdleImmediate();
         hero.needSyncGroundHeight = false;
         GA_Hero.s_MapSwitching = true;
-        if (moveAnimator.OrNullIfDestroyed() is { } machine)
+        if (moveAnimator.IfAlive() is { } machine)
         {
             machine.Enabled = true;
             machine.Play(MachineAsset.Hash($"Yun_Move_{(curveType == 1 ? 1 : 2)}"), 0);
             do
             {
                 yield return null;
-                if (cloud.OrNullIfDestroyed() is { } seat) hero.Pos = hero.PrevPos = seat.At.Position;
+                if (cloud.IfAlive() is { } seat) hero.Pos = hero.PrevPos = seat.At.Position;
             }
-            while (moveAnimator.OrNullIfDestroyed() is { Current.Time: < 1 });
+            while (moveAnimator.IfAlive() is { Current.Time: < 1 });
         }
         hero.needSyncGroundHeight = true;
         GA_Hero.s_MapSwitching = false;

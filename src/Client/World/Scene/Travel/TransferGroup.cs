@@ -91,12 +91,12 @@ public partial class TransferGroup
             Land(hero);
             return;
         }
-        var way = (point.position - hero.Pos) with { Y = 0 };
-        float left = way.Length(), step = MathF.Min(hero.ActorInfo.moveSpeed * Clocks.Step, left);
+        var toCentre = (point.position - hero.Pos) with { Y = 0 };
+        float left = toCentre.Length(), step = MathF.Min(hero.ActorInfo.moveSpeed * Clocks.Step, left);
         if (left > 0)
         {
-            hero.Pos = GActor.SnapToGround(hero.Pos + way * (step / left));
-            hero.Forward = hero.destForward = way / left;
+            hero.Pos = GActor.SnapToGround(hero.Pos + toCentre * (step / left));
+            hero.Forward = hero.destForward = toCentre / left;
         }
         hero.Run();
         if (MathUtility.DistanceSqrtXZ(point.position, hero.Pos) >= GroundRangeSquared) return;
@@ -128,7 +128,7 @@ public partial class TransferGroup
         hero.Idle();
         hero.Play(MachineAsset.Hash(isPositive ? Departure.stateNameFront : Departure.stateNameBack));
         hero.SetAnimatorSpeed(1 / MathF.Max(FlyTime * 0.5f, 0.1f));
-        CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
+        CameraController.Instance.IfAlive()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
     }
 
     /// <summary>Moves the hero along an arc. The camera follows more closely towards the end.</summary>
@@ -137,10 +137,10 @@ public partial class TransferGroup
         var goal = GActor.SnapToGround(Points[targetPoint].position);
         m_InCreaseTime = MathF.Min(1, m_InCreaseTime + Clocks.Step / MathF.Max(FlyTime, 0.1f));
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(goal, hero.Pos);
-        float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.At(t) ?? 0, fall = m_StartPos.Y - goal.Y;
+        float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.ValueAt(t) ?? 0, fall = m_StartPos.Y - goal.Y;
         float height = fall > 0 ? fall * arc + fall * (1 - t) : -fall * arc;
         hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, GetExtraHeight(goal) * 4 * t * (1 - t), 0);
-        if (CameraController.Instance.OrNullIfDestroyed() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
+        if (CameraController.Instance.IfAlive() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
         if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= AirRangeSquared) return;
         m_StartPos = hero.Pos = hero.PrevPos = goal;
         hero.IdleImmediate();
@@ -179,7 +179,7 @@ public partial class TransferGroup
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
         m_FlyingEffect = null;
         hero.SwitchHeadNameBindNode(false);
-        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) return;
+        if (CameraController.Instance.IfAlive() is not { } camera) return;
         camera.SetLookTarget(hero.Root);
         camera.MoveDamping = 0.1f;
     }

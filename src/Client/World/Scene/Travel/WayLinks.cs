@@ -2,10 +2,10 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>Base of the links that send the hero to a place. He ends his current skill first.</summary>
-abstract class WayLink : TRichTextEvent
+abstract class TravelLink : TRichTextEvent
 {
     /// <summary>Positions in links are in the server's grid.</summary>
-    const float Cell = 0.5f;
+    const float CellSize = 0.5f;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
@@ -21,13 +21,13 @@ abstract class WayLink : TRichTextEvent
         }
     }
 
-    protected static void WalkTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * Cell, 0, y * Cell));
+    protected static void WalkTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * CellSize, 0, y * CellSize));
 
-    protected static float? Place(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
+    protected static float? ReadCoordinate(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
 }
 
 [RichEvent(RichTextEventEnum.MOVENPC)]
-sealed class NpcLink : WayLink
+sealed class NpcLink : TravelLink
 {
     public override bool Execute(HrefInfo href)
     {
@@ -42,7 +42,7 @@ sealed class NpcLink : WayLink
 
 /// <summary>Takes the hero to an NPC at once. The boot button of quests uses this link.</summary>
 [RichEvent(RichTextEventEnum.FLYNPC)]
-sealed class FlightLink : WayLink
+sealed class FlightLink : TravelLink
 {
     public override bool Execute(HrefInfo href)
     {
@@ -53,11 +53,11 @@ sealed class FlightLink : WayLink
 }
 
 [RichEvent(RichTextEventEnum.MOVEPOS)]
-sealed class PlaceLink : WayLink
+sealed class PlaceLink : TravelLink
 {
     public override bool Execute(HrefInfo href)
     {
-        if (Hero is not { } hero || Place(href, "x") is not { } x || Place(href, "y") is not { } y) return false;
+        if (Hero is not { } hero || ReadCoordinate(href, "x") is not { } x || ReadCoordinate(href, "y") is not { } y) return false;
         HeroControl.Instance.PauseQuests();
         hero.Behaviour.StopHandupAI();
         WalkTo(x, y);
@@ -67,7 +67,7 @@ sealed class PlaceLink : WayLink
 
 /// <summary>Sends the hero to another player, who may be on another line or map.</summary>
 [RichEvent(RichTextEventEnum.FindPlayer)]
-sealed class PlayerLink : WayLink
+sealed class PlayerLink : TravelLink
 {
     const byte AnyLine = 255;
 
@@ -75,7 +75,7 @@ sealed class PlayerLink : WayLink
     {
         byte line = href.Text("line") is not { } text ? AnyLine : Numbers.ReadOr<byte>(text);
         if (Hero is not null && href.Number("mapid") is { } map)
-            MapTransferUtility.Instance.MoveToMapPos(map, Place(href, "x") ?? 0, Place(href, "y") ?? 0, line);
+            MapTransferUtility.Instance.MoveToMapPos(map, ReadCoordinate(href, "x") ?? 0, ReadCoordinate(href, "y") ?? 0, line);
         return false;
     }
 }

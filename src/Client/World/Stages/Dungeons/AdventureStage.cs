@@ -44,7 +44,7 @@ public static partial class AdventureStage
         Windows.Open<LoadingWin>();
         Windows.Close<MainInterfaceWin>();
         float until = Clocks.Real + MinLoadingSeconds;
-        var load = SceneStore.Open(Scene, over: true);
+        var load = SceneStore.Open(Scene, isAdditional: true);
         while (!load.Done || Clocks.Real < until) yield return null;
         if (Hero is { } hero)
         {
@@ -53,7 +53,7 @@ public static partial class AdventureStage
             hero.Behaviour.StopKillUntilDieAI();
             hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
         }
-        CameraController.Instance.OrNullIfDestroyed()?.Apply();
+        CameraController.Instance.IfAlive()?.Apply();
         SoundPlayer.Instance.PlayBackGroundMusic(Music);
         yield return null;
         Windows.Close<LoadingWin>();
@@ -80,30 +80,30 @@ public static partial class AdventureStage
     /// <summary>The NPC's entrance is over.</summary>
     static void BossShowCompletedEvent()
     {
-        if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var host)) return;
-        m_Npc = CreateNpc<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, npcPosition);
+        if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var npcId)) return;
+        m_Npc = CreateNpc<GA_NpcClientFunc>(npcId, E_ActorGroup.FuncNpc, npcPosition);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
         VexalGame.Instance.StartRoutine(CoTalk());
     }
 
-    static T CreateNpc<T>(int npc, E_ActorGroup group, Vector3 at) where T : GActorNpcNoFight, new()
+    static T CreateNpc<T>(int npcId, E_ActorGroup group, Vector3 position) where T : GActorNpcNoFight, new()
     {
-        var made = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npc, group);
-        made.Pos = GActor.SnapToGround(at);
-        if (made.Root is { } body) body.Angles = new(0, NpcAngle, 0);
-        return made;
+        var npc = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npcId, group);
+        npc.Pos = GActor.SnapToGround(position);
+        if (npc.Root is { } body) body.Angles = new(0, NpcAngle, 0);
+        return npc;
     }
 
     static IEnumerator CoTalk()
     {
         yield return Waits.Seconds(0.5f);
-        if (m_Npc is { ActorInfo.serverDie: false } host) host.OnClick();
+        if (m_Npc is { ActorInfo.serverDie: false } npc) npc.OnClick();
     }
 
     static void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id)
     {
-        if (kind != E_NpcType.Func || m_Npc is not { } host || host.NpcConfig?.NPCID != npcId || host.ServerInstID != id
+        if (kind != E_NpcType.Func || m_Npc is not { } npc || npc.NpcConfig?.NPCID != npcId || npc.ServerInstID != id
             || Windows.IsOpen<HazyRegionDialogueWin>()) return;
         Region.StartAdventureDialogue();
         Windows.Close<PathfindingIconWin>();
@@ -111,12 +111,12 @@ public static partial class AdventureStage
 
     static void OnDialogueComplete()
     {
-        if (m_Npc is not { } host || Hero is not { } hero || m_Precious is not null) return;
-        m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(NpcLeaveEffect, host.Pos, Vector3.UnitZ, 1);
-        m_Precious = CreateNpc<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, host.Pos);
+        if (m_Npc is not { } npc || Hero is not { } hero || m_Precious is not null) return;
+        m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(NpcLeaveEffect, npc.Pos, Vector3.UnitZ, 1);
+        m_Precious = CreateNpc<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, npc.Pos);
         ClientSceneManager.Instance.lastDeadPos = m_Precious.Pos;
         preciousServerInstId = m_Precious.ServerInstID;
-        RemoveNpc(host);
+        RemoveNpc(npc);
         m_Npc = null;
         hero.SelectTarget = m_Precious;
         ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
@@ -127,10 +127,10 @@ public static partial class AdventureStage
     /// <summary>In automatic mode the hero gathers the object. He tries again if he is interrupted.</summary>
     static IEnumerator CoGather()
     {
-        while (m_Precious is { } find && Hero is { } hero)
+        while (m_Precious is { } precious && Hero is { } hero)
         {
             if (hero.IsIdle() && !PrepareHandler.Instance.isPreparing)
-                ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, find.ServerInstID);
+                ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, precious.ServerInstID);
             yield return Waits.Seconds(1);
         }
     }
@@ -165,7 +165,7 @@ public static partial class AdventureStage
     static void Clear()
     {
         Subscribe(false);
-        if (m_Npc is { ActorInfo.serverDie: false } host) RemoveNpc(host);
+        if (m_Npc is { ActorInfo.serverDie: false } npc) RemoveNpc(npc);
         if (m_Precious is { ActorInfo.serverDie: false } precious) RemoveNpc(precious);
         SFXPlayUtility.Instance.Release(m_SfxController);
         (m_Npc, m_Precious, m_SfxController) = (null, null, null);
@@ -179,9 +179,9 @@ public static partial class AdventureStage
         while (!work.Done) yield return null;
         if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Pack)) AssetBundleUtility.Instance.UnloadAssetBundle(Pack, true, false);
         if (Hero is { } hero) hero.Pos = hero.PrevPos = m_CacheHeroPos;
-        CameraController.Instance.OrNullIfDestroyed()?.Apply();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
-            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        CameraController.Instance.IfAlive()?.Apply();
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
+            SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
         yield return null;
         Windows.Open<MainInterfaceWin>();
         Windows.Close<LoadingWin>();

@@ -50,7 +50,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     {
         base.OnStageLoadFinish();
         if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((StartPosition ?? GetDefaultStart()) with { Y = 0 });
-        CameraController.Instance.OrNullIfDestroyed()?.Apply();
+        CameraController.Instance.IfAlive()?.Apply();
         StartRoutine(BeginWithoutShow());
     }
 
@@ -81,7 +81,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     }
 
 
-    protected void RunAfter(double seconds, Action then) => alarms.Add(Clock.AlarmAfter(seconds, then));
+    protected void RunAfter(double seconds, Action action) => alarms.Add(Clock.AlarmAfter(seconds, action));
 
     protected void StopAlarms()
     {
@@ -107,14 +107,14 @@ public abstract partial class ClientDungeonStage : DungeonStage
             && found.mapId == PlayerDatas.Instance.baseData.MapID)
             return GActor.SnapToGround(new(found.position.X, 0, found.position.Y));
         var ahead = Hero is { } hero ? hero.Pos + hero.Forward * BossDistance : default;
-        return GActor.SnapToGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);
+        return GActor.SnapToGround(GActor.TryGetValidPos(ahead, out var walkable) ? walkable : ahead);
     }
 
     bool isWalkingToNpc;
 
     /// <summary>If the hero fights automatically, he also walks to an NPC who wants to talk. Returns true when he is there.</summary>
-    /// <param name="earshot">Squared distance.</param>
-    protected bool WalkToNpc(GActor npc, float earshot)
+    /// <param name="talkRangeSquared">Squared distance.</param>
+    protected bool WalkToNpc(GActor npc, float talkRangeSquared)
     {
         if (BossShowModel.BossShowing || Hero is not { } hero) return false;
         if (hero.aiHandler.IsAuto())
@@ -126,7 +126,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         else if (isWalkingToNpc && hero.IsIdle())
         {
             isWalkingToNpc = false;
-            return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) <= earshot;
+            return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) <= talkRangeSquared;
         }
         return false;
     }
@@ -137,10 +137,10 @@ public abstract partial class ClientDungeonStage : DungeonStage
         GAMgr.Instance.Release(npc);
     }
 
-    protected static T CreateNpc<T>(int npcId, E_ActorGroup group, Vector3 at, float angle) where T : GActorNpcNoFight, new()
+    protected static T CreateNpc<T>(int npcId, E_ActorGroup group, Vector3 position, float angle) where T : GActorNpcNoFight, new()
     {
         var npc = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npcId, group);
-        npc.Pos = GActor.SnapToGround(at);
+        npc.Pos = GActor.SnapToGround(position);
         if (npc.Root is { } body) body.Angles = new(0, angle, 0);
         npc.destForward = npc.Forward;
         return npc;
@@ -174,7 +174,7 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         boss = null;
     }
 
-    void OnAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss great) boss = great; }
+    void OnAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss newBoss) boss = newBoss; }
 
     protected override void Begin()
     {
@@ -197,11 +197,11 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
 
     void RecreateBoss()
     {
-        if (boss is not { ActorInfo: { serverDie: false } info, NpcConfig: { } row } known) return;
-        var (at, hp, hpEx) = (known.Pos, (uint)info.Hp, info.HpEx);
+        if (boss is not { ActorInfo: { serverDie: false } info, NpcConfig: { } row } oldBoss) return;
+        var (position, hp, hpEx) = (oldBoss.Pos, (uint)info.Hp, info.HpEx);
         boss = null;
-        PersonalEnemy.Release(known);
-        PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, hp, hpEx);
+        PersonalEnemy.Release(oldBoss);
+        PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, position, hp, hpEx);
     }
 
     protected override void OnVictory()

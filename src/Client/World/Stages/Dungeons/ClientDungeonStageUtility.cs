@@ -41,7 +41,7 @@ public static partial class ClientDungeonStageUtility
     {
         HazyRegionModel.ResumeAfterReconnect();
         if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
-        Ask(dungeonInfo, static (_, open) => { if (!open) ExitNormalClientDungeon(); });
+        RequestStart(dungeonInfo, static (_, isOpened) => { if (!isOpened) ExitNormalClientDungeon(); });
     }
 
     /// <summary>The server may have moved the hero to another map.</summary>
@@ -51,9 +51,9 @@ public static partial class ClientDungeonStageUtility
     public static int GetClientMapId(int mapId) => mapId switch
     {
         MapIds.DemonJar => MapIds.SoloDemonJar,
-        MapIds.KingsHall or MapIds.KingsHallCrossServer => MapIds.KingsHallClient,
-        MapIds.MoonMeadowCrossServer => MapIds.MoonMeadow,
-        MapIds.LastMeadowCrossServer => MapIds.LastMeadow,
+        MapIds.HazyDemonKing or MapIds.HazyDemonKingCrossServer => MapIds.HazyDemonKingClient,
+        MapIds.HazyHerbField1 => MapIds.HazyHerbField1Client,
+        MapIds.HazyHerbField2 => MapIds.HazyHerbField2Client,
         _ => mapId,
     };
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);
@@ -62,13 +62,13 @@ public static partial class ClientDungeonStageUtility
     {
         ClientSceneManager.Instance.SetFightMode(false);
         Dungeons.ResetBufData();
-        Ask(new(mapId, lineId), callBack);
+        RequestStart(new(mapId, lineId), callBack);
     }
 
-    static void Ask(Dungeon room, Action<Dungeon, bool>? callBack)
+    static void RequestStart(Dungeon dungeon, Action<Dungeon, bool>? callBack)
     {
-        (dungeonInfo, clientCustomDungeonResult) = (room, callBack);
-        GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)room.mapId, FuncLineID = (ushort)room.lineId });
+        (dungeonInfo, clientCustomDungeonResult) = (dungeon, callBack);
+        GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)dungeon.mapId, FuncLineID = (ushort)dungeon.lineId });
     }
 
     /// <summary>The callback is cleared first, because it may send a new request.</summary>
@@ -98,7 +98,7 @@ public static partial class ClientDungeonStageUtility
             SysNotifyMgr.Instance.ShowTip("DungeonNoGO");
             return;
         }
-        RequestStartClientDungeon(mapId, lineId, (dungeon, open) => { if (open) Enter(clientMapId, dungeon); });
+        RequestStartClientDungeon(mapId, lineId, (dungeon, isOpened) => { if (isOpened) Enter(clientMapId, dungeon); });
     }
 
     internal static void Enter(int mapId, Dungeon dungeon)
@@ -114,13 +114,13 @@ public static partial class ClientDungeonStageUtility
         // Needed to find the boss's entrance for this line.
         BossShowModel.Instance.reqDungeonLineId = dungeon.lineId;
         Dungeons.currentDungeon = new(MapUtility.GetDataMapId(mapId), dungeon.lineId);
-        Load(mapId, back: false);
+        Load(mapId, isReturning: false);
     }
 
-    static void Load(int mapId, bool back) => StageLoad.Instance.PushSceneLoadCommand(new()
+    static void Load(int mapId, bool isReturning) => StageLoad.Instance.PushSceneLoadCommand(new()
     {
         toMapId = mapId, toLineId = Hero.dungeonLineId, needEmpty = true, isClientLoadMap = true, needLoadResource = true,
-        serverType = ServerType.Main, refreshPlayerDatas = back, exitClientMap = back,
+        serverType = ServerType.Main, refreshPlayerDatas = isReturning, exitClientMap = isReturning,
     });
 
     /// <summary>Leaves the dungeon. A second call does nothing.</summary>
@@ -133,7 +133,7 @@ public static partial class ClientDungeonStageUtility
         (Hero.MapID, Hero.dungeonLineId) = (Hero.mainServerMapIdRecord, 0);
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(Hero.MapID), 0)?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
-        Load(Hero.MapID, back: true);
+        Load(Hero.MapID, isReturning: true);
     }
 
     /// <summary>Tells the server that the hero has left the dungeon.</summary>
@@ -143,5 +143,5 @@ public static partial class ClientDungeonStageUtility
 /// <summary>A dungeon that the client simulates, in which the hero protects and frees a prisoner.</summary>
 public static class ClientGuardDungeon
 {
-    public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.StrawJail, MapIds.StrawJail, 0);
+    public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.GuardDungeon, MapIds.GuardDungeon, 0);
 }

@@ -7,7 +7,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 {
     public enum Step { None, Prepare, Fight, Collect, Over }
 
-    const int WayLight = 1051;
+    const int PathEffect = 1051;
     const float s_PreciousAngle = -29.531f, s_PreciousEffectAngle = 77;
 
     static readonly Vector3 s_PlayerPosition = new(17.609f, 5.469f, 2.233f), s_BossPosition = new(11.46125f, 5.810412f, 11.24522f);
@@ -61,23 +61,23 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         {
             if (m_Step == value) return;
             if (m_Step == Step.Collect) StopAlarms();
-            if (m_Step == Step.Fight) m_PreciousEffect.OrNullIfDestroyed()?.Owner.FindBelow<AnimationStateMachine>(true)?.Play(openState, 0);
+            if (m_Step == Step.Fight) m_PreciousEffect.IfAlive()?.Owner.FindBelow<AnimationStateMachine>(true)?.Play(openState, 0);
             m_Step = value;
             switch (value)
             {
                 case Step.Prepare: Prepare(); break;
                 case Step.Fight: Fight(); break;
                 case Step.Collect: OpenPath(); break;
-                case Step.Over: Leave(); break;
+                case Step.Over: StartLeaving(); break;
             }
             UpdateMissionData();
         }
     }
 
-    int GetStepSeconds(Step of)
+    int GetStepSeconds(Step step)
     {
-        var (index, usual) = of switch { Step.Prepare => (0, 3), Step.Fight => (1, 480), Step.Over => (2, 10), _ => (-1, 0) };
-        return index >= 0 && index < stepTimes.Length ? stepTimes[index] : usual;
+        var (index, fallback) = step switch { Step.Prepare => (0, 3), Step.Fight => (1, 480), Step.Over => (2, 10), _ => (-1, 0) };
+        return index >= 0 && index < stepTimes.Length ? stepTimes[index] : fallback;
     }
 
     void Prepare()
@@ -99,24 +99,24 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         StartFightTimer(GetStepSeconds(Step.Fight));
     }
 
-    static SFXController? Play(int effect, Vector3 at, Vector3 angles)
+    static SFXController? Play(int effect, Vector3 position, Vector3 angles)
     {
-        var light = Effects.PlayBattleEffect(effect, GActor.SnapToGround(at), Vector3.UnitZ, 1);
-        if (light is not null) (light.At.Angles, light.duration) = (angles, 0);
-        return light;
+        var played = Effects.PlayBattleEffect(effect, GActor.SnapToGround(position), Vector3.UnitZ, 1);
+        if (played is not null) (played.At.Angles, played.duration) = (angles, 0);
+        return played;
     }
 
     void InitializeBoss()
     {
-        if (clientBoss is not { } known)
+        if (clientBoss is not { } oldBoss)
         {
             PersonalEnemy.Create(m_BossNpcId, E_ActorGroup.Enemy, s_BossPosition, 0, 0);
             return;
         }
-        var (at, hp, hpEx) = (known.Pos, (uint)known.ActorInfo.Hp, known.ActorInfo.HpEx);
+        var (position, hp, hpEx) = (oldBoss.Pos, (uint)oldBoss.ActorInfo.Hp, oldBoss.ActorInfo.HpEx);
         clientBoss = null;
-        PersonalEnemy.Release(known);
-        PersonalEnemy.Create(m_BossNpcId, E_ActorGroup.Enemy, at, hp, hpEx);
+        PersonalEnemy.Release(oldBoss);
+        PersonalEnemy.Create(m_BossNpcId, E_ActorGroup.Enemy, position, hp, hpEx);
     }
 
     void OnNpcAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss boss) clientBoss = boss; }
@@ -130,7 +130,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     /// <summary>The time limit of the fight keeps running. If the hero is too slow, he gets nothing.</summary>
     void OpenPath()
     {
-        m_Indication = Play(WayLight, s_IndicationPosition, s_IndicationAngle);
+        m_Indication = Play(PathEffect, s_IndicationPosition, s_IndicationAngle);
         RemoveObstacle();
         StartRoutine(CoWalk());
     }
@@ -144,7 +144,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         else hero.MoveToTarget(precious, 1, true);
     }
 
-    void Leave()
+    void StartLeaving()
     {
         int seconds = GetStepSeconds(Step.Over);
         StopAlarms();
@@ -169,7 +169,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 
     void RemoveObstacle()
     {
-        s_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
+        s_Obstacle.IfAlive()?.Owner.Destroy();
         s_Obstacle = null;
     }
 

@@ -46,22 +46,23 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
     }
 
     /// <summary>Plants without a position in the tables are placed in a circle around the hero.</summary>
-    void CreatePlants(int[] kinds)
+    void CreatePlants(int[] npcIds)
     {
-        for (int i = 0; i < kinds.Length; i++)
+        for (int i = 0; i < npcIds.Length; i++)
         {
-            var (turn, known) = (MathF.Tau * i / kinds.Length, GAStaticDefine.TryGetMapNPCLocation(kinds[i], mapId, out _));
-            var at = known || Hero is not { } hero ? GetNpcPosition(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * PlantCircleRadius;
-            if (GActor.TryGetValidPos(at, out var free)) at = free;
-            plants[CreateNpc<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
+            var (angle, hasPosition) = (MathF.Tau * i / npcIds.Length, GAStaticDefine.TryGetMapNPCLocation(npcIds[i], mapId, out _));
+            var position = hasPosition || Hero is not { } hero ? GetNpcPosition(npcIds[i])
+                : hero.Pos + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * PlantCircleRadius;
+            if (GActor.TryGetValidPos(position, out var walkable)) position = walkable;
+            plants[CreateNpc<GA_NpcClientCollect>(npcIds[i], E_ActorGroup.Collect, position, 0).ServerInstID] = npcIds[i];
         }
     }
 
     void OnCollected(uint id)
     {
-        if (!plants.Remove(id, out int kind)) return;
-        HazyGrassModel.SaveGathered(kind);
-        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)kind });
+        if (!plants.Remove(id, out int npcId)) return;
+        HazyGrassModel.SaveGathered(npcId);
+        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)npcId });
         if (plants.Count == 0) SendEnd();
     }
 

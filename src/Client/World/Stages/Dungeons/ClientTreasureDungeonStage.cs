@@ -98,17 +98,17 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     {
         yield return Waits.Seconds(0.8f);
         if (Hero is not { } hero) yield break;
-        Vector3 from = NpcBornPosition with { Y = hero.Pos.Y }, to = hero.Pos + new Vector3(0, 0.5f, 0), way = Vector3.Normalize(to - from);
+        Vector3 from = NpcBornPosition with { Y = hero.Pos.Y }, to = hero.Pos + new Vector3(0, 0.5f, 0), direction = Vector3.Normalize(to - from);
         for (int i = 0; i < OrbCount; i++)
         {
             if (SFXPlayUtility.Instance.PlayBattleEffect(OrbEffect, from, Vector3.UnitZ, 1) is not { } orb) yield break;
             m_FlyControllers.Add(orb);
             orb.Owner.SetLayer(LayerUtility.DefaultLayer, true);
-            var over = (from + to) / 2 - 0.3f * way;
-            var turn = Quaternion.CreateFromAxisAngle(way, (i * 30 - 60) * MathF.PI / 180);
+            var middle = (from + to) / 2 - 0.3f * direction;
+            var rotation = Quaternion.CreateFromAxisAngle(direction, (i * 30 - 60) * MathF.PI / 180);
             var flight = orb.Owner.GetOrAdd<BezierMove>();
             flight.duration = 1;
-            flight.Begin(from, over + Vector3.Transform(new Vector3(0, 4, 0), turn), to, null);
+            flight.Begin(from, middle + Vector3.Transform(new Vector3(0, 4, 0), rotation), to, null);
         }
     }
 
@@ -124,7 +124,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         m_CompleteSfx1 = null;
         foreach (var orb in m_FlyControllers)
         {
-            if (orb.OrNullIfDestroyed() is not { } flying) continue;
+            if (orb.IfAlive() is not { } flying) continue;
             flying.Owner.Get<BezierMove>()?.Destroy();
             SFXPlayUtility.Instance.Release(flying);
         }

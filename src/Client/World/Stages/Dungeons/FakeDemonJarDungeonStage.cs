@@ -22,7 +22,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     readonly List<FakePlayer> fakePlayerDatas = [];
     /// <summary>The simulated players and their actors. A reconnect can remove the actors.</summary>
-    readonly List<(GActorPlayerBase.PlayerInfo Who, GActor Body)> fakePlayers = [];
+    readonly List<(GActorPlayerBase.PlayerInfo Info, GActor Actor)> fakePlayers = [];
     FakePlayer hero = new();
     DemonJarConfig? demonJarConfig;
     GA_NpcClientFightBoss? boss;
@@ -47,7 +47,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnBeforeInitailesPlayerInfo;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
         AttackHandler.OnAttackTarget -= OnPlayerAttack;
-        if (boss is { } left) RemoveNpc(left);
+        if (boss is { } oldBoss) RemoveNpc(oldBoss);
         ForgetBoss();
         base.UnInitialize();
     }
@@ -87,7 +87,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     /// <summary>If the boss hits the hero with a skill that he could have dodged, the other players gain damage.</summary>
-    void OnHeroHit(uint who, int skill)
+    void OnHeroHit(uint targetId, int skill)
     {
         if (SkillConfig.Get(skill) is not { CastTime: > 0 }) return;
         foreach (var player in fakePlayerDatas) player.hurt += (int)(hero.hurt * Chance.Float(0.01f, 0.045f));
@@ -111,11 +111,11 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             MapID = MapIds.DemonJar, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
         });
-        if (boss is not { } fallen) return;
+        if (boss is not { } deadBoss) return;
         ForgetBoss();
-        fallen.ActorInfo.serverDie = true;
-        GAMgr.Instance.ServerDie(fallen.ServerInstID);
-        fallen.Die();
+        deadBoss.ActorInfo.serverDie = true;
+        GAMgr.Instance.ServerDie(deadBoss.ServerInstID);
+        deadBoss.Die();
     }
 
     /// <summary>While the hero does nothing, the other players continue at their average speed.</summary>
@@ -137,14 +137,14 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     void UpdateDungeonHelpInfo()
     {
-        FakePlayer[] order = [.. fakePlayerDatas.Append(hero).OrderByDescending(static one => one.hurt)];
-        myRank = Array.IndexOf(order, hero) + 1;
+        FakePlayer[] ranking = [.. fakePlayerDatas.Append(hero).OrderByDescending(static one => one.hurt)];
+        myRank = Array.IndexOf(ranking, hero) + 1;
         Dungeons.UpdateFakeDungeonMission(MapIds.DemonJar, new()
         {
             lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000),
             hpReduceSpeed = (int)(10000 / totalTime),
-            hurtInfo = [.. order.Take(ShownRanks)
-                .Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
+            hurtInfo = [.. ranking.Take(ShownRanks)
+                .Select(static (one, index) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = index + 1 })],
         });
     }
 
@@ -154,14 +154,14 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(2);
         for (; count > 0; count--)
         {
-            var stranger = CreateFakePlayer(row);
-            fakePlayers.Add((stranger, CreatePlayer(stranger)));
-            fakePlayerDatas.Add(new() { name = stranger.name });
+            var info = CreateFakePlayer(row);
+            fakePlayers.Add((info, CreatePlayer(info)));
+            fakePlayerDatas.Add(new() { name = info.name });
             yield return Waits.Seconds(Chance.Int(2, 5));
         }
     }
 
-    static GActor CreatePlayer(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
+    static GActor CreatePlayer(GActorPlayerBase.PlayerInfo info) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(info, E_ActorGroup.User);
     static bool IsGone(GActor? actor) => actor is null || GAMgr.Instance.GetByCID(actor.ClientInstID) != actor;
 
     GActorPlayerBase.PlayerInfo CreateFakePlayer(DemonJarConfig row)
@@ -186,16 +186,16 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     static GActorPlayerBase.CEquipInfo[] ChooseEquipment(DemonJarConfig row, int job)
     {
         const int atLeast = 3;
-        int[] things = job switch { 1 => row.Job1, 2 => row.Job2, 3 => row.Job3, _ => null } ?? [];
-        if (things.Length > atLeast && Chance.Int(0, 2) == 0) things = things[..atLeast];
-        return [.. things.Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
+        int[] items = job switch { 1 => row.Job1, 2 => row.Job2, 3 => row.Job3, _ => null } ?? [];
+        if (items.Length > atLeast && Chance.Int(0, 2) == 0) items = items[..atLeast];
+        return [.. items.Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
     }
 
     /// <summary>The boss's health doesn't fall. The health bar only moves a little.</summary>
     void OnPlayerAttack(uint attacker, uint victim, byte type, uint damage)
     {
-        if (boss is not { } great || great.ServerInstID != victim) return;
-        TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
+        if (boss is not { } current || current.ServerInstID != victim) return;
+        TargetBriefInfo.OnRefreshBossLifeBar(victim, current.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
     }
 
     void OnBeforeInitailesPlayerInfo() => isReconnected = true;
@@ -209,7 +209,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
             if (IsGone(boss)) CreateBoss(row);
             UpdateDungeonHelpInfo();
             for (int i = 0; i < fakePlayers.Count; i++)
-                if (IsGone(fakePlayers[i].Body)) fakePlayers[i] = (fakePlayers[i].Who, CreatePlayer(fakePlayers[i].Who));
+                if (IsGone(fakePlayers[i].Actor)) fakePlayers[i] = (fakePlayers[i].Info, CreatePlayer(fakePlayers[i].Info));
         }
         else if (fighting) ProcessBossDead();
         else Dungeons.ExitCurrentDungeon();

@@ -9,6 +9,6 @@ public partial class FakeDungeonUtility : Singleton<FakeDungeonUtility>
 
     public FakeDungeonUtility() => DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
 
-    [Spare] public void EnterFakeDungeon(int mapId, int lineId) => (tureMapId, tureLineId) = (mapId, lineId);
+    [PublicApi] public void EnterFakeDungeon(int mapId, int lineId) => (tureMapId, tureLineId) = (mapId, lineId);
     public void Reset() => tureMapId = tureLineId = None;
 }

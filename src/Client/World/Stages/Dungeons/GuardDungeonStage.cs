@@ -11,18 +11,18 @@ public partial class GuardDungeonStage : ClientDungeonStage
     readonly List<GA_NpcClientFightNorm> guards = [];
     CustomDialogueInfo dialogueInfo;
     GA_NpcClientFightNorm? cage;
-    GA_NpcClientFunc? guard;
+    GA_NpcClientFunc? prisoner;
     DateTime startTime;
     float lastCallTime;
     int step, callCount;
     bool isFinished;
 
-    public int totalUsedSeconds => (int)(Clocks.Device - startTime).TotalSeconds;
+    public int totalUsedSeconds => (int)(Clocks.Now - startTime).TotalSeconds;
 
     public override void Initialize()
     {
         base.Initialize();
-        startTime = Clocks.Device;
+        startTime = Clocks.Now;
         dialogueInfo = ClientTreasureDungeonStage.ReadTalk("ClientGuardDungeon");
         NormalDialogueWin.onDialogueComplete += OnDialogueEnded;
         NPCInteractProcessor.s_NpcInteractEvent += OnTalk;
@@ -35,10 +35,10 @@ public partial class GuardDungeonStage : ClientDungeonStage
         NormalDialogueWin.onDialogueComplete -= OnDialogueEnded;
         NPCInteractProcessor.s_NpcInteractEvent -= OnTalk;
         GlobalTimeEvent.Instance.secondEvent -= PerSecond;
-        GActor?[] left = [.. guards, cage, guard];
-        foreach (var actor in left) if (actor is not null && GAMgr.Instance.GetBySID(actor.ServerInstID) == actor) RemoveNpc(actor);
+        GActor?[] actors = [.. guards, cage, prisoner];
+        foreach (var actor in actors) if (actor is not null && GAMgr.Instance.GetBySID(actor.ServerInstID) == actor) RemoveNpc(actor);
         guards.Clear();
-        (cage, guard) = (null, null);
+        (cage, prisoner) = (null, null);
     }
 
     protected override void Begin()
@@ -48,33 +48,33 @@ public partial class GuardDungeonStage : ClientDungeonStage
         var middle = GetNpcPosition(GeneralDefine.guardDungeonCageNPCID);
         cage = CreateEnemy(GeneralDefine.guardDungeonCageNPCID, middle);
         cage?.LockHp(1);
-        int[] kinds = [.. row.NpcIds.Where(static kind => kind != GeneralDefine.guardDungeonCageNPCID)];
-        for (int i = 0; i < kinds.Length; i++)
+        int[] npcIds = [.. row.NpcIds.Where(static npcId => npcId != GeneralDefine.guardDungeonCageNPCID)];
+        for (int i = 0; i < npcIds.Length; i++)
         {
-            float turn = MathF.Tau * i / kinds.Length;
-            if (CreateEnemy(kinds[i], middle + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * GuardDistance) is { } jailer) guards.Add(jailer);
+            float angle = MathF.Tau * i / npcIds.Length;
+            if (CreateEnemy(npcIds[i], middle + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * GuardDistance) is { } jailer) guards.Add(jailer);
         }
-        SetStep(FightGuards, kinds.FirstOrDefault());
+        SetStep(FightGuards, npcIds.FirstOrDefault());
     }
 
-    static GA_NpcClientFightNorm? CreateEnemy(int kind, Vector3 at)
+    static GA_NpcClientFightNorm? CreateEnemy(int npcId, Vector3 position)
     {
-        if (NPCConfig.Get(kind) is not { } row) return null;
-        GA_NpcClientFightNorm? made = row.IsBoss > 1
-            ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)kind, E_ActorGroup.Enemy)
-            : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>((uint)kind, E_ActorGroup.Enemy);
-        if (made is null) return null;
-        made.Pos = made.BornPos = GActor.SnapToGround(GActor.TryGetValidPos(at, out var free) ? free : at);
-        made.LockTargetSID = PlayerDatas.Instance.PlayerId;
-        return made;
+        if (NPCConfig.Get(npcId) is not { } row) return null;
+        GA_NpcClientFightNorm? npc = row.IsBoss > 1
+            ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)npcId, E_ActorGroup.Enemy)
+            : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>((uint)npcId, E_ActorGroup.Enemy);
+        if (npc is null) return null;
+        npc.Pos = npc.BornPos = GActor.SnapToGround(GActor.TryGetValidPos(position, out var walkable) ? walkable : position);
+        npc.LockTargetSID = PlayerDatas.Instance.PlayerId;
+        return npc;
     }
 
-    /// <param name="first">NPC id of the enemy that the hero attacks first when he fights automatically.</param>
-    void SetStep(int now, int first)
+    /// <param name="firstTarget">NPC id of the enemy that the hero attacks first when he fights automatically.</param>
+    void SetStep(int newStep, int firstTarget)
     {
-        step = now;
-        if (Hero is { } hero) hero.aiHandler.PriorityNpcID = first;
-        Dungeons.UpdateFakeDungeonMission(MapIds.StrawJail, new() { lineID = CurrentDungeon.lineId, step = now });
+        step = newStep;
+        if (Hero is { } hero) hero.aiHandler.PriorityNpcID = firstTarget;
+        Dungeons.UpdateFakeDungeonMission(MapIds.GuardDungeon, new() { lineID = CurrentDungeon.lineId, step = newStep });
     }
 
     public override void OnUpdate()
@@ -91,21 +91,21 @@ public partial class GuardDungeonStage : ClientDungeonStage
 
     void CallForHelp()
     {
-        if (cage?.MP_Name is not { } over || Clocks.Real - lastCallTime < GeneralDefine.guardBubbleInterval + CallPauseSeconds) return;
+        if (cage?.MP_Name is not { } node || Clocks.Real - lastCallTime < GeneralDefine.guardBubbleInterval + CallPauseSeconds) return;
         lastCallTime = Clocks.Real;
-        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(helpTexts[callCount++ % helpTexts.Length]), over,
-            CameraController.Instance.OrNullIfDestroyed()?.CameraObject);
+        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(helpTexts[callCount++ % helpTexts.Length]), node,
+            CameraController.Instance.IfAlive()?.CameraObject);
     }
 
     void ReleaseCapturedGuard()
     {
         SetStep(Thanks, 0);
-        guard = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? GetNpcPosition(dialogueInfo.npcId), 180);
+        prisoner = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? GetNpcPosition(dialogueInfo.npcId), 180);
     }
 
-    void PerSecond() { if (!isFinished && guard is { } freed && WalkToNpc(freed, TalkRangeSquared)) StartDialogue(); }
+    void PerSecond() { if (!isFinished && prisoner is { } npc && WalkToNpc(npc, TalkRangeSquared)) StartDialogue(); }
 
-    void OnTalk(E_NpcType kind, int npcId, uint id) { if (id == guard?.ServerInstID) StartDialogue(); }
+    void OnTalk(E_NpcType kind, int npcId, uint id) { if (id == prisoner?.ServerInstID) StartDialogue(); }
 
     void StartDialogue()
     {
@@ -117,9 +117,9 @@ public partial class GuardDungeonStage : ClientDungeonStage
 
     void OnDialogueEnded()
     {
-        if (guard is null || isFinished) return;
+        if (prisoner is null || isFinished) return;
         isFinished = true;
         StopAlarms();
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.StrawJail });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.GuardDungeon });
     }
 }

@@ -10,11 +10,15 @@ public partial class AI_BossFMT : SampleAI
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         m_Owner.SelectTarget = hero;
         if (Clocks.Game - m_LastAttackTime < AttackInterval / m_Owner.ActorInfo.atkSpeed) return;
-        if (m_Owner.SkillMgr.CurCastSkill is { } busy && (!busy.SkillCompelete || busy.SkillPreparing)) return;
-        float keep = Row.ModelRadius + AttackDistance;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) > keep * keep) { m_Owner.MoveToTarget(hero, keep, false); return; }
+        if (m_Owner.SkillMgr.CurCastSkill is { } current && (!current.SkillCompelete || current.SkillPreparing)) return;
+        float stopDistance = Row.ModelRadius + AttackDistance;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) > stopDistance * stopDistance)
+        {
+            m_Owner.MoveToTarget(hero, stopDistance, false);
+            return;
+        }
         if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind();
-        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var way && way != default) m_Owner.Forward = m_Owner.destForward = way;
+        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var direction && direction != default) m_Owner.Forward = m_Owner.destForward = direction;
         PerformAttack(hero);
         m_LastAttackTime = Clocks.Game;
     }
@@ -27,7 +31,7 @@ public partial class AI_BossFMT : SampleAI
         uint hurt = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(m_Owner, hero, skill, 0, ref hurt, ref kind);
-        if (ClientDungeonStageUtility.isClientDungeon) hurt = Cost(hero);
+        if (ClientDungeonStageUtility.isClientDungeon) hurt = ReportDamage(hero);
         skill.hurtClientList.Add(new()
         {
             ObjType = (byte)hero.ActorType, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
@@ -36,12 +40,12 @@ public partial class AI_BossFMT : SampleAI
         m_Owner.StartCantAtkedRotate();
     }
 
-    uint Cost(GA_Hero hero)
+    uint ReportDamage(GA_Hero hero)
     {
-        uint cost = ClientDamage.Calculate(Row);
-        if (cost >= hero.ActorInfo.RealHp) return 0;
-        if (cost != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
-        return cost;
+        uint damage = ClientDamage.Calculate(Row);
+        if (damage >= hero.ActorInfo.RealHp) return 0;
+        if (damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
+        return damage;
     }
 }
 

@@ -4,7 +4,7 @@
 /// </summary>
 public partial class AI_ClientBoss : AI_Npc_200
 {
-    sealed record AnnouncedSkill(SkillConfig Row, float Lands, Vector3[] Places);
+    sealed record AnnouncedSkill(SkillConfig Row, float HitTime, Vector3[] Positions);
 
     const int DamageEffect = 1010, LineArea = 2, TargetArea = 4, AreaCodeFactor = 1_000_000, FullShare = 10_000, MaxPlaceTries = 40;
     /// <summary>Seconds until the first skill of a fight, between the first uses of two skills, and after each skill.</summary>
@@ -19,19 +19,19 @@ public partial class AI_ClientBoss : AI_Npc_200
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
     {
-        float rest = Clocks.Game + FirstSkillDelay;
+        float nextUseTime = Clocks.Game + FirstSkillDelay;
         foreach (int skill in m_SkillList)
         {
             if (SkillConfig.Get(skill) is not { CastTime: > 0, Effect1: DamageEffect, WarnInfo: >= AreaCodeFactor } row) continue;
-            nextUseTimes[row] = rest;
-            rest += SkillInterval;
+            nextUseTimes[row] = nextUseTime;
+            nextUseTime += SkillInterval;
         }
     }
 
     public override void Update()
     {
         if (m_Owner.isTalking || m_Owner.isStopAI || Hero is not { ActorInfo.serverDie: false } hero) { base.Update(); return; }
-        if (currentSkill is { } move) { if (Clocks.Game >= move.Lands) ApplySkill(move, hero); }
+        if (currentSkill is { } announced) { if (Clocks.Game >= announced.HitTime) ApplySkill(announced, hero); }
         else if (Clocks.Game < stunnedUntil) return;
         else if (!IsUsingSkill() && ChooseSkill(hero) is { } next) Prepare(next, hero);
         else base.Update();
@@ -39,9 +39,9 @@ public partial class AI_ClientBoss : AI_Npc_200
 
     SkillConfig? ChooseSkill(GA_Hero hero)
     {
-        float far = MathF.Sqrt(MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos)) - Row.ModelRadius;
+        float distance = MathF.Sqrt(MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos)) - Row.ModelRadius;
         var info = m_Owner.ActorInfo;
-        return nextUseTimes.Keys.FirstOrDefault(row => Clocks.Game >= nextUseTimes[row] && far <= row.AtkDist * UnitsPerCell
+        return nextUseTimes.Keys.FirstOrDefault(row => Clocks.Game >= nextUseTimes[row] && distance <= row.AtkDist * UnitsPerCell
             && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP));
     }
 
@@ -71,8 +71,8 @@ public partial class AI_ClientBoss : AI_Npc_200
     Vector3[] ChoosePlaces(SkillConfig row, GA_Hero hero)
     {
         var (kind, size, _) = GetArea(row);
-        var way = MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos);
-        if (kind == LineArea) return [m_Owner.Pos + (way == default ? m_Owner.Forward : way) * size];
+        var direction = MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos);
+        if (kind == LineArea) return [m_Owner.Pos + (direction == default ? m_Owner.Forward : direction) * size];
         if (kind != TargetArea) return [m_Owner.Pos];
         // The other areas are placed around the hero without overlapping.
         var places = new List<Vector3> { hero.Pos };
@@ -84,40 +84,40 @@ public partial class AI_ClientBoss : AI_Npc_200
         return [.. places];
     }
 
-    bool IsHit(AnnouncedSkill move, GA_Hero hero)
+    bool IsHit(AnnouncedSkill announced, GA_Hero hero)
     {
-        var (kind, size, width) = GetArea(move.Row);
-        if (kind != LineArea) return Array.Exists(move.Places, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
-        var way = MathUtility.ForwardXZ(move.Places[0], m_Owner.Pos);
-        return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, way, width, size, hero.Pos);
+        var (kind, size, width) = GetArea(announced.Row);
+        if (kind != LineArea) return Array.Exists(announced.Positions, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
+        var direction = MathUtility.ForwardXZ(announced.Positions[0], m_Owner.Pos);
+        return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, direction, width, size, hero.Pos);
     }
 
-    void ApplySkill(AnnouncedSkill move, GA_Hero hero)
+    void ApplySkill(AnnouncedSkill announced, GA_Hero hero)
     {
         currentSkill = null;
-        stunnedUntil = Clocks.Game + move.Row.StiffTime * Milliseconds;
+        stunnedUntil = Clocks.Game + announced.Row.StiffTime * Milliseconds;
         foreach (var other in nextUseTimes.Keys.ToArray()) nextUseTimes[other] = MathF.Max(nextUseTimes[other], stunnedUntil + PauseAfterSkill);
-        nextUseTimes[move.Row] = Clocks.Game + move.Row.CoolDownTime * Milliseconds;
-        bool hits = IsHit(move, hero);
-        var (x, y) = UserInputHandler.ToServerCell(move.Places[0]);
+        nextUseTimes[announced.Row] = Clocks.Game + announced.Row.CoolDownTime * Milliseconds;
+        bool isHit = IsHit(announced, hero);
+        var (x, y) = UserInputHandler.ToServerCell(announced.Positions[0]);
         new DTC0614_tagUseSkillPos().Done(new()
         {
-            ObjID = m_Owner.ServerInstID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)move.Row.SkillID, PosX = x, PosY = y,
-            HurtList = hits ? [Hurt(move.Row, hero)] : [],
+            ObjID = m_Owner.ServerInstID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)announced.Row.SkillID, PosX = x, PosY = y,
+            HurtList = isHit ? [ReportDamage(announced.Row, hero)] : [],
         });
-        if (hits) m_Owner.AttackObj(hero.ServerInstID, move.Row.SkillID);
+        if (isHit) m_Owner.AttackObj(hero.ServerInstID, announced.Row.SkillID);
     }
 
     /// <summary>Reports the damage to the server. It always leaves the hero some health.</summary>
-    static H0614_tagUseSkillPos.tagSkillPosHurtObj Hurt(SkillConfig row, GA_Hero hero)
+    static H0614_tagUseSkillPos.tagSkillPosHurtObj ReportDamage(SkillConfig row, GA_Hero hero)
     {
-        ulong left = hero.ActorInfo.RealHp;
-        uint cost = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / FullShare, left > 0 ? left - 1 : 0);
-        if (cost > 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
+        ulong hp = hero.ActorInfo.RealHp;
+        uint damage = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / FullShare, hp > 0 ? hp - 1 : 0);
+        if (damage > 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
         return new()
         {
-            ObjType = (byte)GameObjType.gotPlayer, ObjID = hero.ServerInstID, AttackType = (byte)HurtAttackType.Normal, HurtHP = cost,
-            CurHP = (uint)((left - cost) % GActorInfo.FullHp), CurHPEx = (uint)((left - cost) / GActorInfo.FullHp),
+            ObjType = (byte)GameObjType.gotPlayer, ObjID = hero.ServerInstID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
+            CurHP = (uint)((hp - damage) % GActorInfo.FullHp), CurHPEx = (uint)((hp - damage) / GActorInfo.FullHp),
         };
     }
 }

@@ -54,7 +54,7 @@ public partial class AI_Npc_198 : RoamingAI
         if (!hasDestination)
         {
             m_Dest = BornPos + GetRandomDirection() * Chance.Float(0, Row.Sight * 0.5f);
-            if (GActor.TryGetValidPos(m_Dest, out var free)) m_Dest = free;
+            if (GActor.TryGetValidPos(m_Dest, out var walkable)) m_Dest = walkable;
             hasDestination = true;
         }
         if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, m_Dest) > ArrivalRangeSquared) m_Owner.MoveToPosition(m_Dest, 0, false);

@@ -33,11 +33,11 @@ public partial class AI_Npc_200 : RoamingAI
     {
         if (m_AIStatus == E_AIStatus.MoveToBornPos) return;
         float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
-        var peace = fromHome < NearRangeSquared ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
-        if (Hero is not { ActorInfo.serverDie: false } hero) m_AIStatus = peace;
+        var peacefulStatus = fromHome < NearRangeSquared ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
+        if (Hero is not { ActorInfo.serverDie: false } hero) m_AIStatus = peacefulStatus;
         else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
         else if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) >= m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.Patrol;
-        else m_AIStatus = Row.AtkType == 0 || m_Owner.heroAttacked ? E_AIStatus.Attack : peace;
+        else m_AIStatus = Row.AtkType == 0 || m_Owner.heroAttacked ? E_AIStatus.Attack : peacefulStatus;
         if (m_AIStatus == E_AIStatus.MoveToBornPos) atkStep = Attack.Choose;
     }
 
@@ -73,18 +73,18 @@ public partial class AI_Npc_200 : RoamingAI
         }
         atkStep = Attack.Strike;
         m_Owner.StopPathFind();
-        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var way && way != default) m_Owner.Forward = m_Owner.destForward = way;
+        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var direction && direction != default) m_Owner.Forward = m_Owner.destForward = direction;
     }
 }
 
 /// <summary>A variant of <see cref="AI_Npc_200"/> that also uses its own skills. No monster uses it now.</summary>
-[Spare] public partial class AI_Boss_HYQ : AI_Npc_200
+[PublicApi] public partial class AI_Boss_HYQ : AI_Npc_200
 {
     int m_LockSkill, m_NormalAtkCount;
 
     public AI_Boss_HYQ(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => (m_CanCastSkill, m_SleepTime) = (false, 1);
 
-    [Spare] public void OnHeroNormalAttack() => m_NormalAtkCount++;
+    [PublicApi] public void OnHeroNormalAttack() => m_NormalAtkCount++;
 
     protected override int NextSkill()
     {
@@ -119,7 +119,7 @@ public abstract class RoamingAI(GA_NpcClientFightNorm owner, Vector3 bornPos) : 
         {
             (patrolStep, patrolWaitTime) = (2, Clocks.Real);
             randomPos = BornPos + new Vector3(Chance.Float(-RoamDistance, RoamDistance), 0, Chance.Float(-RoamDistance, RoamDistance));
-            if (GActor.TryGetValidPos(randomPos, out var free)) m_Owner.MoveToPosition(randomPos = free, 0, false);
+            if (GActor.TryGetValidPos(randomPos, out var walkable)) m_Owner.MoveToPosition(randomPos = walkable, 0, false);
         }
     }
 

@@ -7,7 +7,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 {
     const int PeacefulAi = 201;
     /// <summary>NPC id of a monster that blocks the way.</summary>
-    const int Wall = 1002;
+    const int WallNpcId = 1002;
 
     static readonly int openState = MachineAsset.Hash("Open");
 
@@ -79,7 +79,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         RemoveObstacle();
         belongEventID = -1;
         ReleasePosition();
-        foreach (var light in ProcessEffectDict.Values) SFXPlayUtility.Instance.Release(light);
+        foreach (var effect in ProcessEffectDict.Values) SFXPlayUtility.Instance.Release(effect);
         ProcessEffectDict.Clear();
         base.OnUnit();
     }
@@ -98,7 +98,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         _ => null,
     };
 
-    private protected void Follow(SampleAI ai) => m_AIHandler = ai;
+    private protected void SetAI(SampleAI ai) => m_AIHandler = ai;
 
     protected override void OnUpdate()
     {
@@ -111,14 +111,14 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     /// <summary>Other actors walk around this monster.</summary>
     void CreateObstacle()
     {
-        if (NpcConfig is not { NPCID: Wall } || ActorInfo.serverDie) return;
+        if (NpcConfig is not { NPCID: WallNpcId } || ActorInfo.serverDie) return;
         RemoveObstacle();
         m_Obstacle = SoMap.CreateImpasse.General(Pos, Root?.Angles ?? default, new Vector3(3, 10, 1));
     }
 
     void RemoveObstacle()
     {
-        m_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
+        m_Obstacle.IfAlive()?.Owner.Destroy();
         m_Obstacle = null;
     }
 
@@ -133,7 +133,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     public bool IsState(int stateHash) => Animator?.Current.Hash == stateHash;
 
     public void AttackObj(uint sid, int skillId) => Signals.RaiseEach(OnAttackObj, sid, skillId);
-    [Spare] public void BeAttack(uint sid, int skillId) => Signals.RaiseEach(OnBeAttack, sid, skillId);
+    [PublicApi] public void BeAttack(uint sid, int skillId) => Signals.RaiseEach(OnBeAttack, sid, skillId);
 
     public void BeAttacked()
     {
@@ -144,9 +144,9 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     /// <summary>The event for an attack is only raised if the skill is really used.</summary>
     public override void CastSkill(int skillID)
     {
-        bool ready = SkillMgr.Get(skillID)?.IsValid() == true;
+        bool isReady = SkillMgr.Get(skillID)?.IsValid() == true;
         base.CastSkill(skillID);
-        if (ready && PlayerDatas.Instance.hero is { } hero) AttackObj(hero.ServerInstID, skillID);
+        if (isReady && PlayerDatas.Instance.hero is { } hero) AttackObj(hero.ServerInstID, skillID);
     }
 
     public override bool CanAtked() => base.CanAtked() && lockHp != 1 && !IsState(openState);
@@ -162,7 +162,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         if (PathFinder.WalkAble(hero.Pos, Pos, 0.01f) && hero.LockTarget != this) hero.LockTarget = hero.SelectTarget = this;
     }
 
-    [Spare] public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
+    [PublicApi] public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
 }
 
 /// <summary>A boss that the client simulates. The interface shows its health bar.</summary>
@@ -180,7 +180,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
     int NpcId => NpcConfig?.NPCID ?? 0;
 
     protected override void InitAI() =>
-        Follow(NpcConfig?.AIType == SimpleAttackAi ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
+        SetAI(NpcConfig?.AIType == SimpleAttackAi ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
 
     public override void PlayHurtAudio(GActorFight attacker)
     {

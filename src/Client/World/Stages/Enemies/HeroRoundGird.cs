@@ -73,8 +73,9 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         if (Hero is not { } hero) return null;
         if (MathUtility.DistanceSqrtXZ(pos, hero.Pos) < limitDis * limitDis)
         {
-            int under = (int)((m_OffsetX + pos.X - hero.Pos.X) / CellWidth) + m_Column * (int)((pos.Z - hero.Pos.Z + m_OffsetY) / Height);
-            if (m_NodeDict.TryGetValue(under, out var here) && (m_NodeEmpty[under] || here.ownerSID == sid)) return Occupy(here, sid);
+            int indexBelow = (int)((m_OffsetX + pos.X - hero.Pos.X) / CellWidth) + m_Column * (int)((pos.Z - hero.Pos.Z + m_OffsetY) / Height);
+            if (m_NodeDict.TryGetValue(indexBelow, out var current) && (m_NodeEmpty[indexBelow] || current.ownerSID == sid))
+                return Occupy(current, sid);
         }
         foreach (var node in quadrants[GetQuadrant(pos, hero.Pos)])
         {
@@ -96,7 +97,7 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         return pos.X > hero.X ? 3 : 2;
     }
 
-    bool CanStand(GirdNode node) => WalkMap.Nearest(GetRealPos(node) with { Y = 0 }, WalkableTolerance, out _);
+    bool CanStand(GirdNode node) => WalkMap.FindNearest(GetRealPos(node) with { Y = 0 }, WalkableTolerance, out _);
 
     GirdNode Occupy(GirdNode node, uint sid)
     {

@@ -8,7 +8,8 @@ public static partial class PersonalEnemy
     const uint PlayerSpeed = 150;
 
     /// <summary>A requested enemy that hasn't appeared yet. The server answers requests for the same NPC in their order.</summary>
-    record struct PendingEnemy(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
+    record struct PendingEnemy(int Npc, Vector3 Position, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player,
+        GA_PVPClientPlayer? HealedPlayer = null);
 
     static readonly List<PendingEnemy> awaitedNpcs = [], awaitedPlayers = [];
 
@@ -52,88 +53,90 @@ public static partial class PersonalEnemy
     static void SendSummon(int npcID, uint hp, uint hpEx) =>
         GameNetSystem.Instance.SendInfo(new CB40C_tagCMSummonPriWoodPile { NPCID = (uint)npcID, Count = 1, HP = hp, HPEx = hpEx });
 
-    public static void Bind(H0406_tagNPCAppear seen) =>
-        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.CurLV,
-            info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+    public static void Bind(H0406_tagNPCAppear record) =>
+        Bind(record.ObjID, record.NPCID, record.Speed, record.CurLV,
+            info => info.ResetHp((int)record.NPCHP, (short)record.NPCHPEx, (int)record.MaxHP, (short)record.MaxHPEx));
 
-    public static void Bind(H0408_tagPlayerSummonNPCAppear seen) =>
-        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.LV, info => info.ResetHp((int)seen.HP, (short)seen.HPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+    public static void Bind(H0408_tagPlayerSummonNPCAppear record) =>
+        Bind(record.ObjID, record.NPCID, record.Speed, record.LV,
+        info => info.ResetHp((int)record.HP, (short)record.HPEx, (int)record.MaxHP, (short)record.MaxHPEx));
 
     static void Bind(uint id, uint npcId, uint speed, ushort level, Action<GActorInfo> setHealth)
     {
-        if (m_SBindCDict.TryGetValue(id, out uint here) && GAMgr.Instance.GetBySID(here) is not null || NPCConfig.Get((int)npcId) is not { } npc)
+        if (m_SBindCDict.TryGetValue(id, out uint clientId) && GAMgr.Instance.GetBySID(clientId) is not null
+            || NPCConfig.Get((int)npcId) is not { } npc)
             return;
         if (npc.NPCType != Monster) { BindPlayer(id, npcId, setHealth); return; }
         var summons = TakeRequest(awaitedNpcs, npcId) ?? new((int)npcId, PlayerDatas.Instance.hero?.Pos ?? default, E_ActorGroup.Enemy, null);
-        GA_NpcClientFightNorm? made = npc.IsBoss > 1
+        GA_NpcClientFightNorm? enemy = npc.IsBoss > 1
             ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(npcId, summons.Group)
             : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(npcId, summons.Group);
-        if (made is null) return;
-        made.Pos = made.BornPos = GActor.SnapToGround(summons.At);
-        setHealth(made.ActorInfo);
-        (made.ActorInfo.SyncServerHp, made.ActorInfo.SyncServerHpEx) = (made.ActorInfo.Hp, made.ActorInfo.HpEx);
-        made.SetSpeed(speed);
-        made.ActorInfo.LV = level;
-        StoreIds(made, id);
-        Signals.RaiseEach(OnNpcAppear, made);
+        if (enemy is null) return;
+        enemy.Pos = enemy.BornPos = GActor.SnapToGround(summons.Position);
+        setHealth(enemy.ActorInfo);
+        (enemy.ActorInfo.SyncServerHp, enemy.ActorInfo.SyncServerHpEx) = (enemy.ActorInfo.Hp, enemy.ActorInfo.HpEx);
+        enemy.SetSpeed(speed);
+        enemy.ActorInfo.LV = level;
+        StoreIds(enemy, id);
+        Signals.RaiseEach(OnNpcAppear, enemy);
     }
 
     static void BindPlayer(uint id, uint npcId, Action<GActorInfo> setHealth)
     {
         var request = TakeRequest(awaitedPlayers, npcId);
-        if (request is { Again: { ActorInfo.serverDie: false } mended })
+        if (request is { HealedPlayer: { ActorInfo.serverDie: false } healed })
         {
-            setHealth(mended.ActorInfo);
-            mended.ActorInfo.MaxHp = request.Value.Player!.maxHp;
-            mended.ActorInfo.SyncServerHp = mended.ActorInfo.Hp;
-            StoreIds(mended, id);
+            setHealth(healed.ActorInfo);
+            healed.ActorInfo.MaxHp = request.Value.Player!.maxHp;
+            healed.ActorInfo.SyncServerHp = healed.ActorInfo.Hp;
+            StoreIds(healed, id);
             return;
         }
-        if (request is not { Player: { } playerInfo, Again: null } summons)
+        if (request is not { Player: { } playerInfo, HealedPlayer: null } summons)
         {
             LogBook.Warning("PersonalEnemy: nobody asked for {0}", npcId);
             return;
         }
-        if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(playerInfo, E_ActorGroup.Player) is not { } made) return;
-        setHealth(made.ActorInfo);
+        if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(playerInfo, E_ActorGroup.Player) is not { } player) return;
+        setHealth(player.ActorInfo);
         // The server's object can have more health than this player. Its limit would make the player look wounded.
-        made.ActorInfo.ResetHp(-1, -1, (int)playerInfo.maxHp, 0);
-        made.ActorInfo.LV = playerInfo.level;
-        made.SetSpeed(PlayerSpeed);
-        made.Pos = GActor.SnapToGround(summons.At);
-        StoreIds(made, id);
-        Signals.RaiseEach(OnPlayerAppear, made);
+        player.ActorInfo.ResetHp(-1, -1, (int)playerInfo.maxHp, 0);
+        player.ActorInfo.LV = playerInfo.level;
+        player.SetSpeed(PlayerSpeed);
+        player.Pos = GActor.SnapToGround(summons.Position);
+        StoreIds(player, id);
+        Signals.RaiseEach(OnPlayerAppear, player);
     }
 
     static PendingEnemy? TakeRequest(List<PendingEnemy> awaited, uint npcId)
     {
-        int at = awaited.FindIndex(one => one.Npc == npcId);
-        if (at < 0) return null;
-        var found = awaited[at];
-        awaited.RemoveAt(at);
+        int index = awaited.FindIndex(one => one.Npc == npcId);
+        if (index < 0) return null;
+        var found = awaited[index];
+        awaited.RemoveAt(index);
         return found;
     }
 
-    static void StoreIds(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
+    static void StoreIds(GActor actor, uint id) => (m_CBinSdDict[actor.ServerInstID], m_SBindCDict[id]) = (id, actor.ServerInstID);
 
     public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
-    [Spare] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
+    [PublicApi] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
 
     /// <summary>The actor may already be removed, but the server still has its object.</summary>
-    static void Release(uint here, GActor? actor)
+    static void Release(uint clientId, GActor? actor)
     {
-        if (!m_CBinSdDict.Remove(here, out uint id)) return;
+        if (!m_CBinSdDict.Remove(clientId, out uint id)) return;
         m_SBindCDict.Remove(id);
         GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
         if (actor is null) return;
         actor.ActorInfo.serverDie = true;
-        GAMgr.Instance.ServerDie(here);
+        GAMgr.Instance.ServerDie(clientId);
         GAMgr.Instance.Release(actor);
     }
 
     public static void ReleaseAll()
     {
-        foreach (uint here in m_CBinSdDict.Keys.ToArray()) Release(here, GAMgr.Instance.GetBySID(here));
+        foreach (uint clientId in m_CBinSdDict.Keys.ToArray()) Release(clientId, GAMgr.Instance.GetBySID(clientId));
         awaitedNpcs.Clear();
         awaitedPlayers.Clear();
     }

@@ -89,7 +89,7 @@ public abstract partial class SampleAI
         m_Owner.MoveToPosition(BornPos + GetRandomDirection() * m_PatrolDist, 0, false);
     }
 
-    [Spare] protected void MoveToBornPosMin()
+    [PublicApi] protected void MoveToBornPosMin()
     {
         m_Owner.MoveToPosition(m_MinPos, 0, false);
         if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= RetreatRangeSquared) m_AIStatus = E_AIStatus.Patrol;
@@ -118,7 +118,7 @@ public abstract partial class SampleAI
 
     protected static Vector3 GetRandomDirection()
     {
-        float turn = Chance.Float(0, MathF.Tau);
-        return new(MathF.Sin(turn), 0, MathF.Cos(turn));
+        float angle = Chance.Float(0, MathF.Tau);
+        return new(MathF.Sin(angle), 0, MathF.Cos(angle));
     }
 }

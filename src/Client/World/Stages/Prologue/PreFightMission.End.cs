@@ -10,8 +10,8 @@ public partial class PreFightMission
     public void PreLoad()
     {
         foreach (int show in (int[])[9, 12])
-            if (ActorShowConfig.Get(show) is { effect: [var light, ..] })
-                Effects.Release(Effects.PlayBattleEffect(light, Constants.Special_Hide_Position, Vector3.UnitZ, 1));
+            if (ActorShowConfig.Get(show) is { effect: [var effect, ..] })
+                Effects.Release(Effects.PlayBattleEffect(effect, Constants.Special_Hide_Position, Vector3.UnitZ, 1));
     }
 
     /// <summary>Ends the prologue. The server moves the hero to the first village.</summary>
@@ -19,7 +19,7 @@ public partial class PreFightMission
     {
         if (IsFinished()) return;
         End();
-        ReportEvent(Over);
+        ReportEvent(PrologueOver);
         DebugEx.Log("前期结束...");
     }
 
@@ -38,7 +38,7 @@ public partial class PreFightMission
     {
         if (IsFinished()) return;
         End();
-        Lock(false);
+        LockHero(false);
     }
 
     void End()
@@ -56,7 +56,7 @@ public partial class PreFightMission
     /// <summary>Removes all objects, effects and listeners of the prologue. The monsters are removed with their actors.</summary>
     void ClearScene()
     {
-        StopPointing();
+        HidePointer();
         HideMessage();
         StopPartEffects();
         RestoreAttack();
@@ -65,8 +65,8 @@ public partial class PreFightMission
         ReleaseEffect(ref m_FabaoEffect);
         ReleaseEffect(ref m_PlayerFaBaoEffect);
         ReleaseEffect(ref m_KC_Yun);
-        m_SimpleTransfer.OrNullIfDestroyed()?.Owner.Destroy();
-        m_QuestSign.OrNullIfDestroyed()?.Recycle();
+        m_SimpleTransfer.IfAlive()?.Owner.Destroy();
+        m_QuestSign.IfAlive()?.Recycle();
         if (m_FuncNpc is { ActorInfo.serverDie: false } npc && Actors.GetBySID(npc.ServerInstID) == npc) RemoveNpc(npc);
         (m_SimpleTransfer, m_QuestSign, m_FuncNpc) = (null, null, null);
         (m_Boss, showCallback, OnFinishedBossSkillShow) = (null, null, null);

@@ -5,7 +5,7 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
-    const int FightMusic = 47, TreasureLight = 1042, OnHeroLight = 1043, SkillLight = 1050;
+    const int FightMusic = 47, TreasureEffect = 1042, HeroTreasureEffect = 1043, SkillButtonEffect = 1050;
     const float TreasureDelay = 7.2f;
 
     static readonly Vector3 m_SecondTransferStartPos = new(122.3f, 51.7f, 33.23f), m_SecondTransferEndPos = new(96.26f, 6.51f, 46.66f);
@@ -20,14 +20,14 @@ public partial class PreFightMission
 
     static PlayerExtersionData HeroAttributes => PlayerDatas.Instance.extersion;
 
-    void StartBoss(bool again)
+    void StartBoss(bool isResumed)
     {
         DebugEx.Log("触发第三个对话内容...");
         ReleaseEffect(ref m_MoveToEffect);
         BlockWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
         DebugEx.Log("第三个对话结束...");
         SoundPlayer.Instance.PlayBackGroundMusic(FightMusic);
-        if (!again)
+        if (!isResumed)
         {
             Show(Joystick, false);
             RemoveAllNpcs(E_ActorClassType.NpcClientFightNorm);
@@ -37,7 +37,7 @@ public partial class PreFightMission
             if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
             hero.IdleImmediate();
         }
-        Lock(true);
+        LockHero(true);
         CallAfterSkill(E_AfterAttackType.None);
         PlayShowThen(GuardianNpc, OnAfterBossShow);
     }
@@ -50,7 +50,7 @@ public partial class PreFightMission
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
         BossShowModel.Instance.bossShowCompletedEvent += AfterShow;
         BossShowModel.Instance.OnNpcAppear(npcID);
-        Run(CheckShowStarted());
+        StartSteps(CheckShowStarted());
     }
 
     IEnumerator CheckShowStarted()
@@ -80,8 +80,8 @@ public partial class PreFightMission
         }
         updateAI = true;
         Show(Joystick);
-        Point("Operate8", AttackButton, buttonSize, click: true, press: true);
-        Lock(false);
+        ShowPointer("Operate8", AttackButton, buttonSize, click: true, press: true);
+        LockHero(false);
     }
 
     /// <summary>How much health the guardian has lost, in percent. The Lua script of the prologue reads it.</summary>
@@ -101,10 +101,11 @@ public partial class PreFightMission
     /// <summary>An effect for the treasure appears in front of the camera. After some seconds the hero gets the treasure.</summary>
     public void Step_FabaoEffect()
     {
-        if (CameraController.Instance.OrNullIfDestroyed() is { } camera && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureLight, camera.At, 1)) is { } light)
+        if (CameraController.Instance.IfAlive() is { } camera
+            && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureEffect, camera.At, 1)) is { } effect)
         {
-            light.duration = 0;
-            light.Owner.SetLayer(LayerUtility.Hero, true);
+            effect.duration = 0;
+            effect.Owner.SetLayer(LayerUtility.Hero, true);
         }
         (m_StartCheckFabaoEffect1, m_EffectAppearTime) = (true, TreasureDelay);
     }
@@ -114,7 +115,7 @@ public partial class PreFightMission
         if (m_StartScaleBoss && m_Boss is { Root: { } body } boss && boss.IsIdle()) Shrink(body);
         if (!m_StartCheckFabaoEffect1 || (m_EffectAppearTime -= Clocks.Step) > 0) return;
         m_StartCheckFabaoEffect1 = false;
-        if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(OnHeroLight, hero, 1)) is { } light) light.duration = 0;
+        if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(HeroTreasureEffect, hero, 1)) is { } effect) effect.duration = 0;
         ReleaseEffect(ref m_FabaoEffect);
         TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
@@ -128,8 +129,8 @@ public partial class PreFightMission
         {
             (size, m_StartScaleBoss) = (1, false);
             ReportEvent(GuardianShrunk);
-            if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
-                SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+            if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
+                SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
         }
         body.Scale = new(size);
     }
@@ -140,34 +141,35 @@ public partial class PreFightMission
         if (type != FunctionUnlockType.Treasure) return;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
         (cacheMinAttack, cacheMaxAttack) = (HeroAttributes.MINATK, HeroAttributes.MAXATK);
-        HeroAttributes.MINATK = HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong
+        HeroAttributes.MINATK =
+            HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int boostedAttack) ? boostedAttack
             : HeroAttributes.MAXATK;
         IsHeroCanCastSkill = true;
         Show(Skills);
         Show(Roll);
         Skill.OnSkillCast -= OnSkillUsed;
         Skill.OnSkillCast += OnSkillUsed;
-        PlayPartEffect(SkillLight, FirstSkill);
-        Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
+        PlayPartEffect(SkillButtonEffect, FirstSkill);
+        ShowPointer("Operate2", FirstSkill, new(79, 79), click: true, onClosed: CastTreasureSkill);
     }
 
     static int TreasureSkill => PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id ?? 0;
 
     void CastTreasureSkill()
     {
-        Lock(false);
+        LockHero(false);
         StopPartEffects();
         if (IsSkillShown || Hero is not { } hero) return;
-        if (TreasureSkill is > 0 and var skill) hero.CastSkill(skill); else Run(KillSmallGuardians());
+        if (TreasureSkill is > 0 and var skill) hero.CastSkill(skill); else StartSteps(KillSmallGuardians());
     }
 
     void OnSkillUsed(uint caster, int skill)
     {
         if (caster != PlayerDatas.Instance.PlayerId || skill != TreasureSkill) return;
         Skill.OnSkillCast -= OnSkillUsed;
-        StopPointing();
+        HidePointer();
         StopPartEffects();
-        Run(KillSmallGuardians());
+        StartSteps(KillSmallGuardians());
     }
 
     /// <summary>Kills all small guardians when the skill hits.</summary>
@@ -175,14 +177,14 @@ public partial class PreFightMission
     {
         yield return Waits.Seconds(0.6f);
         if (mDestroy || Hero is not { } hero) yield break;
-        foreach (var fight in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
+        foreach (var guardian in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
         {
-            if (fight.State == E_ActorState.AutoRun) fight.StopPathFind();
-            fight.ActorInfo.serverDie = true;
-            fight.ActorInfo.ResetHp(0, 0, -1, -1);
-            Actors.ServerDie(fight.ServerInstID);
-            fight.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
-            Actors.DoDelayDie(fight);
+            if (guardian.State == E_ActorState.AutoRun) guardian.StopPathFind();
+            guardian.ActorInfo.serverDie = true;
+            guardian.ActorInfo.ResetHp(0, 0, -1, -1);
+            Actors.ServerDie(guardian.ServerInstID);
+            guardian.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
+            Actors.DoDelayDie(guardian);
         }
         IsSkillShown = true;
     }
@@ -193,9 +195,9 @@ public partial class PreFightMission
     public void Step_StartScale()
     {
         // If the player hasn't used the treasure by now, the guardian shrinks anyway.
-        StopPointing();
+        HidePointer();
         m_StartScaleBoss = true;
-        if (m_PlayerFaBaoEffect.OrNullIfDestroyed() is { } light) light.duration = 1;
+        if (m_PlayerFaBaoEffect.IfAlive() is { } effect) effect.duration = 1;
         m_PlayerFaBaoEffect = null;
     }
 
@@ -204,7 +206,7 @@ public partial class PreFightMission
         if (isFarewell) return;
         isFarewell = true;
         SpecialGuideId = -1;
-        Lock(true);
+        LockHero(true);
         if (Hero is { } hero)
         {
             hero.StopRush();
@@ -231,7 +233,7 @@ public partial class PreFightMission
     /// <summary>Shows the new treasure in the treasure window. The farewell follows when the player closes it.</summary>
     public void FabaoFlyFinished(int obj)
     {
-        StopPointing();
+        HidePointer();
         Windows.windowAfterOpenEvent += OnWindowOpen;
         Windows.Open("TreasureSelectWin");
     }
@@ -257,10 +259,10 @@ public partial class PreFightMission
     {
         if (m_Boss is not { } boss) return;
         m_Boss = null;
-        var (at, angles) = (boss.Pos, boss.Root?.Angles ?? default);
+        var (position, angles) = (boss.Pos, boss.Root?.Angles ?? default);
         RemoveNpc(boss);
-        if ((m_FuncNpc = CreateFuncNpc(SmallGuardian, at, angles)) is not { } friend) return;
-        friend.Pos = at;
+        if ((m_FuncNpc = CreateFuncNpc(SmallGuardian, position, angles)) is not { } friend) return;
+        friend.Pos = position;
         friend.ActorInfo.PlayerName = NPCConfig.Get(GuardianNpc)?.charName ?? "";
         friend.RequestName();
         FaceEachOther(friend);
@@ -270,18 +272,18 @@ public partial class PreFightMission
 
     void Step_4_TalkFinished()
     {
-        Lock(false);
+        LockHero(false);
         Show(Tasks);
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_SecondTransferStartPos, new(1.3f, 50, 1.3f), 2);
-        cloud.Init(CloudSeat, m_SecondTransferEndPos, true, () =>
+        cloud.Init(CloudSeatEffect, m_SecondTransferEndPos, true, () =>
         {
             ReleaseEffect(ref m_MoveToEffect);
             m_FuncNpc?.ReleaseName();
         }, Step_4_TransferFinished);
         UnblockWay();
-        m_MoveToEffect = PlayTurned(ArrivalLight, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
-        m_FabaoEffect = PlayTurned(WayLight, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
+        m_MoveToEffect = PlayTurned(ArrivalEffect, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
+        m_FabaoEffect = PlayTurned(PathEffect, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
         Hero?.MoveToPosition(m_SecondTransferStartPos, 0, true);
         DebugEx.Log("第四个对话结束...");
     }

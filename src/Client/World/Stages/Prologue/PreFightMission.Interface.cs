@@ -19,15 +19,15 @@ public partial class PreFightMission
     ];
 
     readonly HashSet<string> hiddenParts = [];
-    readonly List<(int Id, UIEffect Shine)> partEffects = [];
+    readonly List<(int Id, UIEffect Effect)> partEffects = [];
 
     /// <summary>Hides parts of the main interface. This must be repeated whenever the main interface opens.</summary>
-    void Mask()
+    void HideInterfaceParts()
     {
         hiddenParts.UnionWith(initiallyHidden);
         Windows.windowAfterOpenEvent -= OnWindowOpened;
         Windows.windowAfterOpenEvent += OnWindowOpened;
-        Apply();
+        ApplyHiddenParts();
         Windows.Open<PrologueSkipWin>();
     }
 
@@ -39,8 +39,8 @@ public partial class PreFightMission
         hiddenParts.Clear();
     }
 
-    void OnWindowOpened(Window window) { if (window is MainInterfaceWin) Apply(); }
-    void Apply() { foreach (var part in hiddenParts) SetScale(part, Vector3.Zero); }
+    void OnWindowOpened(Window window) { if (window is MainInterfaceWin) ApplyHiddenParts(); }
+    void ApplyHiddenParts() { foreach (var part in hiddenParts) SetScale(part, Vector3.Zero); }
 
     void Show(string part, bool on = true)
     {
@@ -48,24 +48,24 @@ public partial class PreFightMission
         SetScale(part, on ? Vector3.One : Vector3.Zero);
     }
 
-    static TreeObject? FindPart(string name) => Windows.Get<MainInterfaceWin>().OrNullIfDestroyed()?.Owner.FindDeep(name);
-    static void SetScale(string part, Vector3 size) { if (FindPart(part) is { } place) place.At.Scale = size; }
+    static TreeObject? FindPart(string name) => Windows.Get<MainInterfaceWin>().IfAlive()?.Owner.FindDeep(name);
+    static void SetScale(string part, Vector3 size) { if (FindPart(part) is { } partObject) partObject.At.Scale = size; }
 
     /// <summary>Shows a hand with a text beside a part of the interface.</summary>
-    static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false,
-        Action? then = null, float arrow = 1)
+    static void ShowPointer(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false,
+        Action? onClosed = null, float arrow = 1)
     {
-        if (FindPart(part) is not { } place) { then?.Invoke(); return; }
+        if (FindPart(part) is not { } target) { onClosed?.Invoke(); return; }
         var guide = NewGuideModel.Instance;
         guide.content = Language.Get(text);
-        guide.componentPath = UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At);
+        guide.componentPath = UIUtility.GetUIElementRelativePath(Windows.uiRoot, target.At);
         guide.size = size;
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
-        (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
+        (guide.showMask, guide.onClose, guide.arrowScale) = (mask, onClosed, arrow);
         Windows.Open(PointerWindow);
     }
 
-    static void StopPointing() { if (Windows.IsOpen(PointerWindow)) Windows.Close(PointerWindow); }
+    static void HidePointer() { if (Windows.IsOpen(PointerWindow)) Windows.Close(PointerWindow); }
 
     /// <summary>Shows a text that stays until it is hidden.</summary>
     static void ShowMessage(string text)
@@ -77,24 +77,24 @@ public partial class PreFightMission
 
     static void HideMessage() { if (Windows.IsOpen(MessageWindow)) Windows.Close(MessageWindow); }
 
-    /// <param name="then">Called when the player has read the dialogue, but not if the prologue has ended and closed it.</param>
-    void OpenDialogue(int dialogue, Action then)
+    /// <param name="onRead">Called when the player has read the dialogue, but not if the prologue has ended and closed it.</param>
+    void OpenDialogue(int dialogue, Action onRead)
     {
         var talk = GuideDialogueModel.Instance;
-        (talk.dialogID, talk.onClose) = (dialogue, () => { if (!mDestroy) then(); });
+        (talk.dialogID, talk.onClose) = (dialogue, () => { if (!mDestroy) onRead(); });
         Windows.Open(DialogueWindow);
     }
 
     /// <summary>Plays an effect around a part of the interface.</summary>
     void PlayPartEffect(int effect, string part)
     {
-        if (FindPart(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, place.At, true) is { } shine)
+        if (FindPart(part) is { } partObject && EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, partObject.At, true) is { } shine)
             partEffects.Add((effect, shine));
     }
 
     void StopPartEffects()
     {
-        foreach (var (id, shine) in partEffects) EffectMgr.Instance.RecyleUIEffect(id, shine.OrNullIfDestroyed()?.Owner);
+        foreach (var (id, shine) in partEffects) EffectMgr.Instance.RecyleUIEffect(id, shine.IfAlive()?.Owner);
         partEffects.Clear();
     }
 }

@@ -5,8 +5,8 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     const int Greeter = 10104001, Guide = 10104002, Rock = 1000;
-    const int ArrivalLight = 1041, WallLight = 1040, WayLight = 1051, ArrowEffect = 1052, CloudSeat = 1044, FirstCloud = 1066;
-    const int HandLight = 1049, StickLight = 1095, AttackLight = 1096, RockSound = 251;
+    const int ArrivalEffect = 1041, BarrierEffect = 1040, PathEffect = 1051, ArrowEffect = 1052, CloudSeatEffect = 1044, FirstCloudEffect = 1066;
+    const int HandEffect = 1049, StickEffect = 1095, AttackButtonEffect = 1096, RockSound = 251;
 
     static readonly Vector3 m_FirstTrransferStartPos = new(183.84f, 62.44f, 25.56f), m_FirstTrransferEndPos = new(161.33f, 51.545f, 34.84f);
     static readonly Vector3 startPosition = new(188.984f, 62.47324f, 26.092f), greeterPosition = new(189.5f, 62.5625f, 27.85f),
@@ -25,7 +25,7 @@ public partial class PreFightMission
     bool m_CamAnimOver, m_Is_Step_2_KillRockFinished;
     E_AfterAttackType m_AfterAttackType;
 
-    static void Run(IEnumerator steps) => VexalGame.Instance.StartRoutine(steps);
+    static void StartSteps(IEnumerator steps) => VexalGame.Instance.StartRoutine(steps);
 
     /// <summary>Starts the prologue, or continues it at the step that the server has stored.</summary>
     public void Start()
@@ -33,7 +33,7 @@ public partial class PreFightMission
         ClearScene();
         mDestroy = IsHeroCanCastSkill = m_Is_Step_2_KillRockFinished = false;
         SpecialGuideId = BlockedGuide;
-        Mask();
+        HideInterfaceParts();
         CreateMissingMonsters();
         if (GetStatus(Talk) == Accepted) StartFirstStep();
         else if (GetStatus(Stones) is { } stones) ResumeAtStones(stones);
@@ -45,21 +45,21 @@ public partial class PreFightMission
         if (Hero is not { } hero) return;
         hero.StopAll();
         hero.InitBornPos(x, y);
-        CameraController.Instance.OrNullIfDestroyed()?.Apply();
+        CameraController.Instance.IfAlive()?.Apply();
     }
 
     void StartFirstStep()
     {
-        Lock(true);
+        LockHero(true);
         Show(Tasks, false);
         Show(Joystick, false);
         DebugEx.Log("未开始第一个任务...");
         PlaceHero(378, 52);
         if (Hero is { } hero) hero.Pos = GActor.SnapToGround(startPosition);
-        var camera = CameraController.Instance.OrNullIfDestroyed();
+        var camera = CameraController.Instance.IfAlive();
         camera?.Apply();
         camera?.PlayAnimationClip("Map000_kaishir");
-        m_KC_Yun = Effects.PlayBattleEffect(FirstCloud, startPosition, Vector3.UnitZ, 1);
+        m_KC_Yun = Effects.PlayBattleEffect(FirstCloudEffect, startPosition, Vector3.UnitZ, 1);
         m_CamAnimOver = true;
         m_FuncNpc = CreateFuncNpc(Greeter, greeterPosition, new(0, 168, 0));
         FaceEachOther(m_FuncNpc);
@@ -67,15 +67,15 @@ public partial class PreFightMission
 
     static void FaceEachOther(GActor? npc)
     {
-        if (npc is null || Hero is not { } hero || MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var way && way == default) return;
-        hero.Forward = hero.destForward = way;
-        npc.Forward = npc.destForward = -way;
+        if (npc is null || Hero is not { } hero || MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var direction && direction == default) return;
+        hero.Forward = hero.destForward = direction;
+        npc.Forward = npc.destForward = -direction;
         SelectionManager.Request(SelectionManager.E_Type.Green, npc, 1);
     }
 
     void ResumeAtStones(byte status)
     {
-        Lock(false);
+        LockHero(false);
         if (status == Accepted)
         {
             Show(Tasks, false);
@@ -94,7 +94,7 @@ public partial class PreFightMission
 
     void ResumeAtGuardian(byte status)
     {
-        Lock(false);
+        LockHero(false);
         if (status == Accepted)
         {
             Show(Tasks, false);
@@ -102,7 +102,7 @@ public partial class PreFightMission
             Show(AttackPanel);
             updateAI = false;
             PlaceHero(270, 66);
-            CallWhenHeroArrives(arena, 20, () => StartBoss(again: true));
+            CallWhenHeroArrives(arena, 20, () => StartBoss(isResumed: true));
             return;
         }
         PlaceHero(256, 68);
@@ -126,34 +126,34 @@ public partial class PreFightMission
         if (GA_Hero.s_MapSwitching && Hero is { } hero && hero.IsRun()) hero.IdleImmediate();
     }
 
-    void BlockWay(Vector3 wall, Vector3 size, Vector3 light)
+    void BlockWay(Vector3 wall, Vector3 size, Vector3 effectPosition)
     {
         UnblockWay();
         m_Obstacle = SoMap.CreateImpasse.General(wall, new(0, 84.09f, 0), size);
-        m_ObstacleEffect = PlayTurned(WallLight, light, new(0, 84, 0));
+        m_ObstacleEffect = PlayTurned(BarrierEffect, effectPosition, new(0, 84, 0));
     }
 
     void UnblockWay()
     {
-        m_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
+        m_Obstacle.IfAlive()?.Owner.Destroy();
         m_Obstacle = null;
         ReleaseEffect(ref m_ObstacleEffect);
     }
 
-    static void ReleaseEffect(ref SFXController? light)
+    static void ReleaseEffect(ref SFXController? effect)
     {
-        Effects.Release(light);
-        light = null;
+        Effects.Release(effect);
+        effect = null;
     }
 
     /// <summary>The effect plays until it is released.</summary>
-    static SFXController? PlayTurned(int effect, Vector3 at, Vector3 angles)
+    static SFXController? PlayTurned(int effect, Vector3 position, Vector3 angles)
     {
-        var light = Effects.PlayBattleEffect(effect, at, Vector3.UnitZ, 1);
-        if (light is null) return null;
-        light.duration = 0;
-        light.At.Angles = angles;
-        return light;
+        var played = Effects.PlayBattleEffect(effect, position, Vector3.UnitZ, 1);
+        if (played is null) return null;
+        played.duration = 0;
+        played.At.Angles = angles;
+        return played;
     }
 
     /// <summary>The trigger that all steps share. It notices or carries the hero, and each step moves it to another position.</summary>
@@ -161,38 +161,38 @@ public partial class PreFightMission
     {
         get
         {
-            if (m_SimpleTransfer.OrNullIfDestroyed() is { } made) return made;
-            var home = new TreeObject("Prologue transfer") { Layer = LayerUtility.MapTrigger };
-            home.At.Position = m_FirstTrransferStartPos;
-            home.Add<TriggerArea>(static room => (room.Radius, room.Size) = (0.5f, new(1, 10, 1)));
-            return m_SimpleTransfer = home.Add<SimpleMapTrasfer>();
+            if (m_SimpleTransfer.IfAlive() is { } existing) return existing;
+            var triggerObject = new TreeObject("Prologue transfer") { Layer = LayerUtility.MapTrigger };
+            triggerObject.At.Position = m_FirstTrransferStartPos;
+            triggerObject.Add<TriggerArea>(static room => (room.Radius, room.Size) = (0.5f, new(1, 10, 1)));
+            return m_SimpleTransfer = triggerObject.Add<SimpleMapTrasfer>();
         }
     }
 
-    void CallWhenHeroArrives(Vector3 place, float width, Action then)
+    void CallWhenHeroArrives(Vector3 place, float width, Action onArrived)
     {
-        var gate = Transfer;
-        (gate.At.Position, gate.At.Scale) = (place, new(width));
-        gate.Init(-1, place, false, null, then);
+        var trigger = Transfer;
+        (trigger.At.Position, trigger.At.Scale) = (place, new(width));
+        trigger.Init(-1, place, false, null, onArrived);
     }
 
     void Step_1_TalkFinished()
     {
-        Lock(false);
+        LockHero(false);
         ReportEvent(FirstTalkOver);
-        m_MoveToEffect = PlayTurned(ArrivalLight, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
+        m_MoveToEffect = PlayTurned(ArrivalEffect, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
         Show(Joystick);
-        Point("Operate3", StickButton, new(144, 144), click: true);
+        ShowPointer("Operate3", StickButton, new(144, 144), click: true);
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_FirstTrransferStartPos, Vector3.One, 1);
-        cloud.Init(CloudSeat, m_FirstTrransferEndPos, true, () =>
+        cloud.Init(CloudSeatEffect, m_FirstTrransferEndPos, true, () =>
         {
             ReleaseEffect(ref m_MoveToEffect);
             StopPartEffects();
-            StopPointing();
+            HidePointer();
         }, Step_2_TransferFinished);
-        PlayPartEffect(HandLight, StickButton);
-        PlayPartEffect(StickLight, StickButton);
+        PlayPartEffect(HandEffect, StickButton);
+        PlayPartEffect(StickEffect, StickButton);
         DebugEx.Log("第一个任务已经结束...");
     }
 
@@ -202,23 +202,23 @@ public partial class PreFightMission
         m_FuncNpc = null;
         BlockWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
         CallWhenHeroArrives(new(151.55f, 51.46f, 36.21f), 14, ShowAttackGuide);
-        Run(LookNpcBorn());
+        StartSteps(LookNpcBorn());
         DebugEx.Log("移动到第二个平台已经结束...");
     }
 
     void ShowAttackGuide()
     {
         Show(AttackPanel);
-        StopPointing();
+        HidePointer();
         StopPartEffects();
-        PlayPartEffect(AttackLight, AttackButton);
+        PlayPartEffect(AttackButtonEffect, AttackButton);
         CallAfterSkill(E_AfterAttackType.RefreshRock);
-        Point("Operate4", AttackButton, buttonSize);
+        ShowPointer("Operate4", AttackButton, buttonSize);
     }
 
-    void CallAfterSkill(E_AfterAttackType then)
+    void CallAfterSkill(E_AfterAttackType action)
     {
-        m_AfterAttackType = then;
+        m_AfterAttackType = action;
         Skill.OnSkillCast -= OnCastSkill;
         Skill.OnSkillCast += OnCastSkill;
     }
@@ -229,29 +229,29 @@ public partial class PreFightMission
         Skill.OnSkillCast -= OnCastSkill;
         if (m_AfterAttackType == E_AfterAttackType.RefreshRock)
         {
-            StopPointing();
+            HidePointer();
             ShowMessage("Operate7");
             StopPartEffects();
-            if (GetMissionTrigger(Stones) is { } trigger) Begin(trigger);
+            if (GetMissionTrigger(Stones) is { } trigger) StartWaves(trigger);
             Show(Portrait);
             updateAI = true;
         }
-        else StopPointing();
+        else HidePointer();
         m_AfterAttackType = E_AfterAttackType.None;
     }
 
     /// <summary>The camera shows the place where the stones appear, and then returns to the hero.</summary>
     IEnumerator LookNpcBorn()
     {
-        const float there = 0.01f, speed = 4, longest = 4;
-        Lock(true);
-        if (CameraController.Instance.OrNullIfDestroyed() is { } camera && Hero is { } hero)
+        const float arrivedSquared = 0.01f, speed = 4, maxSeconds = 4;
+        LockHero(true);
+        if (CameraController.Instance.IfAlive() is { } camera && Hero is { } hero)
         {
             camera.SetLookTarget(null);
             camera.At.Position = hero.Pos;
             yield return Waits.Seconds(0.5f);
-            for (float left = longest; left > 0 && !mDestroy
-                && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksPosition) > there; left -= Clocks.Step)
+            for (float left = maxSeconds; left > 0 && !mDestroy
+                && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksPosition) > arrivedSquared; left -= Clocks.Step)
             {
                 camera.At.Position = Vector3.Lerp(camera.At.Position, rocksPosition, MathF.Min(1, Clocks.Step * speed));
                 yield return null;
@@ -262,13 +262,13 @@ public partial class PreFightMission
             RefreshRockNPC();
             yield return Waits.Seconds(2.7f);
         }
-        CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(Hero?.Root);
+        CameraController.Instance.IfAlive()?.SetLookTarget(Hero?.Root);
         if (mDestroy) yield break;
         Show(Tasks);
         yield return Waits.Seconds(0.5f);
         if (mDestroy) yield break;
-        Lock(false);
-        Point("Operate5", TaskRow, rowSize, direction: 3, click: true);
+        LockHero(false);
+        ShowPointer("Operate5", TaskRow, rowSize, direction: 3, click: true);
     }
 
     void RefreshRockNPC()
@@ -287,25 +287,25 @@ public partial class PreFightMission
     void Step_2_KillRockFinished()
     {
         if (m_Is_Step_2_KillRockFinished) return;
-        StopPointing();
+        HidePointer();
         HideMessage();
         needCreate1002 = m_Is_Step_2_KillRockFinished = true;
-        if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guidePosition, new(0, 121, 0))) is { MP_Name: { } head })
-            m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
+        if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guidePosition, new(0, 121, 0))) is { MP_Name: { } nameNode })
+            m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, nameNode, 0, CameraController.Instance?.CameraObject);
         CallWhenHeroArrives(talkPosition, 5, () =>
         {
             ReleaseEffect(ref m_MoveToEffect);
             if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
-            StopPointing();
+            HidePointer();
             OpenDialogue(1001, Step_2_TalkFinished);
         });
-        Point("Operate1", TaskRow, rowSize, direction: 3, click: true);
-        if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(ArrowEffect, feet, 1)) is { } arrow)
+        ShowPointer("Operate1", TaskRow, rowSize, direction: 3, click: true);
+        if (Hero is { Root: { } root } && (m_MoveToEffect = Effects.Play(ArrowEffect, root, 1)) is { } arrow)
         {
             arrow.duration = 0;
             arrow.Owner.GetOrAdd<FacingTargetY>().target = m_FuncNpc?.Root;
         }
-        Run(WaitForGoToNpc(talkPosition));
+        StartSteps(WaitForGoToNpc(talkPosition));
     }
 
     IEnumerator WaitForGoToNpc(Vector3 pos)
@@ -316,19 +316,19 @@ public partial class PreFightMission
 
     void Step_2_TalkFinished()
     {
-        m_QuestSign.OrNullIfDestroyed()?.Recycle();
+        m_QuestSign.IfAlive()?.Recycle();
         m_QuestSign = null;
         updateAI = false;
         UnblockWay();
-        m_MoveToEffect = PlayTurned(WayLight, new(147.3f, 51.6f, 34.68f), new(0, -94.42f, 0));
-        m_ObstacleEffect = PlayTurned(WayLight, new(136.17f, 51.6f, 33.72f), new(0, -94.42f, 0));
-        Point("Operate6", AttackButton, buttonSize);
-        Run(DelayCloseNewGuideWin(3));
+        m_MoveToEffect = PlayTurned(PathEffect, new(147.3f, 51.6f, 34.68f), new(0, -94.42f, 0));
+        m_ObstacleEffect = PlayTurned(PathEffect, new(136.17f, 51.6f, 33.72f), new(0, -94.42f, 0));
+        ShowPointer("Operate6", AttackButton, buttonSize);
+        StartSteps(DelayCloseNewGuideWin(3));
         Show(Tasks, false);
         CallWhenHeroArrives(new(143.98f, 51.494f, 34.54f), 5, () =>
         {
             CallAfterSkill(E_AfterAttackType.None);
-            CallWhenHeroArrives(arena, 20, () => StartBoss(again: false));
+            CallWhenHeroArrives(arena, 20, () => StartBoss(isResumed: false));
         });
         ReportEvent(SecondTalkOver);
     }
@@ -336,6 +336,6 @@ public partial class PreFightMission
     static IEnumerator DelayCloseNewGuideWin(float time)
     {
         yield return Waits.RealSeconds(time);
-        StopPointing();
+        HidePointer();
     }
 }

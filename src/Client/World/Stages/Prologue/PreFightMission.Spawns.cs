@@ -10,31 +10,34 @@ public partial class PreFightMission
     {
         if (!missionNpcDict.ContainsKey(id)) missionNpcDict[id] = [];
         if (id == Stones || s_MissionDict.ContainsKey(id) || GetMissionTrigger(id) is not { } trigger) return;
-        Begin(trigger);
-        foreach (var wall in trigger.createImpasseList) Keep(id, wall);
+        StartWaves(trigger);
+        foreach (var wall in trigger.createImpasseList) CreateBarrier(id, wall);
     }
 
     static SoMap.MissionTrigger? GetMissionTrigger(uint id) =>
         ScriptableObjectLoader.LoadSoMapObjectGenerate(PlayerDatas.Instance.baseData.MapID)?.missionTriggerList.Find(one => one.id == id);
 
-    void Begin(SoMap.MissionTrigger trigger) { foreach (var wave in trigger.refreshNPCList) Begin(SoMap.E_TriggerType.Mission, (uint)trigger.id, wave); }
+    void StartWaves(SoMap.MissionTrigger trigger)
+    {
+        foreach (var wave in trigger.refreshNPCList) StartWaves(SoMap.E_TriggerType.Mission, (uint)trigger.id, wave);
+    }
 
-    void Begin(SoMap.E_TriggerType type, uint id, SoMap.RefreshNPC data)
+    void StartWaves(SoMap.E_TriggerType type, uint id, SoMap.RefreshNPC data)
     {
         var handler = new RefreshNpcHandler(type, id);
         handler.Init(data);
         refreshNpcHandlerList.Add(handler);
     }
 
-    void Keep(uint key, SoMap.CreateImpasse data)
+    void CreateBarrier(uint key, SoMap.CreateImpasse data)
     {
         if (!s_MissionImpasseDict.TryGetValue(key, out var walls)) s_MissionImpasseDict[key] = walls = [];
         walls.Add(SoMap.CreateImpasse.General(data.position, data.eulerAngles, data.localScale));
     }
 
     /// <summary>Called when the hero enters an area of the scene.</summary>
-    public void GeneralRefreshNpc(int type, int id, SoMap.RefreshNPC data) => Begin((SoMap.E_TriggerType)type, (uint)id, data);
-    public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => Keep((uint)data.id, data);
+    public void GeneralRefreshNpc(int type, int id, SoMap.RefreshNPC data) => StartWaves((SoMap.E_TriggerType)type, (uint)id, data);
+    public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => CreateBarrier((uint)data.id, data);
 
     /// <summary>Creates the monsters of steps that began before the map was loaded.</summary>
     void CreateMissingMonsters()
@@ -50,17 +53,17 @@ public partial class PreFightMission
 
     /// <summary>True if the quest's fight has started, all waves have appeared, and all monsters are dead.</summary>
     public bool IsCleared(int mission) => updateAI && refreshNpcHandlerList.TrueForAll(static wave => wave.IsOver())
-        && missionNpcDict.GetValueOrDefault((uint)mission) is { Count: > 0 } called
-        && !called.Exists(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false });
+        && missionNpcDict.GetValueOrDefault((uint)mission) is { Count: > 0 } monsterIds
+        && !monsterIds.Exists(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false });
 
     internal void RegisterNpc(uint mission, GActor npc)
     {
-        if (!missionNpcDict.TryGetValue(mission, out var called)) missionNpcDict[mission] = called = [];
-        if (!called.Contains((int)npc.ServerInstID)) called.Add((int)npc.ServerInstID);
+        if (!missionNpcDict.TryGetValue(mission, out var monsterIds)) missionNpcDict[mission] = monsterIds = [];
+        if (!monsterIds.Contains((int)npc.ServerInstID)) monsterIds.Add((int)npc.ServerInstID);
     }
 
     /// <summary>Creates a monster or boss at this position. The table decides which of the two it is.</summary>
-    internal static GA_NpcClientFightNorm? Place(int npcID, Vector3 position, Vector3 eulerAngles)
+    internal static GA_NpcClientFightNorm? CreateMonster(int npcID, Vector3 position, Vector3 eulerAngles)
     {
         GA_NpcClientFightNorm? npc = NPCConfig.Get(npcID) is { IsBoss: > 1 }
             ? Actors.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)npcID, E_ActorGroup.Enemy)
@@ -85,9 +88,9 @@ public partial class PreFightMission
         return npc;
     }
 
-    static GA_NpcClientFightNorm? CreateClntNorm(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle);
+    static GA_NpcClientFightNorm? CreateClntNorm(int npcID, Vector3 position, Vector3 eulerAngle) => CreateMonster(npcID, position, eulerAngle);
     static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) =>
-        Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
+        CreateMonster(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
 
     /// <summary>Plays the animation in which the stone comes out of the ground.</summary>
     internal static void PlayAppear(GActor npc)
@@ -110,14 +113,15 @@ public partial class PreFightMission
     /// <summary>The guardian creates eight small guardians, who run in all directions. Nothing happens while some are still alive.</summary>
     public void Create8SmallBoss(Vector3 position)
     {
-        const int small = 1006, dash = 10028, ways = 8;
+        const int small = 1006, dash = 10028, count = 8;
         if (Actors.GetAll().OfType<GActorNpcFight>().Any(static one => one.NpcConfig?.NPCID == small && !one.ActorInfo.serverDie)) return;
-        for (int i = 0; i < ways; i++)
+        for (int i = 0; i < count; i++)
         {
-            if (CreateClntNorm(small, position, new(0, i * 360 / ways, 0)) is not { } norm || norm.SkillMgr.Get(dash) is not { } skill) continue;
-            skill.targetPosition = norm.Pos + norm.Forward * 3;
-            norm.SkillMgr.CastSkill(norm.ServerInstID, dash, false);
-            norm.NextAction = GAStaticDefine.Act_Skill1;
+            if (CreateClntNorm(small, position, new(0, i * 360 / count, 0)) is not { } monster || monster.SkillMgr.Get(dash) is not { } skill)
+                continue;
+            skill.targetPosition = monster.Pos + monster.Forward * 3;
+            monster.SkillMgr.CastSkill(monster.ServerInstID, dash, false);
+            monster.NextAction = GAStaticDefine.Act_Skill1;
         }
     }
 }

@@ -14,7 +14,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
     /// <summary>Id of a beginners' guide that mustn't start during the prologue.</summary>
     const int BlockedGuide = 35;
     /// <summary>Values that the client reports to the server.</summary>
-    const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, GuardianShrunk = 1007;
+    const uint FirstTalkOver = 1, SecondTalkOver = 2, PrologueOver = 3, GuardianShrunk = 1007;
 
     public class Mission
     {
@@ -55,12 +55,12 @@ public partial class PreFightMission : Singleton<PreFightMission>
     static GAMgr Actors => GAMgr.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
     static SFXPlayUtility Effects => SFXPlayUtility.Instance;
-    static void ReportEvent(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
+    static void ReportEvent(uint value) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = value });
 
     public bool IsFinished() => m_IsServerNewPlayerMissionFinished;
 
     /// <summary>Stops the player from moving the hero, during dialogues and flights.</summary>
-    static void Lock(bool on) => GA_Hero.s_MapSwitching = on;
+    static void LockHero(bool on) => GA_Hero.s_MapSwitching = on;
 
     public void HandleNewPlayerMission(H0820_tagMissionDict record)
     {
@@ -82,11 +82,11 @@ public partial class PreFightMission : Singleton<PreFightMission>
         uint id = mission.MissionID;
         if (IsFinished() || id is not (Running or Talk or Stones or Guardian)) return;
         if (id == Stones && mission.MissionState == Accepted) s_MissionDict.Remove(Guardian);
-        if (s_MissionDict.TryGetValue(id, out var known))
+        if (s_MissionDict.TryGetValue(id, out var existing))
         {
-            known.status = mission.MissionState;
-            if (id == Stones && known.status == Done) Step_2_KillRockFinished();
-            if (id == Guardian && known.status == Done) Step_4_BossKilled();
+            existing.status = mission.MissionState;
+            if (id == Stones && existing.status == Done) Step_2_KillRockFinished();
+            if (id == Guardian && existing.status == Done) Step_4_BossKilled();
         }
         else
         {
@@ -105,7 +105,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
 
     void ClearMissions()
     {
-        foreach (var wall in s_MissionImpasseDict.Values.SelectMany(static walls => walls)) wall.OrNullIfDestroyed()?.Owner.Destroy();
+        foreach (var wall in s_MissionImpasseDict.Values.SelectMany(static walls => walls)) wall.IfAlive()?.Owner.Destroy();
         missionNpcDict.Clear();
         s_MissionDict.Clear();
         s_MissionImpasseDict.Clear();

@@ -65,17 +65,17 @@ public class EventRefreshNPCHandler : IEventHandler
 
     static void CreateMonster(Evt_RefreshMonster monster, MonsterData monsterData, bool bosses)
     {
-        GActor? made = NPCConfig.Get((int)monsterData.npcID) switch
+        GActor? actor = NPCConfig.Get((int)monsterData.npcID) switch
         {
             { NPCType: (int)E_NpcType.Collect } => GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(monsterData.npcID, E_ActorGroup.FuncNpc),
             { IsBoss: > 1 } when bosses => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(monsterData.npcID, E_ActorGroup.Enemy),
             _ => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(monsterData.npcID, E_ActorGroup.Enemy),
         };
-        if (made is null) return;
-        made.Pos = made.BornPos = monsterData.position;
-        made.belongEventID = monster.id;
-        if (monsterData.faceDir != 0 && made.Root is { } body) body.Angles = new(0, monsterData.faceDir, 0);
-        ClientSceneManager.Instance.NpcBorn(monster.id, made);
+        if (actor is null) return;
+        actor.Pos = actor.BornPos = monsterData.position;
+        actor.belongEventID = monster.id;
+        if (monsterData.faceDir != 0 && actor.Root is { } body) body.Angles = new(0, monsterData.faceDir, 0);
+        ClientSceneManager.Instance.NpcBorn(monster.id, actor);
     }
 
     public void NpcDead(int npcID)

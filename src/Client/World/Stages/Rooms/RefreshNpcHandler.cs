@@ -72,7 +72,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         public void Refresh()
         {
             if (Settings.NpcID == SecondWaveNpc && !PreFightMission.Instance.needCreate1002) return;
-            var npc = PreFightMission.Place(Settings.NpcID, ChoosePosition(), Settings.eulerAngles);
+            var npc = PreFightMission.CreateMonster(Settings.NpcID, ChoosePosition(), Settings.eulerAngles);
             m_CurRefreshCount++;
             if (npc is null) return;
             if (Settings.NpcID == Rock) PreFightMission.PlayAppear(npc);
@@ -83,8 +83,9 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         Vector3 ChoosePosition()
         {
             if (!Settings.randomPostion) return Settings.position;
-            float height = Chance.Float(-1, 1), turn = Chance.Float(0, MathF.Tau), flat = MathF.Sqrt(1 - height * height) * Settings.randomDist;
-            return Settings.position + new Vector3(MathF.Sin(turn) * flat, 0, MathF.Cos(turn) * flat);
+            float height = Chance.Float(-1, 1), angle = Chance.Float(0, MathF.Tau), horizontalDistance = MathF.Sqrt(1 - height * height)
+                * Settings.randomDist;
+            return Settings.position + new Vector3(MathF.Sin(angle) * horizontalDistance, 0, MathF.Cos(angle) * horizontalDistance);
         }
     }
 }

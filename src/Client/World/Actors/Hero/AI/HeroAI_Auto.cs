@@ -74,8 +74,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     static float ReadPauseSeconds()
     {
-        const float milliseconds = 0.001f, usual = 2000;
-        return (Numbers.TryRead(FuncConfigConfig.Get("HandupResumeTime")?.Numerical1, out float time) ? time : usual) * milliseconds;
+        const float milliseconds = 0.001f, defaultTime = 2000;
+        return (Numbers.TryRead(FuncConfigConfig.Get("HandupResumeTime")?.Numerical1, out float time) ? time : defaultTime) * milliseconds;
     }
 
     static int GetXpSkill(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
@@ -116,7 +116,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     {
         IEnumerable<int> others = Skills.GetSkillMatchs() is { } page ? page
             : PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID);
-        m_HandUpSkill = SkillConfig.Get(xpSkillID) is { SkillTypeID: var great } ? [great, .. others] : [.. others];
+        m_HandUpSkill = SkillConfig.Get(xpSkillID) is { SkillTypeID: var xpSkillType } ? [xpSkillType, .. others] : [.. others];
     }
 
     public override void Update()
@@ -193,7 +193,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
         if (m_LockTargetNpcID > 0) return DecideAttackTarget(hero.Pos, m_HandupRange, m_LockTargetNpcID);
         if (m_LockTargetSID == 0) return SelectTarget();
-        if (GAMgr.Instance.GetBySID(m_LockTargetSID) is GActorFight { ActorInfo.serverDie: false } wanted && wanted.CanAtked()) return wanted;
+        if (GAMgr.Instance.GetBySID(m_LockTargetSID) is GActorFight { ActorInfo.serverDie: false } selected && selected.CanAtked()) return selected;
         m_LockTargetSID = 0;
         return null;
     }
@@ -207,11 +207,11 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         }
         hero.SelectTarget = target;
         var row = skill.skillInfo.config!;
-        float keep = row.AtkDist * Half, distance = MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos);
-        if (distance > keep * keep)
+        float range = row.AtkDist * Half, distance = MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos);
+        if (distance > range * range)
         {
             if (!StatusMgr.Instance.CanMove(hero.ServerInstID)) return;
-            hero.MoveToTarget(target, keep, CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon);
+            hero.MoveToTarget(target, range, CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon);
             if (hero.IsNeedRush(distance)) hero.StartRush();
             return;
         }
@@ -251,11 +251,11 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override GActorFight? SelectTarget()
     {
-        int prey = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
-        if (m_IsNewPlace) CheckNewPlace(Hero, prey);
-        var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
-        if (DecideAttackTarget(middle, range, prey) is { } found) return found;
-        if (prey != -1) return FindBoss(Hero, prey) ?? FindEnemyBeside(Hero);
+        int npcId = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
+        if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
+        var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
+        if (DecideAttackTarget(centre, range, npcId) is { } found) return found;
+        if (npcId != -1) return FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
         if (!StaysNearPlace) return null;
         if (m_IsDungeon) return FindRemainingMonster(Hero);
         if (Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
@@ -263,9 +263,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     }
 
     /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>
-    void CheckNewPlace(GA_Hero hero, int prey)
+    void CheckNewPlace(GA_Hero hero, int npcId)
     {
-        if (FindNextMonster(hero, prey) is not { } next) return;
+        if (FindNextMonster(hero, npcId) is not { } next) return;
         if (MathUtility.DistanceSqrtXZ(m_LockPos, next.Pos) > MaxDistanceFromPlace * MaxDistanceFromPlace) m_LockPos = next.Pos;
         m_IsNewPlace = false;
     }
@@ -273,9 +273,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     /// <summary>
     /// Finds any monster near the hero, else the nearest common one, else a boss. A boss comes last, because it respawns only after many minutes.
     /// </summary>
-    /// <param name="prey">NPC id, or -1 for any monster.</param>
-    GActorFight? FindNextMonster(GA_Hero hero, int prey) => DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, prey)
-        ?? (prey == -1 ? GAMgr.Instance.FindCommonMonster(hero.Pos, m_HandupRange) : null) ?? DecideAttackTarget(hero.Pos, m_HandupRange, prey);
+    /// <param name="npcId">NPC id, or -1 for any monster.</param>
+    GActorFight? FindNextMonster(GA_Hero hero, int npcId) => DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, npcId)
+        ?? (npcId == -1 ? GAMgr.Instance.FindCommonMonster(hero.Pos, m_HandupRange) : null) ?? DecideAttackTarget(hero.Pos, m_HandupRange, npcId);
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
     GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MovePlaceToMonster(hero, boss) : null;
@@ -283,10 +283,10 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     /// <summary>Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.</summary>
     GActorFight? FindRemainingMonster(GA_Hero hero) => MovePlaceToMonster(hero, -1);
 
-    /// <summary>Finds the next monster and makes its position the hero's new place. <c>kind</c> is an NPC id, or -1 for any monster.</summary>
-    GActorFight? MovePlaceToMonster(GA_Hero hero, int kind)
+    /// <summary>Finds the next monster and makes its position the hero's new place. <c>npcId</c> is an NPC id, or -1 for any monster.</summary>
+    GActorFight? MovePlaceToMonster(GA_Hero hero, int npcId)
     {
-        var next = DecideAttackTarget(hero.Pos, m_HandupRange, kind);
+        var next = DecideAttackTarget(hero.Pos, m_HandupRange, npcId);
         if (next is not null) m_LockPos = next.Pos;
         return next;
     }

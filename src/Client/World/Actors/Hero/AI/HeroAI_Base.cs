@@ -14,6 +14,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     SkillModel? m_SkillModel;
     PackModel? m_PlayerBackModel;
 
+    /// <summary>Id of the job's XP skill, a special skill that isn't on the skill bar; 0 for none.</summary>
     protected int xpSkillID;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -52,12 +53,12 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     public bool CanCast(int skillID, bool userClick)
     {
         if (!CanCastActiveUse(skillID) || Hero is not { } hero) return false;
-        bool allowed = SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(skillID, UnstoppableEffect, out _)
+        bool isAllowed = SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(skillID, UnstoppableEffect, out _)
             || SkillHelper.Instance.Get(skillID).config is { } row && StatusMgr.Instance.CanAttack(PlayerDatas.Instance.PlayerId, row);
-        if (skillID != xpSkillID) return allowed;
-        bool byItself = Skills.AutoUseXp() && !GeneralDefine.NoXpDungeons.Contains(PlayerDatas.Instance.baseData.MapID)
+        if (skillID != xpSkillID) return isAllowed;
+        bool isUsedAutomatically = Skills.AutoUseXp() && !GeneralDefine.NoXpDungeons.Contains(PlayerDatas.Instance.baseData.MapID)
             && hero.SelectTarget is not GActorPlayerBase;
-        return allowed && (byItself || userClick);
+        return isAllowed && (isUsedAutomatically || userClick);
     }
 
     /// <summary>True if the hero has learned the skill, its cooldown is over, and its status from the last use has ended.</summary>
@@ -92,13 +93,13 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     protected bool WaitForPickup()
     {
         if (Hero is not { } hero) return false;
-        if (!ClientDropItemUtility.TryGetDropItem(out var lying))
+        if (!ClientDropItemUtility.TryGetDropItem(out var dropItem))
         {
             if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != SharedOwnerType && CanGuardPickUp()) return false;
-            lying = found.dropItem;
+            dropItem = found.dropItem;
             if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.waitedSeconds += Clocks.Step;
         }
-        if (lying.OrNullIfDestroyed() is not { } drop) return false;
+        if (dropItem.IfAlive() is not { } drop) return false;
         hero.StopRush();
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.Place) > PickupRangeSquared) hero.MoveToPosition(drop.Place, 0, false);
         return true;
@@ -109,10 +110,10 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     /// <summary>True if the hero has equipped a guard that picks up items, and the dungeon allows it.</summary>
     bool CanGuardPickUp()
     {
-        const int guardPlace = 14;
+        const int guardSlot = 14;
         if (DungeonOpenTimeConfig.Get(PlayerDatas.Instance.baseData.MapID) is { GuardPick: not 1 }) return false;
-        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        return PlayerPack.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId);
+        int serverSlot = EquipSet.ClientPlaceToServerPlace(new(0, guardSlot));
+        return PlayerPack.GetItemByIndex(PackType.Equip, serverSlot) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId);
     }
 
     /// <summary>Uses a charged skill when the player has released its button.</summary>
@@ -133,7 +134,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
 
     protected static void Face(GA_Hero hero, GActor target)
     {
-        var way = MathUtility.ForwardXZ(target.Pos, hero.Pos);
-        if (way != default) hero.Forward = hero.destForward = way;
+        var direction = MathUtility.ForwardXZ(target.Pos, hero.Pos);
+        if (direction != default) hero.Forward = hero.destForward = direction;
     }
 }

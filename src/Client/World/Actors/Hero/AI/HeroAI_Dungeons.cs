@@ -16,8 +16,8 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
     protected override void OnExit() => Dungeons.updateMissionEvent -= UpdateMissionEvent;
 
     /// <summary>If the mission hasn't named an NPC, the hero stays with the monsters that the player has chosen, or attacks any enemy.</summary>
-    protected override GActorFight? SelectTarget() => m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int prey
-        ? DecideAttackTarget(Hero.Pos, m_HandupRange, prey) ?? FindEnemyBeside(Hero)
+    protected override GActorFight? SelectTarget() => m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int npcId
+        ? DecideAttackTarget(Hero.Pos, m_HandupRange, npcId) ?? FindEnemyBeside(Hero)
         : DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
 
     void UpdateMissionEvent()
@@ -92,9 +92,10 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     }
 
     /// <summary>Reads a route from the settings. The format is {"key":[[x,z],[x,z]]}, with positions in cells of the server's map.</summary>
-    internal static Vector3[] ReadRoute(string tunable, int key, bool fromMapOffset)
+    internal static Vector3[] ReadRoute(string settingName, int key, bool fromMapOffset)
     {
-        if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points)
+        if (RecordReading.TryParse(FuncConfigConfig.Get(settingName)?.Numerical1 ?? "") is not JObject routes
+            || routes[$"{key}"] is not JArray points)
             return [];
         var offset = fromMapOffset ? GA_Hero.MapOffset : default;
         return [.. points.Select(point => new Vector3(((int)point[0]! - offset.X) * Half, 0, ((int)point[1]! - offset.Z) * Half))];
@@ -143,9 +144,9 @@ public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
 
     protected override void OnEnter()
     {
-        bool duel = CrossServerUtility.IsCrossServerOneVsOne();
-        Load(duel ? MapId * 100 : MapLineKey);
-        if (duel || MapId == MapIds.SoulsDungeon) m_HandupRange = WideSight;
+        bool isDuel = CrossServerUtility.IsCrossServerOneVsOne();
+        Load(isDuel ? MapId * 100 : MapLineKey);
+        if (isDuel || MapId == MapIds.SoulsDungeon) m_HandupRange = WideSight;
     }
 }
 

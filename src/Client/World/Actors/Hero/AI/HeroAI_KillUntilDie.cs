@@ -96,10 +96,10 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             return;
         }
         if (row.FuncType == CommonAttackFuncType && !hero.CanCommonAtk()) return;
-        bool approach = target is not null && (hero.IsRushing || NeedsApproach(skill));
-        if (approach && !ApproachTarget(hero, target!, row)) return;
-        if (approach) Face(hero, target!);
-        if (approach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
+        bool mustApproach = target is not null && (hero.IsRushing || NeedsApproach(skill));
+        if (mustApproach && !ApproachTarget(hero, target!, row)) return;
+        if (mustApproach) Face(hero, target!);
+        if (mustApproach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
         else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0);
         (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
     }
@@ -108,18 +108,18 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     /// <returns>True if the hero is near enough to attack.</returns>
     bool ApproachTarget(GA_Hero hero, GActorFight target, SkillConfig row)
     {
-        float keep = row.AtkDist * Half;
-        if (!PreFightMission.Instance.IsFinished()) keep = MathF.Max(MinTargetDistance, keep - PrologueCloserBy);
+        float range = row.AtkDist * Half;
+        if (!PreFightMission.Instance.IsFinished()) range = MathF.Max(MinTargetDistance, range - PrologueCloserBy);
         var goal = target.Pos;
         PathFinder.TryGetValidDest(hero.Pos, target.Pos, ref goal);
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, goal);
-        if (distance < keep * keep)
+        if (distance < range * range)
         {
             hero.StopRush();
             return true;
         }
         if (!StatusMgr.Instance.CanMove(hero.ServerInstID)) return false;
-        hero.MoveToTarget(target, keep, false);
+        hero.MoveToTarget(target, range, false);
         if (hero.IsNeedRush(distance)) hero.StartRush();
         if (hero.IsRushing || !UserInputHandler.isTouched) return false;
         m_LimitOnce = true;

@@ -28,8 +28,8 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
 
     static int ReadMaxOfflineTime()
     {
-        if (Numbers.TryRead(FuncConfigConfig.Get("TJG")?.Numerical3, out int most)) return most;
-        DebugEx.LogError("HangUpSetModel: TJG names no longest time");
+        if (Numbers.TryRead(FuncConfigConfig.Get("TJG")?.Numerical3, out int maximum)) return maximum;
+        DebugEx.LogError("HangUpSetModel: TJG has no maximum time");
         return 0;
     }
 

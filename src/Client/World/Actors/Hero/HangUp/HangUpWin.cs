@@ -14,7 +14,7 @@ public class HangUpWin : Window
     TickBox[] _togglelist = [];
 
     static HangUpSetModel Settings => HangUpSetModel.Instance;
-    static PackModel Packs => PackModel.Instance;
+    static PackModel Bags => PackModel.Instance;
 
     protected override void BindController()
     {
@@ -51,8 +51,8 @@ public class HangUpWin : Window
 
     protected override void OnPreOpen()
     {
-        Packs.useItemSuccessEvent += RefreshOfflinePluginTimeAndItemCount;
-        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        Bags.useItemSuccessEvent += RefreshOfflinePluginTimeAndItemCount;
+        Bags.refreshItemCountEvent += OnItemCountRefresh;
     }
 
     protected override void OnActived()
@@ -63,8 +63,8 @@ public class HangUpWin : Window
 
     protected override void OnPreClose()
     {
-        Packs.useItemSuccessEvent -= RefreshOfflinePluginTimeAndItemCount;
-        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        Bags.useItemSuccessEvent -= RefreshOfflinePluginTimeAndItemCount;
+        Bags.refreshItemCountEvent -= OnItemCountRefresh;
     }
 
     void OnItemCountRefresh(PackType pack, int index, int itemId) { if (pack == PackType.Item) RefreshOfflinePluginTimeAndItemCount(index, itemId); }
@@ -73,15 +73,15 @@ public class HangUpWin : Window
     {
         if (itemId != m_TargetItemId) return;
         _offlinePluginTimeText.Text = $"{UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr())}/{Language.Get("Handup1")}";
-        int held = Packs.GetItemCountByID(PackType.Item, m_TargetItemId);
-        if (m_ItemCell.countText.OrNullIfDestroyed() is not { } count) return;
+        int held = Bags.GetItemCountByID(PackType.Item, m_TargetItemId);
+        if (m_ItemCell.countText.IfAlive() is not { } count) return;
         count.SetActive(true);
         count.Text = $"{UIHelper.AppendColor(held < 1 ? TextColType.Red : TextColType.LightGreen, $"{held}")}/1";
     }
 
     void OnAddTimeBtnDown()
     {
-        if (Packs.GetItemsById(PackType.Item, m_TargetItemId) is [var first, ..]) ItemOperateUtility.Instance.CheckUseCondition(first);
+        if (Bags.GetItemsById(PackType.Item, m_TargetItemId) is [var first, ..]) ItemOperateUtility.Instance.CheckUseCondition(first);
         else ItemTipUtility.Show(m_TargetItemId);
     }
 }

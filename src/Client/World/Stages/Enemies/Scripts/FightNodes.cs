@@ -102,9 +102,9 @@ public class PN_DieNoFall(GA_NpcClientFightNorm npc, int param) : ProcessNode(np
 
 public class PN_Die(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
-    public override void Init() => End(m_Target);
+    public override void Init() => Kill(m_Target);
 
-    internal static void End(GA_NpcClientFightNorm npc)
+    internal static void Kill(GA_NpcClientFightNorm npc)
     {
         npc.ActorInfo.serverDie = true;
         GAMgr.Instance.ServerDie(npc.ServerInstID);
@@ -123,6 +123,6 @@ public class PN_FallAndRelease(GA_NpcClientFightNorm npc, int param) : ProcessNo
         (m_Target.ActorInfo.SyncServerHp, m_Target.ActorInfo.SyncServerHpEx) = (0, 0);
         m_Target.ActorInfo.ReduceHp(GActorInfo.FullHp);
         if (PlayerDatas.Instance.hero is { } hero && hero.SelectTarget == m_Target) hero.SelectTarget = null;
-        PN_Die.End(m_Target);
+        PN_Die.Kill(m_Target);
     }
 }

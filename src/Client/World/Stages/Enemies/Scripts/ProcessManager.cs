@@ -15,7 +15,7 @@ public partial class ProcessManager
         Current = null;
         var name = $"{SoProcessNode_Suffix}{npc.NpcConfig?.NPCID}";
         if (!AssetBundleUtility.Instance.ContainsAsset(ScriptableObjectLoader.bundleName, name)
-            || Packs.Load<SoProcessNode>(ScriptableObjectLoader.bundleName, name) is not { } script) return;
+            || AssetPacks.Load<SoProcessNode>(ScriptableObjectLoader.bundleName, name) is not { } script) return;
         foreach (var step in script.nodeList) if (CreateStep(step.nodeType, npc, step.param) is { } node) m_NodeQueue.Enqueue(node);
     }
 
@@ -61,9 +61,9 @@ public partial class ProcessManager
     /// <summary>Only a step that has been started needs to be ended.</summary>
     public void UnLoad()
     {
-        var begun = m_NodeQueue.TryPeek(out var step) && step == Current ? step : null;
+        var running = m_NodeQueue.TryPeek(out var step) && step == Current ? step : null;
         Current = null;
         m_NodeQueue.Clear();
-        begun?.UnInit();
+        running?.UnInit();
     }
 }

@@ -8,14 +8,17 @@ public class PN_PlayEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
     public override void Init()
     {
         PN_StopEffect.Stop(m_Target, intParam);
-        if (SFXPlayUtility.Instance.PlayBattleEffect(intParam, m_Target, 1) is { } light) m_Target.ProcessEffectDict[intParam] = light;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(intParam, m_Target, 1) is { } effect) m_Target.ProcessEffectDict[intParam] = effect;
     }
 }
 
 public class PN_StopEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init() => Stop(m_Target, intParam);
-    internal static void Stop(GA_NpcClientFightNorm npc, int id) { if (npc.ProcessEffectDict.Remove(id, out var light)) SFXPlayUtility.Instance.Release(light); }
+    internal static void Stop(GA_NpcClientFightNorm npc, int id)
+    {
+        if (npc.ProcessEffectDict.Remove(id, out var effect)) SFXPlayUtility.Instance.Release(effect);
+    }
 }
 
 /// <summary>Opens a dialogue and waits until it is closed.</summary>
@@ -99,7 +102,7 @@ public class PN_ShowSkillTip(GA_NpcClientFightNorm npc, int param) : ProcessNode
         if (intParam == SkillWithVoice) SoundPlayer.Instance.PlayNpcAudio(VoiceSound);
     }
 
-    void OnNotified(int skill, bool begins) => m_IsCompelete |= skill == intParam && !begins;
+    void OnNotified(int skill, bool isShown) => m_IsCompelete |= skill == intParam && !isShown;
     public override bool IsOver() => m_IsCompelete;
     public override void UnInit() => BossNotify.OnNotifyStateEvent -= OnNotified;
 }

@@ -1,0 +1,130 @@
+namespace Vexal.UI;
+
+// Buttons in the two rows at the top right, and when each is shown.
+
+/// <summary>Opens the map of the current area.</summary>
+public partial class MapHudButton : MainScreenButton
+{
+    protected override void Enter()
+    {
+        if (MapModel.Instance.CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) OpenWindow("LocalMapWin");
+        else SysNotifyMgr.Instance.ShowTip("MapInfo1");
+    }
+}
+
+/// <summary>Opens the daily activities. The main interface closes, because that window fills the screen.</summary>
+public partial class DailyHudButton : MainScreenButton
+{
+    protected override void Enter() => OpenDailyQuestWin();
+
+    public static void OpenDailyQuestWin()
+    {
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        OpenWindow("DailyQuestWin");
+    }
+}
+
+/// <summary>Opens the treasure hunt on the first tab that has a free draw.</summary>
+public partial class TreasureHuntButton : MainScreenButton
+{
+    const int FirstHuntRedpoint = 20301, HuntCount = 4;
+
+    protected override int Order =>
+        Math.Max(0, Enumerable.Range(0, HuntCount).ToList()
+            .FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
+}
+
+/// <summary>Opens the window of world bosses.</summary>
+public partial class BossHudButton : MainScreenButton
+{
+    const int World = 1, BossHomeTab = 3;
+
+    protected override int Order
+    {
+        get
+        {
+            var bosses = WorldBossModel.Instance;
+            bool first = bosses.funcOpenClickSymbol;
+            bosses.funcOpenClickSymbol = false;
+            return first ? World : BossHomeTab;
+        }
+    }
+}
+
+public partial class WelfareHudButton : MainScreenButton
+{
+    protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
+}
+
+/// <summary>Shown while one of the festivals is open or announced.</summary>
+public partial class FestivalHudButton : MainScreenButton
+{
+    protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
+
+    static bool IsOn(Operation week) =>
+        OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
+}
+
+/// <summary>Opens the events of a new server's first days.</summary>
+public partial class NewServerHudButton : MainScreenButton
+{
+    int firstOpenTab;
+
+    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out firstOpenTab);
+    protected override int Order => firstOpenTab;
+}
+
+/// <summary>Opens the ranking events of a new server.</summary>
+public partial class RankRaceHudButton : HighlightedButton
+{
+    static ImpactRankModel RankModel => ImpactRankModel.Instance;
+    protected override bool IsVisible => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
+    protected override bool IsShining => RankModel.OSCEffectOpen;
+
+    protected override void OnMainInterfaceOpened() => RankModel.inImpactRankUpdate += ShowLight;
+    protected override void OnMainInterfaceClosed() => RankModel.inImpactRankUpdate -= ShowLight;
+}
+
+/// <summary>Shown on the days of its ceremony event.</summary>
+public partial class CeremonyHudButton : MainScreenButton
+{
+    [Kept] int operation;
+
+    protected override bool IsVisible => OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
+}
+
+/// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>
+public partial class RechargeHudButton : MainScreenButton
+{
+    protected override void Enter()
+    {
+        if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
+        else if (!VipModel.Instance.HasFirstRewards) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (!NewBieCenter.Instance.inGuiding) OpenWindow("FirstRechargeWin");
+    }
+}
+
+/// <summary>Opens the gifts for the total amount of purchases. Shown after those for the first purchase, while there are any left.</summary>
+public partial class RechargeRewardHudButton : MainScreenButton
+{
+    protected override bool IsVisible => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
+        && !AddUpRechargeModel.Instance.IsCompleteAll();
+}
+
+/// <summary>Shown while gifts for the first purchase are left.</summary>
+public partial class FirstRechargeHudButton : MainScreenButton
+{
+    protected override bool IsVisible => VipModel.Instance.HasFirstRewards;
+}
+
+/// <summary>Shown while there is a new gift for the level that the hero has reached.</summary>
+public partial class LevelGiftsButton : MainScreenButton
+{
+    protected override bool IsVisible => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
+}
+
+/// <summary>Shown while gifts for the next levels are left.</summary>
+public partial class OrderedGiftsButton : MainScreenButton
+{
+    protected override bool IsVisible => CZBMModel.Rows.Count > 0;
+}
