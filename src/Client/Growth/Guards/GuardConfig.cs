@@ -6,7 +6,7 @@ public class GuardConfig : TableRow<GuardConfig>
     /// <summary>Npc whose model the guard uses.</summary>
     public int npcId;
     /// <summary>
-    /// Effect ids by index: 0 is always visible, 1 plays while the guard runs or does its second dance, 2 flies from picked-up items to the
+    /// Effect ids by index: 0 is always visible, 1 plays while the guard runs or plays its second idle animation, 2 flies from picked-up items to the
     /// guard.
     /// </summary>
     public int[] effectIds;

@@ -66,7 +66,7 @@ sealed partial class Guilds : Feature
         }
         ReplaceAbsentLeader(hero, guild);
         SendMemberData(hero, guild);
-        // The guild may have enough dishes since a boss to whom nobody came.
+        // If nobody came to the last boss, the guild has got back the dishes that calling one costs.
         World.RunAfter(SecondsFromLoginToNpcCall, () => LetNpcCallBoss(guild));
     }
 

@@ -5,7 +5,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 {
     /// <summary>Seconds until a complete ring is claimed automatically.</summary>
     const int Second = 20;
-    /// <summary>OfferType is the type of the quest that starts the guild quests of a day. Done and OfferedState are states of a quest.</summary>
+    /// <summary>StartQuestType: the quest that starts the guild quests of a day. Done and CanAcceptState are states of a quest.</summary>
     const int GuildQuestType = 12, StartQuestType = 14, RingLength = 10, ExpItem = 2103, Done = 3, CanAcceptState = 0;
     const ulong RingExp = 5625;
 

@@ -1,7 +1,7 @@
 /// <summary>
 /// All targets of jumps. Their numbers are the keys of the table WindowSearch, and are also used in links (openui=12) and in the tables of items,
 /// quests and achievements. Names that end with Type2 lead to the same window, but closing it returns to the game world and not to the previous
-/// windows.
+/// windows. A number after Func is that of the tab. The names from 1001 to 1022 are initials of single treasures, with which their links begin.
 /// </summary>
 public enum JumpUIType
 {
