@@ -1,3 +1,3 @@
--- The hero's data is there, after every login.
+-- Called after each login, when the hero's data has arrived.
 function OnAfterPlayerDataInitialize()
 end

@@ -1,3 +1,3 @@
--- A login's data is about to replace what the scripts know of the hero.
+-- Called at each login, before new data replaces the hero's old data.
 function OnBeforePlayerDataInitialize()
 end

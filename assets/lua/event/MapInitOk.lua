@@ -1,6 +1,6 @@
 local Prologue = require('model.Prologue')
 
--- The hero stands on his map, after a login or a journey.
+-- Called when the hero's map is ready, after a login or a change of map.
 function OnMapInitOk()
     Prologue.Begin()
 end

@@ -1,3 +1,3 @@
--- The hero is in the world, once a login.
+-- Called once per login, when the hero has entered the world.
 function OnPlayerLoginOk()
 end

@@ -1,3 +1,3 @@
--- The data belongs to another hero than before.
+-- Called when the player has logged in with another hero than before.
 function OnSwitchAccount()
 end

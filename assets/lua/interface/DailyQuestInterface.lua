@@ -1,7 +1,7 @@
--- Daily quests that scripts own, by their id, each with the function that takes the player there.
+-- Daily quests that scripts handle: quest id and the function that takes the player there.
 local quests = {}
 
--- Hunts and other small dungeons have the common entrance.
+-- Boss hunts and other small dungeons use the common entrance.
 for _, hunt in ipairs({ 94010, 94011, 94012, 94013, 94014 }) do
     quests[hunt] = function() ModelCenter.Instance:GetModel(DailyQuestModel):GotoNormalDungeon(hunt, 0) end
 end

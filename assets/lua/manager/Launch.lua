@@ -1,4 +1,4 @@
--- The first script. What others rely on at once belongs here.
+-- The first script that runs. It loads the modules that others need from the start.
 function LaunchStart()
     SkillMatchModel = require 'model.SkillMatch'
     PetHorseAwakingModel = require 'model.PetHorseAwaking'

@@ -1,4 +1,4 @@
--- The notices on the village's board: asked for by the window, kept here.
+-- Notices of the notice board. The window requests them, and this module stores them.
 local kinds = LuaGameNetSystem.NetDataType
 local NoticeBoard = { notices = {}, changed = function() end }
 

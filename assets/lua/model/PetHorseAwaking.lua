@@ -1,4 +1,4 @@
--- Pets and mounts that have woken carry a light. None has yet: whoever brings it answers here.
+-- Light effects of awakened pets and mounts. None can be awakened yet, so these functions return no effect.
 local Awaking = {}
 
 function Awaking:IsOpen() return false end

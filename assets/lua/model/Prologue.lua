@@ -1,11 +1,11 @@
--- Leads a newcomer through the prologue. What happens in a step lies in the game (PreFightMission); here stands when it begins.
+-- Runs the prologue for a new player. This script decides when each step begins. The steps themselves are in PreFightMission.
 local Prologue = {}
 
--- Quests of the server that say how far the hero is, and what it counts.
+-- Ids of the two prologue quests, the state of an accepted quest, and the id of the count that completes the first one.
 local STONES, GUARDIAN = 1001, 1002
 local ACCEPTED = 1
 local STONES_BROKEN = 1000
--- Hundredths of his health after which the guardian loses his patience.
+-- The guardian uses his skill after losing this percentage of his health.
 local PATIENCE = 45
 
 local mission, running, started, told, turn, wait
@@ -20,21 +20,21 @@ local function Stands(quest, status)
     return mission:StatusIs(quest, status)
 end
 
--- The interface is there, and nothing of the hero's first login is still to come.
+-- True once the main interface is open and the film for new heroes is over.
 local function IsReady()
     return not StageLoad.Instance.isLoading and PlayerDatas.Instance.hero ~= nil
         and WindowCenter.Instance:IsOpen('MainInterfaceWin')
         and CreateRolePostProcessor.HasPlayMovie(PlayerDatas.Instance.PlayerId)
 end
 
--- The wind and the stones are quiet: the server may know.
+-- Tells the server, once, that all monsters of the first quest are dead.
 local function WatchStones()
     if told or not Stands(STONES, ACCEPTED) or not mission:IsCleared(STONES) then return end
     told = true
     Tell(STONES_BROKEN)
 end
 
--- What the guardian and the treasure do, one after the other. Each returns true when the next may begin.
+-- Steps of the fight against the guardian, in order. Each function returns true when the next step can begin.
 local turns = {
     function() return mission.GuardianWounds >= PATIENCE end,
     function()
@@ -43,7 +43,7 @@ local turns = {
         wait = 7
         return true
     end,
-    -- The player has to do with eight at once; then help comes from above.
+    -- The player fights the summoned monsters for some seconds before the treasure appears.
     function()
         wait = wait - Clocks.Step
         return wait <= 0
@@ -54,7 +54,7 @@ local turns = {
         wait = 0
         return true
     end,
-    -- He uses it, or the treasure does so without him.
+    -- Waits until the player uses the treasure. After 40 seconds its skill is shown anyway.
     function()
         wait = wait + Clocks.Step
         return mission.IsSkillShown or wait > 40
@@ -85,7 +85,7 @@ local function Update()
     end
 end
 
--- The hero stands on his map: after his first login, and again after every broken line.
+-- Called when the hero's map is ready: after the first login, and again after each reconnect.
 function Prologue.Begin()
     mission = PreFightMission.Instance
     if mission:IsFinished() then return end

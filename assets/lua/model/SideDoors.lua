@@ -1,6 +1,6 @@
--- Places that the game plays for one hero alone. Nuo shows them; which there are stands here.
+-- Dungeons that run on the client, for one hero. The player selects one in SideDoorsWin.
 local SideDoors = {
-    -- The map that is played, and the dungeon and the line as the server names them.
+    -- Map id on the client, then dungeon id and line id on the server.
     { 4000, 4000, 0 }, { 31191, 31191, 0 }, { 52020, 52010, 0 }, { 31240, 31240, 0 }, { 2000, 2000, 0 }, { 3240, 3240, 0 }, { 31250, 31250, 0 },
 }
 

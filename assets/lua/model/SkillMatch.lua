@@ -1,8 +1,8 @@
--- What the hero uses when he fights by himself, in the player's own order; without one it is that of the bar.
+-- Skills for auto-fight, in the order that the player has set. If there is none, the order of the skill bar applies.
 local SkillMatch = { changed = function() end }
 local cells = QuickSetting.QuickSettingType.SkillMatch
 
--- The kinds of skills that the panel lists. Each cell of the setting holds the place of one in this list.
+-- Type ids of the skills in the panel. The setting stores indices into this list.
 local function Listed()
     local kinds = {}
     for _, id in pairs(ModelCenter.Instance:GetModel(SkillModel):GetActSkills()) do kinds[#kinds + 1] = SkillConfig.Get(id).SkillTypeID end
@@ -34,7 +34,7 @@ function SkillMatch:GetSkills()
     return #chosen > 0 and chosen or OfBar()
 end
 
--- Those he uses, and behind them what he has learned besides.
+-- The skills for auto-fight, followed by all other learned skills.
 function SkillMatch:GetOrder()
     local kinds, there = {}, {}
     for _, source in ipairs({ self:GetSkills(), Listed() }) do
@@ -48,7 +48,7 @@ function SkillMatch:GetOrder()
     return kinds
 end
 
--- Without an order the bar counts again.
+-- Stores the order. With nil the order of the skill bar applies again.
 function SkillMatch:Keep(order)
     local listed, places = Listed(), {}
     for place, kind in ipairs(listed) do places[kind] = place - 1 end

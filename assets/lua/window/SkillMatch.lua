@@ -15,7 +15,7 @@ local function Show()
     end
 end
 
--- The pressed one changes places with the one before it.
+-- Moves the skill of this row up by one.
 local function Raise(row)
     order[row - 1], order[row] = order[row], order[row - 1]
     match:Keep(order)
