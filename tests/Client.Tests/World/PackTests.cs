@@ -109,4 +109,18 @@ public class PackTests
         TestClient.Play.Wait(0.5);
         Assert.Equal((false, false, 5), (hero.IsCollect(), PrepareHandler.Instance.isPreparing, ended.Single()));
     });
+
+    // Otherwise the hero keeps the gathering animation after the hit. He then neither continues his quest nor defends himself.
+    [Fact]
+    public void A_hit_ends_gathering() => Fresh.Run(static () =>
+    {
+        var hero = TestClient.Begin();
+        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 8, MaxTime = 2000 });
+        TestClient.Play.Wait(0.5);
+        hero.Hurt();
+        TestClient.Play.Wait(0.1);
+        TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann, Type = 8 });
+        TestClient.Play.Wait(2);
+        Assert.True(hero.IsIdle());
+    });
 }

@@ -95,15 +95,17 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
             WindowCenter.Instance.Close<NormalCollectWin>();
         }
         var player = GAMgr.Instance.GetBySID(end.PlayerID) as GActorPlayerBase;
+        // Also true while the player flinches. Afterwards the animation would return to gathering.
+        bool isGathering = player?.NextAction == GAStaticDefine.Act_Collect;
         switch (end.Type)
         {
             case Completed:
                 if (start.PrepareState == (byte)E_PrepareType.pstSkill) HandlerSkillPrepareEnd(end, start);
-                else if (start.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player?.IsCollect() == true) player?.IdleImmediate();
+                else if (start.PrepareState == (byte)E_PrepareType.pstMissionCollecting || isGathering) player?.IdleImmediate();
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
             case SkillFailed: HandlerSkillPrepareException(end, start); break;
-            case Interrupted or QuestInterrupted: if (player?.IsCollect() == true) player.IdleImmediate(); break;
+            case Interrupted or QuestInterrupted: if (isGathering) player!.IdleImmediate(); break;
         }
         Signals.RaiseEach(OnPrepareEnd, (int)end.PlayerID, (int)end.Type);
         if (H0812 == start) H0812 = null;
