@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>The realm boss dungeon. After a victory the boss's defeat is shown, and the player isn't sent out when the time is over.</summary>
 [RulesForMap(MapIds.RealmFight)]
-sealed class RealmFightPlace : MapRules
+sealed class RealmFightMapRules : MapRules
 {
     public override void OnEnded(DungeonResult result)
     {

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>The treasure hall dungeon, in which the hero fights for treasures of the story and against the bosses of demon treasures.</summary>
 [RulesForMap(MapIds.TreasureHall)]
-sealed class TreasureHallPlace : MapRules
+sealed class TreasureHallMapRules : MapRules
 {
     static TreasureModel Treasures => TreasureModel.Instance;
 
