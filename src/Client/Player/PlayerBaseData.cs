@@ -57,7 +57,7 @@ public partial class PlayerBaseData
     /// <summary>Seconds that the hero can still fight while his player is offline.</summary>
     [Login("HappyPoint"), Refresh(Code.HappyPoint)] public uint hangTime;
     [Login("Faction"), Refresh(Code.Faction)] public uint faction;
-    /// <summary>What the player has recharged in total. 0 before his first recharge.</summary>
+    /// <summary>Total of all recharges of the player. 0 before the first one.</summary>
     [Login("ChangeCoinPointTotal"), Refresh(Code.ChangeCoinPointTotal)] public uint coinPointTotal;
     [Refresh(Code.BasicsMinimum)] public int BasicsMinimum;
     [Refresh(Code.BasicsMaxAttack)] public int BasicsMaxAttack;

@@ -25,7 +25,7 @@ public class InterruptionTests
     static bool IsHunting => Control.ControlSource == HeroControlSource.AutoFight && Hero.aiHandler.HuntedNpcID == LizardId;
     static bool IsFree => Control.ControlSource == (Control.AreQuestsPaused ? HeroControlSource.Nobody : HeroControlSource.Quest);
 
-    /// <summary>What the hero can be doing: the step of his quest, where he begins, how, and whether he is doing it.</summary>
+    /// <summary>Activities of the hero: the step of his quest, where he begins, how, and whether he is doing it.</summary>
     static readonly Dictionary<string, (int Step, Place Start, Action<Game> Begin, Func<Game, bool> IsOn)> activities = new()
     {
         ["stands and has a quest"] = (TalkStep, wayside, static _ => Control.ResumeQuests(), static _ => IsOnTrip(HeroControlSource.Quest, OldYanId)),

@@ -39,7 +39,7 @@ public class KilledGameTests
         }
 
         Assert.Equal(0, Return(0));
-        // He plays for two hours. The last minute may be missing.
+        // The hero plays for two hours. The last minute may be missing.
         for (int i = 0; i < 120; i++) world.Wait(60);
         Kill(world);
         Assert.InRange(Return(1), 1, 1.02);
@@ -76,7 +76,7 @@ public class KilledGameTests
         world.Wait(100);
         for (int i = 0; i < 10; i++) EnterMap(world);
         Assert.Equal(whole - 100, GetSecondsLeft(), 0.1);
-        // He logs out twice, because he closes the game while his map is loading.
+        // The hero logs out twice, because the player closes the game while the map is loading.
         for (int i = 0; i < 2; i++) LogOut(world);
         Kill(world);
         EnterMap(world);

@@ -123,7 +123,7 @@ public partial class TaskModel
 
     void StartTrip(int questId)
     {
-        // What the hero was doing before a guide or a defence belonged to the previous step, so he must not continue it.
+        // A trip or fight that a guide or a defence has interrupted belonged to the previous step, so the hero must not continue it.
         MapTransferUtility.Instance.InterruptedTrip = default;
         HeroAIRecorder.ClearRecord();
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
