@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Who controls the hero at the moment: nobody, the player's stick or clicks (ManualInput), an order of the player, a quest, auto-fight, or the
-/// enemies against whom he defends himself.
+/// Source of the orders that the hero follows now: nobody, the player's stick or clicks (ManualInput), an order of the player, a quest,
+/// auto-fight, or the enemies against whom he defends himself.
 /// </summary>
 public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFight, Defence }
 
