@@ -50,6 +50,17 @@ public class DungeonAutoPlayTests
         AssertWon(player, SoulsDungeon);
     });
 
+    // Unlike most dungeons, this one doesn't start auto-play by itself.
+    [Fact]
+    public void Auto_play_goes_on_after_a_revival() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, SoulsDungeon, 80);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Heroes.Single(), int.MaxValue));
+        Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5) && player.Sees(static () => !Hero.ActorInfo.serverDie, 15));
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 3));
+    });
+
     // The monsters stand along one path through the whole map.
     [Fact]
     public void Auto_play_follows_the_path_through_the_hunt() => Fresh.Run(static () =>

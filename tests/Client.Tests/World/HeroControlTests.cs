@@ -118,6 +118,21 @@ public class HeroControlTests
         Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
     });
 
+    // He has stepped aside in the fight, as most players do. That he revives far away is no walk of the player, which would pause quests.
+    [Fact]
+    public void A_hero_continues_his_quest_after_a_death() => Fresh.Run(static () =>
+    {
+        using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.ResumeQuests();
+        player.Play.Hold(Key.S, 0.5);
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), int.MaxValue));
+        Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
+        PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
+        Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
+        player.Play.Wait(2);
+        Assert.False(HeroControl.Instance.AreQuestsPaused);
+    });
+
     [Fact]
     public void A_hero_continues_the_same_quest_after_a_login() => Fresh.Run(static () =>
     {

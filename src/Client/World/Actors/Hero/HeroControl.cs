@@ -33,6 +33,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
+    /// <summary>When the hero last revived, in real time.</summary>
+    float m_RevivedAt;
     int m_Tries;
     Vector3 m_LastTryPosition;
     /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
@@ -73,7 +75,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt()) m_IdleSince = Clocks.Real;
-        if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
+        if (hero.ActorInfo.serverDie)
+        {
+            // He may revive far away, which is no movement of the player.
+            m_ManualMoveStart = null;
+            m_RevivedAt = Clocks.Real;
+            if (Travel.IsOnTrip) Travel.Clear();
+        }
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
         var source = GetControlSource(hero);
@@ -108,8 +116,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin");
 
+    /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
+    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && hero.IsDungeon() && LastInputTime < m_RevivedAt
+        && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
+
     /// <summary>Some maps require auto-fight.</summary>
-    bool IsFightForced(GA_Hero hero) => GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
+    bool IsFightForced(GA_Hero hero) =>
+        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
     bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
