@@ -15,6 +15,7 @@ sealed class WalkCells
     readonly bool[] ground;
     readonly ushort[] blocks;
     int[]? regions;
+    int[] regionSizes = [];
 
     internal WalkCells(Vector2 from, int width, int depth)
     {
@@ -113,6 +114,8 @@ sealed class WalkCells
 
     /// <summary>Cells with the same number are connected. Blocked cells have 0.</summary>
     internal int GetRegion(int x, int z) => (regions ??= FindRegions())[GetIndex(x, z)];
+    /// <summary>The number of cells that are connected with this one.</summary>
+    internal int GetRegionSize(int x, int z) => GetRegion(x, z) is var region && region == 0 ? 0 : regionSizes[region];
 
     int[] FindRegions()
     {
@@ -127,7 +130,8 @@ sealed class WalkCells
             else { found[cell] = left; Connect(left, below); }
         }
         for (int i = 1; i < regionRoots.Count; i++) regionRoots[i] = regionRoots[regionRoots[i]];
-        for (int cell = 0; cell < found.Length; cell++) found[cell] = regionRoots[found[cell]];
+        regionSizes = new int[regionRoots.Count];
+        for (int cell = 0; cell < found.Length; cell++) regionSizes[found[cell] = regionRoots[found[cell]]]++;
         return found;
 
         int FindRoot(int one) { while (regionRoots[one] != one) one = regionRoots[one] = regionRoots[regionRoots[one]]; return one; }

@@ -67,5 +67,20 @@ public static class WalkMap
         return nearest is not null;
     }
 
+    /// <summary>
+    /// Finds the nearest walkable point for a step. Where two obstacles touch only at a corner, a step could lead between them into a niche without
+    /// a way out. So it never leads to a smaller piece of ground that is not connected with the one at <c>from</c>.
+    /// </summary>
+    public static bool FindStep(Vector3 from, Vector3 to, float maxDistance, out Vector3 found)
+    {
+        if (!FindNearest(to, maxDistance, out found)) return false;
+        var cells = Cells!;
+        var (start, end) = (cells.GetCell(new(from.X, from.Z)), cells.GetCell(new(found.X, found.Z)));
+        if (cells.GetRegionSize(end.X, end.Z) >= cells.GetRegionSize(start.X, start.Z)) return true;
+        if (cells.FindNearest(new(to.X, to.Z), maxDistance, cells.GetRegion(start.X, start.Z)) is not { } at) return false;
+        found = new(at.X, 0, at.Y);
+        return true;
+    }
+
     internal static void Reset() => Close();
 }

@@ -167,6 +167,22 @@ public class HeroTests
         Assert.Equal(jumps, GA_Hero.s_Flying);
     });
 
+    // No path leads back through the gap, so his quest couldn't lead him out.
+    [Fact]
+    public void A_hero_is_not_steered_between_two_walls_that_touch() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 14, 14));
+        foreach (var (x, z) in ((float, float)[])[(15, 5), (5, 15)])
+            new TreeObject("Wall").Add<WalkBlock>(wall => (wall.At.Position, wall.At.Scale) = (new(x, 0, z), new(10, 1, 10)));
+        Vector3 start = new(9, 0, 9);
+        (hero.Pos, hero.destForward, hero.State, hero.ActorInfo.moveSpeed) = (start, Vector3.Normalize(new(1, 0, 1)), E_ActorState.CtrlRun, 5);
+        hero.Run();
+        TestClient.RunFor(1);
+        Assert.InRange(hero.Pos.X, 9.5f, 10);
+        Assert.True(PathFinder.WalkAble(hero.Pos, start, 0.01f));
+    });
+
     // During a flinch, and after the hit of an attack, the player can already steer the hero, who runs when the animation has ended.
     [Theory]
     [InlineData(GAStaticDefine.Act_Hurt)]

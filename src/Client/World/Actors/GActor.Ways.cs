@@ -31,6 +31,8 @@ public abstract partial class GActor
     public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) =>
         WalkMap.FindNearest(position, MaxDistanceToWalkable, out validPosition);
 
+    internal bool TryGetStep(Vector3 goal, out Vector3 place) => WalkMap.FindStep(Pos, goal, MaxDistanceToWalkable, out place);
+
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {

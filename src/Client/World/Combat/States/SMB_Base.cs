@@ -42,7 +42,7 @@ public abstract partial class SMB_Base : StateHook
     /// <summary>Moves the actor to the nearest walkable position. Returns false if there is none; the actor then stays where it is.</summary>
     protected static bool MoveOnGround(GActor actor, Vector3 goal)
     {
-        if (!GActor.TryGetValidPos(goal, out var place)) return false;
+        if (!actor.TryGetStep(goal, out var place)) return false;
         actor.Pos = GActor.SnapToGround(place with { Y = actor.Pos.Y });
         return true;
     }
