@@ -190,6 +190,16 @@ public class VisitRuleTests
             world.Ask(new CB014_tagCGUseAssistThanksGift { ItemID = sweets, IsPreview = 1 });
             return (world.Last<H0212_tagNotifyCode>()?.Msg, Bags.Count(world.Hero, sweets));
         }, ("Thanks_Nobody", 1)),
+        new("a hero revives on his floor of the house", 150, static world =>
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.NuwaTower });
+            for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower);
+            world.Ask(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = 1 });
+            world.Hero.InstanceId = 2;
+            world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue));
+            world.Ask(new C0305_tagCCliectReborn());
+            return (world.Hero.X, world.Hero.Y);
+        }, ((ushort)171, (ushort)81)),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

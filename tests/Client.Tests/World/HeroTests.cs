@@ -238,6 +238,30 @@ public class HeroTests
         Assert.Null(mode.FindTarget());
     });
 
+    // The boss of the Pot Hunt is that far from the entrance, where the hero revives.
+    [Fact]
+    public void Auto_play_in_a_dungeon_finds_the_last_monster_anywhere() => Fresh.Run(static () =>
+    {
+        Begin().Pos = default;
+        Assert.Equal(AddWolf(1, 57), new MissionProbe().FindTarget());
+    });
+
+    // The last monster of the Turning Grove is near the entrance, but at the end of the path through all groups.
+    [Fact]
+    public void Auto_play_in_a_dungeon_joins_the_path_where_monsters_are_left() => Fresh.Run(static () =>
+    {
+        Begin().Pos = new(60, 0, 23);
+        TestClient.Data.baseData.MapID = MapIds.FairyLand;
+        AddWolf(1, 0).Pos = new(62, 0, 57);
+        Assert.Equal(new(60, 0, 59), new PathProbe().NextPoint);
+    });
+
+    sealed class PathProbe : HeroAI_D4_Qlzf
+    {
+        public PathProbe() => OnEnter();
+        public Vector3 NextPoint => m_PointList[m_Index];
+    }
+
     sealed class MissionProbe : HeroAI_D2_LockMissionTarget
     {
         public MissionProbe() => OnEnter();

@@ -12,7 +12,13 @@ public partial class GAMgr
     {
         if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)) return null;
         if (CanAttackPlayers && DoFindTarget(GetGroupList(E_ActorGroup.Player), chkPos, r, angle, lockNpcID) is { } rival) return rival;
-        foreach (var type in targetPriority) if (DoFindTarget(GetTypeList(type), chkPos, r, angle, lockNpcID) is { } found) return found;
+        return FindMonster(chkPos, r, angle, lockNpcID);
+    }
+
+    /// <summary>Finds the best monster for the hero. Without a range it can be anywhere on the map.</summary>
+    internal GActorFight? FindMonster(Vector3 place, float range = float.PositiveInfinity, float angle = 360, int npcId = -1)
+    {
+        foreach (var type in targetPriority) if (DoFindTarget(GetTypeList(type), place, range, angle, npcId) is { } found) return found;
         return null;
     }
 

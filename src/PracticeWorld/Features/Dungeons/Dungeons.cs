@@ -91,10 +91,17 @@ sealed partial class Dungeons : Feature
         var run = runs[hero.ID] = new(plan.ForHero(World, hero), ++lastInstanceId, hero);
         var map = (ushort)row.MapID;
         run.Mechanic = plan.CreateMechanic(World, hero, run.InstanceId);
-        var entrance = plan.EntryPoint is { } entryPoint ? new(map, entryPoint.X, entryPoint.Y)
-            : plan.RoomCentre is { } room ? new(map, room.X + DoorOffset, room.Y - DoorOffset) : Place.SpawnPoint(map);
-        World.Get<Login>().Travel(hero, entrance with { InstanceId = run.InstanceId }, plan.Line);
+        World.Get<Login>().Travel(hero, GetEntrance(plan, map) with { InstanceId = run.InstanceId }, plan.Line);
     }
+
+    static Place GetEntrance(DungeonPlan plan, ushort map) => plan.EntryPoint is { } entryPoint ? new(map, entryPoint.X, entryPoint.Y)
+        : plan.RoomCentre is { } room ? new(map, room.X + DoorOffset, room.Y - DoorOffset) : Place.SpawnPoint(map);
+
+    /// <summary>
+    /// Where the hero has entered his dungeon, or null if he is in none. Several fights can share a map, so its spawn point may be in another room.
+    /// </summary>
+    internal Place? FindEntrance(Hero hero) =>
+        runs.TryGetValue(hero.ID, out var run) && run.InstanceId == hero.InstanceId ? GetEntrance(run.Plan, hero.MapID) : null;
 
     public override void OnLogin(Hero hero)
     {

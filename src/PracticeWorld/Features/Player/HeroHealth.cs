@@ -235,7 +235,8 @@ public sealed class HeroHealth : Feature
         }
         else
         {
-            var safe = World.Get<ArrivalPlaces>().FindFree(hero, Place.SpawnPoint(hero.MapID, hero.Side) with { InstanceId = hero.InstanceId });
+            var entrance = World.Get<Dungeons>().FindEntrance(hero) ?? Place.SpawnPoint(hero.MapID, hero.Side);
+            var safe = World.Get<ArrivalPlaces>().FindFree(hero, entrance with { InstanceId = hero.InstanceId });
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
         }
         ReviveWith(hero, request.Type);

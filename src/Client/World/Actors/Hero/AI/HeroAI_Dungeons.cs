@@ -18,7 +18,8 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
     /// <summary>If the mission hasn't named an NPC, the hero stays with the monsters that the player has chosen, or attacks any enemy.</summary>
     protected override GActorFight? SelectTarget() => m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int npcId
         ? DecideAttackTarget(Hero.Pos, m_HandupRange, npcId) ?? FindEnemyBeside(Hero)
-        : DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
+        // A hero who has revived at the entrance can be far from the monsters that are left.
+        : DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID) ?? GAMgr.Instance.FindMonster(Hero.Pos);
 
     void UpdateMissionEvent()
     {
@@ -86,9 +87,9 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
         m_PointList.Clear();
         m_PointList.AddRange(ReadRoute("AI198Point", key, fromMapOffset));
         m_HandupRange = Sight;
-        // After an interruption the hero continues at the nearest point, not at the start.
-        m_Index = Hero is { } hero && m_PointList.Count > 0
-            ? m_PointList.IndexOf(m_PointList.MinBy(point => MathUtility.DistanceSqrtXZ(hero.Pos, point))) : 0;
+        // After an interruption the hero continues where monsters are left, or else at the nearest point, not at the start.
+        m_Index = Hero is { } hero && m_PointList.Count > 0 && (GAMgr.Instance.FindMonster(hero.Pos) ?? hero).Pos is var goal
+            ? m_PointList.IndexOf(m_PointList.MinBy(point => MathUtility.DistanceSqrtXZ(goal, point))) : 0;
     }
 
     /// <summary>Reads a route from the settings. The format is {"key":[[x,z],[x,z]]}, with positions in cells of the server's map.</summary>
