@@ -178,6 +178,14 @@ public class HazyRegionTests
             world.Do(world.Sent.Clear);
             return (afterReconnect, LogIn(), world.Sent.OfType<HB405_tagMCAddExp>().Count());
         }, (true, false, 1)),
+        new("after midnight a reconnect ends it, with its experience", 80, static world =>
+        {
+            HazyRegion.StartEvents(world.Hero, 9);
+            Enter(world, MapIds.HazyHerbField2Client, 0);
+            Gather(world, 15261);
+            world.RunAfter(24 * 3600, () => world.Get<HazyRegion>().OnLogin(world.Hero));
+            return world.Sent.OfType<HB405_tagMCAddExp>().Count();
+        }, 1),
         new("nor can a shared one after the game was killed", 100, static world =>
         {
             HazyRegion.StartEvents(world.Hero, 10);

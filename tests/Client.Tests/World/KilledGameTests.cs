@@ -1,5 +1,6 @@
 using PracticeWorld;
 using PracticeWorld.Features;
+using Halls = PracticeWorld.Features.Dungeons;
 using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.World;
@@ -85,5 +86,48 @@ public class KilledGameTests
         Kill(world);
         EnterMap(world);
         Assert.Equal(0, GetSecondsLeft());
+    });
+
+    /// <summary>He gets his visit back as after a lost connection: once a day, and not if he has already left.</summary>
+    [Fact]
+    public void A_dungeon_costs_no_visit() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(150);
+        int VisitsAfter(int map, bool leaves = false)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map });
+            if (leaves) world.Ask(new C0310_tagCExitFB());
+            world.Restart();
+            world.Do(() => world.Get<Halls>().OnLogin(world.Hero));
+            return Halls.GetEnteredToday(world.Hero, map);
+        }
+
+        Assert.Equal([1, 1, 2], [VisitsAfter(MapIds.FairyLand, leaves: true), VisitsAfter(MapIds.FairyLand), VisitsAfter(MapIds.FairyLand)]);
+    });
+
+    /// <summary>The area of the elder gods costs a ticket, too. Both are given back once.</summary>
+    [Fact]
+    public void The_elder_gods_cost_no_ticket() => Fresh.Run(static () =>
+    {
+        const int ticket = 3404;
+        using var world = new TestWorld(150);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
+        world.Restart();
+        for (int i = 0; i < 2; i++) world.Do(() => world.Get<ElderGodArea>().OnLogin(world.Hero));
+        Assert.Equal((0, 1), (Halls.GetEnteredToday(world.Hero, MapIds.ElderGods), Server.Count(world.Hero, ticket)));
+    });
+
+    /// <summary>The game was killed in a dungeon yesterday. If the line breaks there today, the hero still gets his visit back.</summary>
+    [Fact]
+    public void Yesterdays_dungeon_does_not_use_up_todays_refund() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(150);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        world.Restart();
+        world.Clock.Move(24 * Hour);
+        world.Do(() => world.Get<Halls>().OnLogin(world.Hero));
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
+        Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
     });
 }

@@ -1,3 +1,5 @@
+using PracticeWorld.Dungeons;
+
 namespace PracticeWorld.Features;
 
 // Entering and leaving of rooms that several heroes share. Other features decide when a room is open.
@@ -7,6 +9,12 @@ sealed partial class Dungeons
     {
         var position = hero.Saved<ReturnPosition>();
         (position.Map, position.X, position.Y) = (hero.MapID, hero.X, hero.Y);
+    }
+
+    static void SaveVisit(Hero hero, DungeonPlan plan)
+    {
+        var position = hero.Saved<ReturnPosition>();
+        (position.Line, position.VisitedMap) = (plan.Line, plan is { CostsVisit: true, RefundsVisit: true } ? plan.Map : 0);
     }
 
     /// <summary>Takes the hero into a shared room. If he goes from room to room, he still returns to where he was before the first one.</summary>

@@ -27,8 +27,8 @@ sealed partial class Dungeons
         foreach (var hero in heroes)
         {
             if (plan.CostsVisit) Pay(hero, row);
-            var back = hero.Saved<ReturnPosition>();
-            (back.Map, back.X, back.Y, back.Line) = (hero.MapID, hero.X, hero.Y, plan.Line);
+            SaveReturnPosition(hero);
+            SaveVisit(hero, plan);
         }
         Begin(captain, plan, row);
         var run = runs[captain.ID];
@@ -69,7 +69,7 @@ sealed partial class Dungeons
             return;
         }
         SaveReturnPosition(hero);
-        hero.Saved<ReturnPosition>().Line = run.Plan.Line;
+        SaveVisit(hero, run.Plan);
         run.Heroes.Add(hero);
         runs[hero.ID] = run;
         Notices.Send(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
@@ -90,6 +90,7 @@ sealed partial class Dungeons
     void RemoveFromRun(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
+        hero.Saved<ReturnPosition>().VisitedMap = 0;
         if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }
         World.Get<Monsters>().Clear(run.InstanceId);
         RefundDisconnectedMembers(run);

@@ -55,6 +55,8 @@ sealed partial class Dungeons : Feature
         public ushort Map, X, Y;
         /// <summary>Line of the dungeon that the hero is in.</summary>
         public int Line;
+        /// <summary>The dungeon to which the hero gets his visit back if the game is killed now; 0 if there is none.</summary>
+        public int VisitedMap;
     }
 
     readonly Dictionary<uint, Run> runs = [];
@@ -87,7 +89,7 @@ sealed partial class Dungeons : Feature
 
     void Begin(Hero hero, DungeonPlan plan, DungeonConfig row)
     {
-        hero.Saved<ReturnPosition>().Line = plan.Line;
+        SaveVisit(hero, plan);
         var run = runs[hero.ID] = new(plan.ForHero(World, hero), ++lastInstanceId, hero);
         var map = (ushort)row.MapID;
         run.Mechanic = plan.CreateMechanic(World, hero, run.InstanceId);
@@ -105,6 +107,13 @@ sealed partial class Dungeons : Feature
 
     public override void OnLogin(Hero hero)
     {
+        // The game was killed while the hero was in a dungeon. For him this is a lost connection.
+        if (!runs.ContainsKey(hero.ID) && hero.Saved<ReturnPosition>() is { VisitedMap: > 0 and var map } position)
+        {
+            position.VisitedMap = 0;
+            // Visits of yesterday can't be given back. Trying it would use up today's only refund.
+            if (GetEnteredToday(hero, map) > 0) RefundLostVisit(hero, map, position.Line);
+        }
         SendIceVein(hero);
         SendVisits(hero);
         RegainVisits(hero);
@@ -297,6 +306,7 @@ sealed partial class Dungeons : Feature
     void EndForHero(Hero hero, Run run, double took, double secondsToLeave)
     {
         var (plan, grade) = (run.Plan, run.Plan.GetGrade(took));
+        hero.Saved<ReturnPosition>().VisitedMap = 0;
         var dictionary = new Dictionary<string, object>
         {
             ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Kills, ["enterLV"] = hero == run.Hero ? run.Level : hero.Level,

@@ -16,7 +16,14 @@ sealed class ElderGodArea : SharedBossFeature
     /// <summary>
     /// The noise of the hero's current visit. After a lost connection the visit is refunded, and the noise is kept until he returns.
     /// </summary>
-    sealed class VisitNoise { [JsonPropertyName("Goes")] public bool IsInside; public int Noise; public DateTime Day; }
+    sealed class VisitNoise
+    {
+        [JsonPropertyName("Goes")] public bool IsInside;
+        /// <summary>False once the visit was refunded.</summary>
+        public bool IsPaid;
+        public int Noise;
+        public DateTime Day;
+    }
 
     sealed class Visitor { internal double NextNoiseAt, DiesAt, LeavesAt; }
 
@@ -48,6 +55,7 @@ sealed class ElderGodArea : SharedBossFeature
         if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
         // The noise of an interrupted visit counts only on the same day.
         (visit.IsInside, visit.Noise, visit.Day) = (true, visit.IsInside && visit.Day == Clocks.Now.Date ? visit.Noise : 0, Clocks.Now.Date);
+        visit.IsPaid = true;
         Open();
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = SharedInstanceId });
     }
@@ -89,8 +97,19 @@ sealed class ElderGodArea : SharedBossFeature
     {
         if (!IsIn(hero)) return;
         visitors.Remove(hero.ID);
-        if (hero.Saved<VisitNoise>().IsInside && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().ReturnVisits(hero, row);
+        RefundVisit(hero);
         Dungeons.ReturnOffline(hero);
+    }
+
+    /// <summary>If the game was killed during the visit, it hasn't been refunded yet.</summary>
+    public override void OnLogin(Hero hero) { if (!IsIn(hero)) RefundVisit(hero); }
+
+    void RefundVisit(Hero hero)
+    {
+        var visit = hero.Saved<VisitNoise>();
+        if (visit is { IsInside: true, IsPaid: true } && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row)
+            World.Get<Dungeons>().ReturnVisits(hero, row);
+        visit.IsPaid = false;
     }
 
     public override void OnNpcKilled(Hero hero, int npc)

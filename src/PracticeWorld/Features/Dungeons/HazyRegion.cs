@@ -50,9 +50,11 @@ sealed class HazyRegion : Feature
 
     public override void OnLogin(Hero hero)
     {
-        // The game was closed while the hero was gathering. If he could continue, he would find all plants again.
-        if (GetVisit(hero).BegunMeadow is > 0 and var meadow && !World.Get<CustomScenes>().IsInside(hero)) FinishByMail(hero, meadow);
-        if (ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Now.Date)) GetVisit(hero).Open = false;
+        bool isNewDay = ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Now.Date);
+        // The game was closed while the hero was gathering. If he could continue, he would find all plants again. On a new day the region closes
+        // even if he is still in the meadow.
+        if (GetVisit(hero).BegunMeadow is > 0 and var meadow && (isNewDay || !World.Get<CustomScenes>().IsInside(hero))) FinishByMail(hero, meadow);
+        if (isNewDay) GetVisit(hero).Open = false;
         SendAll(hero);
     }
 
