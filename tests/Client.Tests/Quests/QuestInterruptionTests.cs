@@ -95,6 +95,33 @@ public class QuestInterruptionTests
         Assert.Equal(led, HeroControl.Instance.AreQuestsPaused);
     });
 
+    // A drop of his last enemy lies there, and the hero picks it up before he sets out.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // the player steers him just then
+    public void A_drop_holds_nobody_up(bool steers) => Fresh.Run(() =>
+    {
+        const int pelt = 3501;
+        using var player = StoryTests.Begin(20);
+        var hero = PlayerDatas.Instance.hero!;
+        player.Play.Wait(1);
+        // Only this client knows the drop, so the hero can't get it.
+        PackageRegedit.Distribute(new H0701_tagItemDrop
+        {
+            DropID = 4, ItemTypeID = pelt, OwnerType = 1, OwnerID = PlayerDatas.Instance.PlayerId, UserData = "{}", RemainTime = 600000,
+            PosX = (ushort)(hero.Pos.X * 2 + GA_Hero.MapOffset.X + 10), PosY = (ushort)(hero.Pos.Z * 2 + GA_Hero.MapOffset.Z),
+        });
+        TaskModel.Instance.ContinueQuest(TaskModel.Instance.currentMission);
+        player.Play.Wait(0.7);
+        if (steers)
+        {
+            var from = hero.Pos;
+            player.Play.Hold(Key.D, 0.6);
+            Assert.True(Vector3.Distance(from, hero.Pos) > 1, "He doesn't move");
+        }
+        Assert.True(player.Sees(static () => IsDialogueOpen, 30), StoryTests.DescribeHero);
+    });
+
     // The world calculates where a leap takes the hero. If something interrupts the leap, he stays where he was. The world must still let him pick
     // up the letter beside him, because he doesn't walk before he tries again.
     [Fact]

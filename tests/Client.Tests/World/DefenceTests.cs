@@ -88,12 +88,21 @@ public class DefenceTests
     });
 
     // Between two blows the hero is idle for a moment.
-    [Fact]
-    public void A_hard_hit_does_not_replace_an_attack_that_the_player_has_ordered() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // the player has chosen the boar while the hero was attacking a monster that is gone now
+    public void A_hard_hit_does_not_replace_an_attack_that_the_player_has_ordered(bool isSecondTarget) => Fresh.Run(() =>
     {
         Begin();
         var boar = (GActorNpcFight)GAMgr.Instance.GetBySID(Boar)!;
-        for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(boar);
+        var first = isSecondTarget ? (GActorNpcFight)TestClient.Show(Boar + 1)! : boar;
+        for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(first);
+        if (isSecondTarget)
+        {
+            Hero.aiHandler.Update();
+            Hero.Attack(boar);
+            GAMgr.Instance.Release(first);
+        }
         Attack(TestClient.Wolf);
         Assert.Equal($"PlayerOrder {Boar}", Leader);
     });

@@ -311,6 +311,21 @@ public class HeroControlTests
         Assert.Equal(walks, player.Sees(static () => Travel.PlaceOfTrip == new Vector3(70, 0, 70), 3));
     });
 
+    // The player clicks on the ground while he still steers. The hero must not run past that place.
+    [Fact]
+    public void A_hero_who_was_sent_somewhere_during_steering_goes_there_afterwards() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        var goal = new Vector3(70, 0, 40);
+        InputFeed.KeyDown(Key.W);
+        player.Play.Wait(0.3);
+        Travel.WalkTo(Hero, goal);
+        player.Play.Wait(0.3);
+        InputFeed.KeyUp(Key.W);
+        Assert.True(player.Sees(() => Vector3.Distance(Hero.Pos with { Y = 0 }, goal) < 1, 8), DescribeState);
+    });
+
     // The entrance of a boss and a lesson both interrupt the hero, and let him continue his own automatic fight afterwards.
     [Theory]
     [InlineData(false)]

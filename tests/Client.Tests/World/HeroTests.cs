@@ -201,6 +201,22 @@ public class HeroTests
         Assert.Equal((E_ActorState.Idle, GAStaticDefine.Act_Idle), (hero.State, hero.NextAction));
     });
 
+    // Otherwise a charged skill ends without its blow, and a dazed or defeated hero stands as if nothing had happened.
+    [Theory]
+    [InlineData(GAStaticDefine.Act_Dead)]
+    [InlineData(GAStaticDefine.Act_Show)]
+    [InlineData(GAStaticDefine.Act_Stun)]
+    public void Releasing_the_key_does_not_end_another_action(int action) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        new TreeObject("Hand").Add<UserInputHandler>();
+        StickAxes.RaiseTouched();
+        (hero.State, hero.NextAction) = (E_ActorState.CtrlRun, action);
+        TestClient.Play.Run(2);
+        StickAxes.RaiseLifted();
+        Assert.Equal((E_ActorState.Idle, action), (hero.State, hero.NextAction));
+    });
+
     // The player has clicked on the map, or on the sign of a gate or a jump point there.
     [Fact]
     public void A_trip_to_a_place_of_the_map_ends_auto_play() => Fresh.Run(static () =>

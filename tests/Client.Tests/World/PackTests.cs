@@ -111,15 +111,19 @@ public class PackTests
     });
 
     // Otherwise the hero keeps the gathering animation after the hit. He then neither continues his quest nor defends himself.
-    [Fact]
-    public void A_hit_ends_gathering() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // the hit comes before he has dismounted
+    public void A_hit_ends_gathering(bool isRiding) => Fresh.Run(() =>
     {
         var hero = TestClient.Begin();
-        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 8, MaxTime = 2000 });
+        if (isRiding) hero.SwitchHorse((uint)HorseConfig.GetValues()[0].ItemID);
+        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 5, MaxTime = 2000 });
         TestClient.Play.Wait(0.5);
         hero.Hurt();
         TestClient.Play.Wait(0.1);
         TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann, Type = 8 });
+        hero.SwitchHorse(0);
         TestClient.Play.Wait(2);
         Assert.True(hero.IsIdle());
     });

@@ -207,6 +207,26 @@ public class SkillPlayTests
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
+    // Otherwise he loses the skill and stays in the charging pose, in which he neither continues his quest nor defends himself.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // the player lets the direction key go during the flinch
+    public void A_hero_who_flinches_when_his_skill_is_charged_still_uses_it(bool isSteered) => Fresh.Run(() =>
+    {
+        var hero = TestClient.Begin();
+        new TreeObject("Hand").Add<UserInputHandler>();
+        if (isSteered) StickAxes.RaiseTouched();
+        hero.SkillMgr.CastSkill(TestClient.Ann, ChargedSkill, true);
+        (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(ChargedSkill)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
+        TestClient.Play.Run(2);
+        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
+        hero.Hurt();
+        TestClient.Play.Run(2);
+        TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann });
+        if (isSteered) StickAxes.RaiseLifted();
+        Assert.True(TestClient.Play.WaitUntil(() => hero.State == E_ActorState.CastSkill, 2));
+    });
+
     /// <summary>Of a hundred frames, those that allocate memory on the main thread.</summary>
     static int CountAllocatingFrames(Action runFrame)
     {

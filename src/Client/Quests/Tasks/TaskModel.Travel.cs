@@ -166,6 +166,9 @@ public partial class TaskModel
         if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
             || hero.ActorInfo.serverDie) return false;
         if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
+        // The player steers the hero now. The drop can wait.
+        if (UserInputHandler.isTouched) return true;
+        if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) drop.waitedSeconds += Clocks.Step;
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > maxDistance && hero.State != E_ActorState.AutoRun)
             hero.MoveToPosition(drop.dropItem.Place, 0, false);
         return true;

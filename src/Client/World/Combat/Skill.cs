@@ -119,6 +119,9 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     {
         Signals.RaiseEach(OnPreparingEnd, serverObjId);
         SSkillPrepareStatus = E_SkillPrepareStatus.End;
+        // An actor who flinches at this moment has left the charging animation. He would return to it and stay in it.
+        if (skillInfo.config is { } row && GAMgr.Instance.GetBySID(serverObjId) is GActorFight { NextAction: GAStaticDefine.Act_Show } actor)
+            actor.NextAction = row.Skillactmark;
     }
 
     /// <summary>Called when charging has failed or was interrupted. If the actor was still charging, it becomes free again.</summary>

@@ -101,6 +101,8 @@ public partial class UserInputHandler : Component
         if (Hero is not { } hero || stick.Length() <= MinStickLength) return;
         hero.destForward = Vector3.Normalize(ToWorldDirection(stick));
         if (!IsMoveValid() || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
+        // The player has sent the hero somewhere while steering. He sets out again when the player lets go.
+        if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.Run();
         hero.State = E_ActorState.CtrlRun;
     }
@@ -117,7 +119,9 @@ public partial class UserInputHandler : Component
         if (Hero is not { } hero || hero.State != E_ActorState.CtrlRun && !hero.IsRun() && !hero.IsIdle() && !hero.IsHurt()) return;
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.State = E_ActorState.Idle;
-        hero.Idle();
+        // A skill, also while it is charged, a daze and the fall of a defeated hero go on.
+        if (hero.NextAction is not (GAStaticDefine.Act_Show or GAStaticDefine.Act_Stun or GAStaticDefine.Act_Dead
+            or >= GAStaticDefine.Act_Skill1 and <= GAStaticDefine.Act_Skill9)) hero.Idle();
         if (!IsMoveAllowed(hero) || hero.IsRushing || GA_Hero.s_MapSwitching) return;
         if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportDistanceSquared) hero.PrevPos = hero.Pos;
         Send_CB409_tagCMPyMove(0);

@@ -99,8 +99,9 @@ public abstract partial class GActorPlayerBase
             while (MovingState == E_MovingState.Ride)
             {
                 yield return null;
-                // The player has started another action meanwhile.
-                if (ClientInstID != clientId || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
+                // The player has started another action meanwhile, or a hit has already ended the gathering.
+                if (ClientInstID != clientId || State != E_ActorState.Idle || ActorInfo.serverDie
+                    || this is GA_Hero && !PrepareHandler.Instance.isPreparing) yield break;
             }
             PlayCollectAnimation();
         }

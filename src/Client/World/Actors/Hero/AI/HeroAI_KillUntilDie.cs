@@ -63,7 +63,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     }
 
     void OnUserClickSkill(int skillID) { if (Target is { ActorInfo.serverDie: false }) m_FirstSkill = skillID; }
-    void OnLockTargetChanged(uint sid) => m_TargetID = sid;
+    void OnLockTargetChanged(uint sid) => m_TargetID = Hero!.aiHandler.KillData.targetServerInstID = sid;
     void OnStartHandupAI() => m_LimitOnce = true;
 
     void OnStartMoveToNpc()
