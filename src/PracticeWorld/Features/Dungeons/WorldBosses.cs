@@ -47,9 +47,27 @@ sealed class WorldBosses : Feature
     internal double GetRespawnSeconds(int kind, Hero killer, double commonSeconds)
     {
         if (GetFeature(kind) is { } feature) return feature.RespawnSeconds;
-        if (!IsWorldBoss(kind)) return commonSeconds;
-        var (quest, step) = Quests.GetMainQuest(killer);
-        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(step)?.Npcs.Contains(kind) == true ? commonSeconds : RespawnSeconds;
+        return IsWorldBoss(kind) && !IsNeeded(kind, killer) ? RespawnSeconds : commonSeconds;
+    }
+
+    /// <summary>True if the hero's main quest needs this boss now.</summary>
+    static bool IsNeeded(int kind, Hero hero)
+    {
+        var (quest, step) = Quests.GetMainQuest(hero);
+        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(step)?.Npcs.Contains(kind) == true;
+    }
+
+    /// <summary>
+    /// A dead boss reappears sooner if a hero on its map needs it for his main quest. He may have killed it himself just before that step.
+    /// </summary>
+    /// <returns>True if the boss now reappears after the time of common monsters.</returns>
+    internal bool TryRespawnSooner(int kind, Place home, double commonSeconds)
+    {
+        if (!IsWorldBoss(kind) || IsDungeonCopy(kind, home) || GetFeature(kind) is not null) return false;
+        if (!World.HeroesOn(home).Any(hero => IsNeeded(kind, hero))) return false;
+        History.RespawnTimes[kind] = Clocks.Now.AddSeconds(commonSeconds);
+        foreach (var hero in World.OnlineHeroes) SendStates(hero, [kind]);
+        return true;
     }
 
     /// <summary>Seconds until the boss reappears; 0 if it is alive. This includes time before a restart.</summary>

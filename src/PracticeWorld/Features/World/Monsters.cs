@@ -272,6 +272,9 @@ sealed partial class Monsters : Feature
                 foreach (var hero in World.HeroesOn(ResetMonster(monster).Home)) Show(hero, monster);
                 World.Get<WorldBosses>().OnRespawned(monster.Config.NPCID);
             }
+            else if (monster.RespawnsAt > now + RespawnSeconds
+                && World.Get<WorldBosses>().TryRespawnSooner(monster.Config.NPCID, monster.Home, RespawnSeconds))
+                monster.RespawnsAt = now + RespawnSeconds;
         }
     }
 

@@ -1,4 +1,5 @@
 using Client.Tests.World;
+using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -27,6 +28,32 @@ public class WorldBossTests
             world.Clock.Move(721);
             Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
         }
+    });
+
+    // He has killed it for its drops, just before his story sends him to it.
+    [Fact]
+    public void A_boss_that_the_story_needs_comes_back_soon() => Fresh.Run(static () =>
+    {
+        const int quest = 1047, general = 10404;
+        using var world = new TestWorld(level: 60);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.RedTerraces, 267, 129);
+        double Left()
+        {
+            double seconds = 0;
+            world.Do(() => seconds = world.Get<WorldBosses>().GetSecondsUntilRespawn(general));
+            return seconds;
+        }
+        world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
+        world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+        Assert.InRange(Left(), 600, 720);
+        world.Do(() =>
+        {
+            var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
+            quests.Done = [.. PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)];
+            quests.Running = new() { [quest] = new() { Step = 1 } };
+        });
+        world.Clock.Move(1);
+        Assert.True(SpinWait.SpinUntil(() => Left() <= 20, 5000));
     });
 
     /// <summary>A monster of the same kind fights inside a dungeon. Its death must not change the respawn of the world boss.</summary>
