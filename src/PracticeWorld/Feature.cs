@@ -35,6 +35,8 @@ public abstract class Feature
 
     /// <summary>The hero talks to an NPC. Returns true if the feature has answered.</summary>
     public virtual bool TryTalk(Hero hero, int npc) => false;
+    /// <summary>Called when the hero ends a conversation or begins another one. His next answer doesn't belong to the old one.</summary>
+    public virtual void OnTalkEnded(Hero hero) { }
     /// <summary>
     /// A quest asks the hero to use a function or to win a fight. Returns true if this feature is responsible and will report when it is done.
     /// </summary>

@@ -1,3 +1,4 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.Quests;
@@ -30,6 +31,37 @@ public class QuestInterruptionTests
         int step = tasks.allMissionDict[tasks.currentMission].descIndex;
         player.Play.Wait(1).Key(Key.Space);
         Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 10));
+    });
+
+    // The connection breaks while the player reads. His answer must count all the same.
+    [Fact]
+    public void A_dialogue_can_be_answered_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(20);
+        var tasks = TaskModel.Instance;
+        MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
+        NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        int step = tasks.allMissionDict[tasks.currentMission].descIndex;
+        player.Play.Wait(1).Key(Key.Space);
+        Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 3));
+    });
+
+    // The player declines the ferryman's offer. His next answer to somebody else must not take him away.
+    [Fact]
+    public void A_declined_crossing_does_not_begin_with_the_next_dialogue() => Fresh.Run(static () =>
+    {
+        const int ferryman = 10004, keeper = 10001;
+        using var player = StoryTests.Begin(20);
+        foreach (int npc in (int[])[ferryman, keeper])
+        {
+            MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+            Assert.True(player.Sees(static () => IsDialogueOpen, 30), StoryTests.DescribeHero);
+            player.Play.Wait(1).Key(npc == ferryman ? Key.Escape : Key.Space);
+        }
+        Assert.False(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.Village, 5));
     });
 
     // With a full bag the player can't take a quest's reward. He opens the bag, makes room, and the dialogue continues.

@@ -84,8 +84,6 @@ sealed partial class Quests : Feature
 
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
 
-    public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
-
     /// <summary>Starts the next main quest, and offers side quests when their conditions are met.</summary>
     void StartAvailableQuests(Hero hero)
     {
@@ -157,7 +155,6 @@ sealed partial class Quests : Feature
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        conversations.Remove(hero.ID);
         if (GetStepsWith(hero, npc).ToArray() is not [var first, ..] all) return false;
         conversations[hero.ID] = (npc, Place.Of(hero));
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) },
@@ -201,7 +198,7 @@ sealed partial class Quests : Feature
     /// <summary>The quest that each hero is talking about.</summary>
     readonly Dictionary<uint, int> talkedQuests = [];
 
-    void Answer(Hero hero, C080A_tagCCancelEvent end) { conversations.Remove(hero.ID); talkedQuests.Remove(hero.ID); }
+    public override void OnTalkEnded(Hero hero) { conversations.Remove(hero.ID); talkedQuests.Remove(hero.ID); }
 
     public override void OnNpcKilled(Hero hero, int npc) => CountTarget(hero, "fell", npc);
 

@@ -85,8 +85,6 @@ abstract class RepeatableTasks : Feature
         OnLogin(hero);
     }
 
-    public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
-
     /// <summary>Removes the tasks, for example when the hero has left his guild.</summary>
     internal void RemoveTasks(Hero hero)
     {
@@ -169,13 +167,14 @@ abstract class RepeatableTasks : Feature
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        conversations.Remove(hero.ID);
         if (!IsUnlocked(hero) || !IsGoal(hero, npc)) return false;
         conversations[hero.ID] = (npc, Place.Of(hero));
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = GetText(hero, npc),
             Answer = [new() { Msg = $"letter_{GetQuestFor(hero, npc)}" }] });
         return true;
     }
+
+    public override void OnTalkEnded(Hero hero) => conversations.Remove(hero.ID);
 
     int GetQuestFor(Hero hero, int npc) => npc == BoardNpc ? OfferQuest : GetRound(hero).Quest;
     H0801_tagEventTalk.tagMsgStr GetText(Hero hero, int npc) => new() { Msg = $"t{GetQuestFor(hero, npc)}_0" };

@@ -18,7 +18,7 @@ sealed class Ferry : Feature
 
     public override void OnLogin(Hero hero) { if (CanTravel(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = OfferQuest }); }
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
-    public override void OnDisconnected(Hero hero) => talkingHeroes.Remove(hero.ID);
+    public override void OnTalkEnded(Hero hero) => talkingHeroes.Remove(hero.ID);
 
     /// <summary>The map of the hero's next quest step. If that is the village, the first map up the river.</summary>
     static ushort GetDestination(Hero hero)
@@ -33,7 +33,6 @@ sealed class Ferry : Feature
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        talkingHeroes.Remove(hero.ID);
         if (npc != FerrymanNpc || !CanTravel(hero)) return false;
         talkingHeroes.Add(hero.ID);
         hero.Send(new H0801_tagEventTalk { NPCID = FerrymanNpc,

@@ -8,6 +8,7 @@ sealed class NpcTalk : Feature
 {
     static readonly uint FirstObjectId = ObjectIds.Npcs.First;
     const float TalkDistance = 12;
+    const double ReconnectSeconds = 180;
     const int PersonType = 0;
 
     static readonly Lazy<(int Npc, Place At)[]> npcs = new(static () =>
@@ -52,7 +53,16 @@ sealed class NpcTalk : Feature
         UpdateNpcs(hero);
     }
 
-    public override void OnDisconnected(Hero hero) { shownNpcs.Remove(hero.ID); sentVisibility.Remove(hero.ID); }
+    public override void OnDisconnected(Hero hero)
+    {
+        shownNpcs.Remove(hero.ID);
+        sentVisibility.Remove(hero.ID);
+        // After a reconnect the dialogue is still open, and the player can answer it.
+        World.RunAfter(ReconnectSeconds, () => { if (!hero.IsOnline) EndTalk(hero); });
+    }
+
+    void EndTalk(Hero hero) => World.ForEachFeature(feature => feature.OnTalkEnded(hero));
+    void Answer(Hero hero, C080A_tagCCancelEvent end) => EndTalk(hero);
 
     /// <summary>Shows and hides NPCs after the hero's quests have changed.</summary>
     internal void UpdateNpcs(Hero hero)
@@ -90,8 +100,9 @@ sealed class NpcTalk : Feature
         if (talk.NPCID - FirstObjectId is var number && number >= npcs.Value.Length) return;
         var (npc, at) = npcs.Value[number];
         World.Get<HeroMovement>().CorrectPosition(hero, talk.PosX, talk.PosY);
-        if (Place.Of(hero).DistanceTo(at) <= TalkDistance && Quests.IsNpcPresent(hero, npc)
-            && !World.AnyFeature(feature => feature.TryTalk(hero, npc)))
+        if (Place.Of(hero).DistanceTo(at) > TalkDistance || !Quests.IsNpcPresent(hero, npc)) return;
+        EndTalk(hero);
+        if (!World.AnyFeature(feature => feature.TryTalk(hero, npc)))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }
