@@ -196,4 +196,19 @@ public class CompanionPlayTests
         WindowCenter.Instance.Close<KnapSackWin>();
         Assert.False(player.Sees(static () => IsOpen(message), 3));
     });
+
+    [Fact]
+    public void Dragging_a_treasure_turns_the_ring_and_does_not_open_it() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        WindowCenter.Instance.Open<TreasureSelectWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Press")));
+        player.Play.Wait(1);
+        var ring = UITestDriver.Find("m_Ring")!.Get<TreasureRing>()!;
+        int front = ring.FrontTreasure;
+        player.Play.Drag("m_Press", new(-60, 0)).Wait(1);
+        Assert.True(IsOpen("TreasureSelectWin"));
+        player.Play.Drag("m_Press", new(-600, 0)).Wait(1);
+        Assert.NotEqual(front, ring.FrontTreasure);
+    });
 }

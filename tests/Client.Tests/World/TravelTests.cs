@@ -157,6 +157,37 @@ public class TravelTests
         Assert.True(player.Sees(() => player.World.Accounts.GetOrCreate("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
     });
 
+    [Fact]
+    public void Dragging_the_map_moves_it_and_not_the_hero() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open<LocalMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_LocalMap") is not null));
+        var map = UITestDriver.Find("m_LocalMap")!.FindDeep("Map")!.Get<UIRect>()!;
+        // Without a window, the ground isn't drawn.
+        map.Owner.FindDeep("m_MapImage")!.Active = true;
+        player.Play.Wait(1);
+        float before = map.Anchored.Y;
+        player.Play.Drag("m_LocalMap", new(0, before > 0 ? -150 : 150)).Wait(1);
+        Assert.True(MathF.Abs(map.Anchored.Y - before) > 50, $"{before}, {map.Anchored.Y}");
+        Assert.NotEqual(GActor.E_PathFindStatus.Moving, Data.hero!.PathFindStatus);
+    });
+
+    // The pictures of the areas cover most of the world map.
+    [Fact]
+    public void Dragging_the_world_map_by_an_area_moves_it_and_not_the_hero() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
+        player.Play.Wait(1);
+        var map = UITestDriver.Find("World")!.Get<UIRect>()!;
+        float before = map.Anchored.Y;
+        player.Play.Drag("Pass", new(60, before > 0 ? -30 : 30)).Wait(1);
+        Assert.True(WindowCenter.Instance.IsOpen<WorldMapWin>());
+        Assert.True(MathF.Abs(map.Anchored.Y - before) > 15, $"{before}, {map.Anchored.Y}");
+    });
+
     // Gates are at the edges of their maps. At the edge of the picture, a name would be cut.
     [Fact]
     public void The_names_of_gates_stay_inside_the_map() => Fresh.Run(static () =>

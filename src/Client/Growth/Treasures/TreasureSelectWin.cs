@@ -113,7 +113,7 @@ public class TreasureSelectWin : Window
     }
 }
 
-/// <summary>Transparent area over the ring. It handles drags and lets clicks through.</summary>
+/// <summary>Transparent area around the ring. It handles drags, also those that begin on a treasure.</summary>
 public class TreasureModelDrag : Component, ITakesDrag
 {
     float m_Start;

@@ -107,6 +107,10 @@ public class ScrollKindTests
         Assert.Equal(new(100, 50), map.destPosition);
         play.ScrollWheel("View", 30).Wait(1);
         Assert.Equal((3f, 3f), (map.destScale, MathF.Round(map.currentScale)));
+        InputFeed.KeyDown(Key.Control);
+        play.ScrollWheel("View", -1);
+        InputFeed.KeyUp(Key.Control);
+        Assert.Equal(3 / 1.1f, map.destScale, .01f);
         // When a second finger joins the drag of the first one, the map must not jump.
         var middle = UITestDriver.GetClickPoint("View");
         map.destScale = 2;

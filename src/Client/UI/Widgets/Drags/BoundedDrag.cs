@@ -57,7 +57,8 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
 
     public void OnDragBegin(PointerEvent at)
     {
-        fingerDistance = null;
+        // Both fingers can already be there, as with Ctrl and the wheel.
+        fingerDistance = Input.Touches.Count == 2 ? MeasureFingerDistance() : null;
         if (Input.Touches.Count == 1) OneFingerHandleBegin(at);
         m_OnBeginDrag.Raise();
     }
@@ -81,10 +82,12 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     /// <summary>The first call with two fingers only measures their distance, because there is no earlier one to compare with.</summary>
     public void TwoFingerHandle()
     {
-        float now = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
+        float now = MeasureFingerDistance();
         if (fingerDistance is { } before) destScale *= now / MathF.Max(before, 1);
         fingerDistance = now;
     }
+
+    static float MeasureFingerDistance() => Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
 
     public void OnWheel(PointerEvent at) => destScale *= MathF.Pow(ZoomStep, at.Wheel.Y);
 

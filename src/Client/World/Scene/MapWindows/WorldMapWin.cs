@@ -61,7 +61,7 @@ public partial class WorldMapWin : Window
             StartRoutine(ShowUnlock(opened));
             return;
         }
-        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BoudedDrag.At, false);
+        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BackGround.At, false);
         CentreOn(heroArea?.At.LocalPosition ?? Vector3.Zero);
         m_BoudedDrag.actionable = false;
         m_ScaleTween.SetStartState();
@@ -108,7 +108,7 @@ public partial class WorldMapWin : Window
         if (Array.Find(m_AreaBehaviours, one => one.id == $"{mapId}")?.areaBehaviour is not { } area) yield break;
         windowInfo.raycastTarget = false;
         m_EffectMask.SetActive(true);
-        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BoudedDrag.At, false);
+        EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BackGround.At, false);
         area.SetMaterial("Lerp");
         CentreOn(area.At.LocalPosition);
         yield return Waits.Seconds(2);
