@@ -130,4 +130,17 @@ public class ControlTests
         entry.CaretIndex = entry.Text.Length;
         for (var play = new UITestDriver(); entry.Text != ""; play.Key(Key.Backspace)) Assert.StartsWith(letter, entry.Shown.Text);
     });
+
+    [Fact]
+    public void Pasting_a_very_long_text_does_not_stop_the_game() => Fresh.Run(static () =>
+    {
+        var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        entry.Shown = new TreeObject("Text", entry.At).Add<Label>();
+        var play = new UITestDriver().Click("Entry");
+        Clipboard.Text = new string('m', 30_000);
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        play.Key(Key.V, Key.Control);
+        Assert.Equal(30_000, entry.Text.Length);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 3);
+    });
 }

@@ -105,9 +105,12 @@ public partial class TextEntry
         firstLine = ManyLines && Focused ? Math.Clamp(firstLine, Math.Max(0, line - fit + 1), line) : 0;
         firstLine = Math.Min(firstLine, lines.Count - 1);
         if (ManyLines || !Focused) { firstChar = 0; return; }
-        firstChar = Math.Min(firstChar, DisplayedCaret);
-        while (firstChar < DisplayedCaret && MeasureWidth(label, firstChar, DisplayedCaret) > label.Rect.Width)
-            firstChar = GetNextIndex(displayedText, firstChar, 1, false);
+        // Measured from the caret backwards, because a pasted text can be very long.
+        int first = DisplayedCaret;
+        float width = 0;
+        while (first > firstChar && GetNextIndex(displayedText, first, -1, false) is var before
+            && (width += MeasureWidth(label, before, first)) <= label.Rect.Width) first = before;
+        firstChar = first;
         // If text was deleted, scroll back to fill the free space.
         while (firstChar > 0 && GetNextIndex(displayedText, firstChar, -1, false) is var previous
             && MeasureWidth(label, previous, displayedText.Length) <= label.Rect.Width) firstChar = previous;
