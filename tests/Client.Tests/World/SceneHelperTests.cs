@@ -93,4 +93,19 @@ public class SceneHelperTests
         new UITestDriver().Run();
         Assert.Empty(TreeRoots.FindComponents<ModelRenderer>());
     });
+
+    // Some rooms stand on hills. Behind their walls, the ground is far below.
+    [Fact]
+    public void A_warning_beside_a_wall_lies_on_the_floor() => Fresh.Run(static () =>
+    {
+        var ground = new TreeObject("Ground") { Layer = LayerUtility.Walkble }.Add<MeshCollider>();
+        ground.Set([new(0, 14, 0), new(0, 14, 10), new(10, 14, 10), new(10, 14, 0), new(10, 0, 0), new(10, 0, 10), new(30, 0, 10), new(30, 0, 0)],
+            [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7]);
+        var warning = new TreeObject("Warning").Add<WarnEffectController>();
+        warning.At.Position = new(8, 14, 5);
+        warning.Init(0, 1000, 1000);
+        warning.CalculateScale(E_HitTestType.Sector, 1, 4);
+        new UITestDriver().Run(2);
+        Assert.Equal((14, 1), (warning.At.Position.Y, MathF.Round(warning.At.Up.Y, 3)));
+    });
 }

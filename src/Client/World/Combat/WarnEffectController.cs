@@ -6,6 +6,8 @@ public partial class WarnEffectController : Component
     const float Milliseconds = 0.001f, EndEffectSeconds = 0.5f;
     /// <summary>How far the texture of a lane moves until the lane is filled.</summary>
     const float FillDistance = 1.8f;
+    /// <summary>Steeper ground is ignored, because it is behind a wall or below an edge.</summary>
+    const float MaxSlope = 0.7f;
     const string FillOffsetProperty = "_MainTex.Offset";
 
     TreeObject? startEffect, scaleEffect, endEffect;
@@ -102,7 +104,13 @@ public partial class WarnEffectController : Component
         At.Rotation = Angle.RotationTowards(far - near, Vector3.Cross(far - near, right - left));
     }
 
-    static Vector3 SnapToGround(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;
+    Vector3 SnapToGround(Vector3 place)
+    {
+        if (!CollisionUtility.TryGetGroundHeight(place, out float height)) return place;
+        float floor = CollisionUtility.TryGetGroundHeight(At.Position, out float below) ? below : At.Position.Y;
+        float distance = Vector3.Distance(place with { Y = 0 }, At.Position with { Y = 0 });
+        return place with { Y = MathF.Abs(height - floor) > distance * MaxSlope ? floor : height };
+    }
 
     void SetProgress(float share)
     {
