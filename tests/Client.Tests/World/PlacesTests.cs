@@ -20,14 +20,25 @@ public class PlacesTests
         {
             int map = (int)AppContext.GetData(Map)!;
             foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-            BuildScene(map);
+            var look = BuildScene(map);
             var born = MapConfig.Get(map)!.BornPoints[0];
             var start = new Vector3(born.X, 0, born.Y) / 2;
             var lost = Places(map).Where(place => !PathFinder.WalkAble(start, place.At, place.Near * place.Near))
                 .Select(static place => $"{place.Name} at {place.At}");
             Assert.Empty(lost);
+            Assert.Empty(from place in Standing(map, look.MapResources) where !WalkMap.IsFree(place.At) select $"{place.Name} at {place.At}");
         });
     }
+
+    /// <summary>Who must be seen as a whole: people, gates and the monsters of dungeons. Below a floor or on the bed of a lake they aren't.</summary>
+    static IEnumerable<(string Name, Vector3 At)> Standing(int map, string scene) =>
+        mapnpcConfig.GetValues().Where(row => row.MapID == map && NPCConfig.Get(row.NPCID) is { NPCType: (int)E_NpcType.Func })
+            .Select(static row => (row.NPCName, GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea)))
+            .Select(static one => (one.NPCName, new Vector3(one.Item2.X, 0, one.Item2.Y)))
+            .Concat(from gate in maptransportConfig.GetValues() where gate.OriginalMapID == map
+                select ($"gate {gate.TransportID}", new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2))
+            .Concat(from plan in PracticeWorld.Dungeons.DungeonPlan.All where MapResourcesConfig.GetConfig(plan.Map, plan.Line)?.MapResources == scene
+                from wave in plan.Waves select ($"monsters of {plan.Map}", new Vector3(wave.X, 0, wave.Y) / 2));
 
     /// <summary>Otherwise the hero's icon would leave the picture of the map.</summary>
     [Theory]
