@@ -60,6 +60,32 @@ public class VisitRuleTests
             return (ClaimFloorReward(99), ClaimFloorReward(100), ClaimFloorReward(100));
         }, (0, 1, 1)));
 
+    /// <summary>Two visits can be bought on a day. A ticket pays for one of them, and stays in the bag if there is none left.</summary>
+    [Theory, InlineData(3402, MapIds.FrogHunt), InlineData(3403, MapIds.PotHunt)]
+    public void A_ticket_gives_one_more_visit(int ticket, int map)
+    {
+        using var world = new TestWorld(60);
+        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, ticket, 3));
+        byte slot = (byte)Bags.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == ticket).Key;
+        string Use()
+        {
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = slot, UseCnt = 1 });
+            var visits = world.Last<HA3BD_tagMCBuyEnterInfo>()?.FBInfo.First(one => one.FBID == map);
+            return $"{Bags.Count(world.Hero, ticket)} left, +{visits?.BuyCount} {world.Last<H0212_tagNotifyCode>()?.Msg}";
+        }
+        Assert.Equal(["2 left, +1 ", "1 left, +2 ", "1 left, + Dungeon_NoMoreAdded"], [Use(), Use(), Use()]);
+    }
+
+    [Fact]
+    public void The_pantry_guest_drops_what_his_entrance_shows()
+    {
+        using var world = new TestWorld(60);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildBoss });
+        Fight(world, MapIds.GuildBoss);
+        var dropped = world.Sent.OfType<H0701_tagItemDrop>().Select(static one => (int)one.ItemTypeID);
+        Assert.Empty(Halls.RollListedRewards(MapIds.GuildBoss, 0, sometimes: false).Select(static one => one.Item).Except(dropped));
+    }
+
     /// <summary>A player who stops calling the bosses of all waves, and begins again, doesn't pay a second time.</summary>
     [Fact]
     public void The_bosses_of_the_souls_dungeon_are_paid_once()

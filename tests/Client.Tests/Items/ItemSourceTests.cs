@@ -160,7 +160,7 @@ public class ItemSourceTests
                 {
                     bool isBoss = WorldBosses.IsWorldBoss(monster.NPCID);
                     if (isBoss && level < firstBoss) continue;
-                    var items = Loot.Roll(hero, Math.Clamp(monster.IsBoss, 0, 2), monster.NPCID, hero.MapID).Select(static one => one.Item);
+                    var items = Loot.Roll(hero, 2, monster.NPCID, hero.MapID).Select(static one => one.Item);
                     foreach (int item in isBoss ? items.Concat(WorldBosses.RollDrops(hero, monster.NPCID)) : items)
                         all.Add(item, level, isBoss ? Way.GreatBeasts : Way.Beasts);
                 }

@@ -256,9 +256,18 @@ sealed partial class CustomScenes : Feature
     {
         if (scene.Incident > 0) return World.Get<HazyRegion>().Finish(hero, scene.Incident);
         if (scene is { Map: MapIds.DemonJar, Line: > 0 }) return World.Get<DemonJar>().GetRewards(hero, scene.Line, rank == 1);
-        if (CostsVisit(scene)) return Dungeons.RollListedRewards(scene.Map, scene.Line).Select(static one => new Gift(one.Item, one.Count));
+        if (GetPersonalBoss(scene.Map, scene.Line) is { } boss) return RollBossRewards(hero, boss);
         return hero.SavedToday<DailyRewards>().Rooms.Add(scene.Map)
             ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
+    }
+
+    /// <summary>Rewards of a personal boss: those of its dungeon, and sometimes one of the rare items that its window shows.</summary>
+    internal static IEnumerable<Gift> RollBossRewards(Hero hero, PersonalBossConfig boss)
+    {
+        const int rareItemOdds = 4;
+        foreach (var (item, count) in Dungeons.RollListedRewards(MapIds.PersonalBoss, boss.lineId)) yield return new(item, count);
+        int[] rareItems = [.. WorldBosses.GetItemsForJob(hero, boss.RareItemID)];
+        if (Chance.Int(0, rareItemOdds) == 0) yield return new(rareItems[Chance.Int(0, rareItems.Length)]);
     }
 
     /// <summary>Sweeps a personal boss: gives the rewards without a fight.</summary>

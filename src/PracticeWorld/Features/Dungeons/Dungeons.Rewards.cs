@@ -37,9 +37,9 @@ sealed partial class Dungeons
         foreach (var hero in heroes)
         {
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, PickUpSeconds);
-            for (int i = 0; i < DropRolls; i++)
-                foreach (var (item, count) in Loot.Roll(hero, BossLootRank, 0, hero.Saved<ReturnPosition>().Map))
-                    World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), isBossLoot: true);
+            var loot = Enumerable.Range(0, DropRolls).SelectMany(_ => Loot.Roll(hero, BossLootRank, 0, hero.Saved<ReturnPosition>().Map));
+            foreach (var (item, count) in RollListedRewards(run.Plan.Map, run.Plan.Line).Concat(loot))
+                World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), isBossLoot: true);
             World.Get<Experience>().AddExp(hero, (uint)(run.Plan.Exp * (hero.Level + 5) / 20));
         }
     }

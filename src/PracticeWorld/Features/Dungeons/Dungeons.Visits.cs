@@ -195,16 +195,31 @@ sealed partial class Dungeons
         SendVisits(hero);
     }
 
-    void Answer(Hero hero, CA575_tagCMBuyEnterCount request)
+    void Answer(Hero hero, CA575_tagCMBuyEnterCount request) =>
+        TryBuyVisit(hero, (int)request.FBID, bought => GetVisitPrice((int)request.FBID, bought) is { } price
+            && World.Get<Wallet>().Pay(hero, Money.Diamonds, price));
+
+    /// <param name="pay">Takes the price, which depends on how many visits were bought today. Returns false if the hero can't pay.</param>
+    static bool TryBuyVisit(Hero hero, int map, Predicate<int> pay)
     {
-        int map = (int)request.FBID;
         var visits = GetVisits(hero);
-        if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= Vip.GetPrivilege(hero, privilege) || GetVisitPrice(map, bought) is not { } price
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
+        if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }
+            || bought >= Vip.GetPrivilege(hero, privilege) || !pay(bought)) return false;
         visits.Bought[map] = bought + 1;
         SendVisits(hero);
+        return true;
+    }
+
+    /// <summary>Some tickets pay for one more visit to their dungeon. It counts as one of those that can be bought today.</summary>
+    public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
+    {
+        const int visitEffect = 3108;
+        if (stack.Row is not { Effect1: visitEffect, EffectValueA1: var map }) return false;
+        count = 1;
+        bool isAdded = TryBuyVisit(hero, map, static _ => true);
+        if (!isAdded) Notices.Send(hero, "Dungeon_NoMoreAdded");
+        return isAdded;
     }
 
     /// <summary>Price of the next additional visit, or null if none is sold.</summary>

@@ -115,12 +115,12 @@ sealed class WorldBosses : Feature
         foreach (int item in items) SaveRareDrop(hero, kind, item);
     }
 
-    /// <summary>World bosses drop a fashion pattern, and sometimes a chest.</summary>
+    /// <summary>World bosses drop a fashion pattern, sometimes a chest, and rarely a gem. Their other items are common loot.</summary>
     internal static IEnumerable<int> RollDrops(Hero hero, int kind)
     {
-        const int pattern = 83, chest = 81;
-        return GetItemsForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID)
-            .Where(static item => ServerTables<ItemConfig>.Get(item)?.Type is var type && (type == pattern || type == chest && Chance.Int(0, 2) > 0));
+        const int pattern = 83, chest = 81, gem = 25, gemOdds = 10;
+        return GetItemsForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID).Where(static item => ServerTables<ItemConfig>.Get(item)?.Type
+            switch { pattern => true, chest => Chance.Int(0, 2) > 0, gem => Chance.Int(0, gemOdds) == 0, _ => false });
     }
 
     /// <summary>The items for the hero's job from a table cell that lists items by job.</summary>

@@ -71,6 +71,30 @@ public class WorldBossTests
         world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().GetSecondsUntilRespawn(mouth) > 0));
     });
 
+    /// <summary>The window of a boss shows items that it can really leave, and "sure" ones each time. Equipment depends on the hero.</summary>
+    [Fact]
+    public void Bosses_leave_all_that_their_windows_show() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 100);
+        int[][] Roll(Func<IEnumerable<int>> roll) => [.. Enumerable.Range(0, 300).Select(_ => roll().ToArray())];
+        IEnumerable<int> GetShown(string cell) => WorldBosses.GetItemsForJob(world.Hero, cell);
+        world.Do(() =>
+        {
+            Assert.Empty(
+                from row in ServerTables<WorldBossConfig>.All
+                let found = Roll(() => WorldBosses.RollDrops(world.Hero, row.NPCID)
+                    .Concat(Loot.Roll(world.Hero, 2, row.NPCID, (ushort)row.MapID).Select(static one => one.Item))).SelectMany(static one => one)
+                from item in GetShown(row.RareItemID).Except(found) where ServerTables<ItemConfig>.Get(item)!.EquipPlace == 0
+                select $"{row.NPCID}: {item}");
+            Assert.Empty(
+                from row in ServerTables<PersonalBossConfig>.All
+                let rolls = Roll(() => CustomScenes.RollBossRewards(world.Hero, row).Select(static one => one.Item))
+                from item in GetShown(row.RareItemID).Except(rolls.SelectMany(static one => one))
+                    .Concat(row.MustItemID.Where(sure => !Array.TrueForAll(rolls, items => items.Contains(sure))))
+                select $"{row.NPCID}: {item}");
+        });
+    });
+
     /// <summary>Some bosses live near people of the story. Their entrance would hide the conversation.</summary>
     [Fact]
     public void The_entrance_of_a_boss_waits_for_the_end_of_a_conversation() => Fresh.Run(static () =>
