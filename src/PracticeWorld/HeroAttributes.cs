@@ -17,6 +17,10 @@ public sealed class HeroAttributes
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
     /// <summary>Shares in hundredths of a percent: more damage to players, and less damage from them.</summary>
     public const int PvpDamage = 37, PvpDefence = 38;
+    /// <summary>Numbers that are added to each hit of the hero, and subtracted from each hit that he takes.</summary>
+    public const int FinalDamage = 35, FinalDefence = 36;
+    /// <summary>Shares in hundredths of a percent: more damage to monsters, and less damage from everybody.</summary>
+    public const int MonsterDamageShare = 89, DefenceShare = 143;
     const int RatioUnit = 10000;
 
     readonly Dictionary<int, int> values = [];

@@ -113,6 +113,24 @@ public class AuctionTests
         Assert.Equal((true, name), (Letter(ann, "Auction_Back").Items.Single().Auctioned, Letter(ann, "Auction_Back").Items.Single().Guid));
     });
 
+    /// <summary>For what isn't in the bag, the client knows the rare attributes only from the record.</summary>
+    [Fact]
+    public void Listings_and_letters_show_the_rare_attributes_of_equipment() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        world.Do(() =>
+        {
+            world.Hero.SavedToday<Auctions.DailySale>().Sold = true;
+            Store.GetPack(world.Hero, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true };
+        });
+        world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
+        var listed = world.Last<HB502_tagGCPlayerAuctionItemInfo>()!.AuctionItemList.Single();
+        PassTime(world, 13 * 3600);
+        var returned = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Single();
+        Assert.All([listed.UserData, returned.UserData], static data =>
+            Assert.NotEmpty(ItemTipUtility.GetLegendProperty(SwordId, ConfigParse.Analysis(data)).properties!));
+    });
+
     [Fact]
     public void A_guild_sale_pays_every_member_who_took_part() => Fresh.Run(static () =>
     {

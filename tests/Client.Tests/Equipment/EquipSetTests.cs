@@ -1,3 +1,4 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.Equipment;
@@ -25,17 +26,30 @@ public class EquipSetTests
         Give(player, 11321, 11501);
         var blade = Bag.GetItemByID(PackType.Item, 11321, true)!.guid;
         Assert.Equal((1, RedPointState.Simple), (Sets.CompareToCurrent(blade), Sets.GetEquipSet(3)!.redpoint.state));
+        // It has the rare attributes that shops show.
+        Assert.Equal(ItemTipUtility.GetLegendProperty(11321).properties, ItemTipUtility.GetLegendProperty(blade).properties);
         Sets.SelectSet(3);
         Assert.Equal(2, Sets.candidateEquips.Count);
         int before = Sets.fightPoint.value;
         Sets.OneKeyPutOn(3);
         Assert.True(player.Sees(() => Sets.GetEquip(new(3, 1)) == blade));
         Assert.True(Sets.fightPoint.value > before);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.extersion.SuperHitRate == ItemTipUtility.GetLegendProperty(11321).properties![0].y));
         Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
 
         Sets.SetAppearance(3);
         Assert.True(player.Sees(static () => Sets.GetAppearance().weapon == 11321 && Sets.isAppearanceLevel.value));
     });
+
+    /// <summary>The practice world must know all attributes that a player can get. Others would have no effect.</summary>
+    [Fact]
+    public void All_attributes_have_an_effect() => Assert.Empty(
+        ServerTables<FamilyTechConfig>.All.Select(static row => row.attrType)
+            .Concat(ServerTables<LegendPropertyValueConfig>.All.SelectMany(static row => row.previewValue).Select(static one => one.x))
+            .Concat(ServerTables<EquipShenAttrConfig>.All.SelectMany(static row => row.LegendAttrID.Concat(row.ShenAttrID)))
+            .Concat(ServerTables<SpiritWeaponConfig>.All.SelectMany(static row => row.AttrIDList))
+            .Except(typeof(HeroAttributes).GetFields().Where(static field => field.IsLiteral)
+                .Select(static field => (int)field.GetRawConstantValue()!)));
 
     [Fact]
     public void Suit_effects_are_activated_step_by_step() => Fresh.Run(static () =>

@@ -153,6 +153,29 @@ public class GuildWorldTests
             .DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
     });
 
+    /// <summary>The last two skills add a number to each hit, and subtract one from each hit that the hero takes.</summary>
+    [Fact]
+    public void Guild_skills_count_in_a_fight() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 80);
+        var health = world.Get<HeroHealth>();
+        (uint Dealt, uint Taken) Fight()
+        {
+            var hits = (0u, 0u);
+            world.Do(() =>
+            {
+                Chance.Seed(1);
+                hits = (health.RollDamage(world.Hero, 0, out _), health.ReduceDamage(world.Hero, 100_000, 100_000));
+            });
+            return hits;
+        }
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
+        world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.GuildCredit, 1000));
+        var before = Fight();
+        foreach (uint skill in (uint[])[6, 7]) for (int i = 0; i < 10; i++) world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = skill });
+        Assert.Equal((before.Dealt + 75, before.Taken - 38), Fight());
+    });
+
     [Fact]
     public void Only_equipment_can_be_exchanged_for_guild_tokens() => Fresh.Run(static () =>
     {

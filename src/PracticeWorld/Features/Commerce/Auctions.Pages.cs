@@ -34,7 +34,7 @@ sealed partial class Auctions
         (record.ItemGUID, record.FamilyID, record.ItemID, record.ItemCount) =
             (listing.Guid, listing.Guild, (uint)listing.Stack.Item, (ushort)listing.Stack.Count);
         (record.AddTime, record.BiddingTime) = (listing.Offered.ToString(TimeFormat), listing.BidAt?.ToString(TimeFormat) ?? "");
-        (record.BidderPrice, record.UserData) = (listing.Price, listing.Stack.Data);
+        (record.BidderPrice, record.UserData) = (listing.Price, Packs.GetItemData(listing.Stack));
         return record;
     }
 
@@ -73,7 +73,7 @@ sealed partial class Auctions
             AuctionItemList = [.. listings.Select(static listing => new HB510_tagGCBiddingItemInfo.tagAuctionItem
             {
                 ItemGUID = listing.Guid, FamilyID = listing.Guild, ItemID = (uint)listing.Stack.Item, ItemCount = (ushort)listing.Stack.Count,
-                UserData = listing.Stack.Data,
+                UserData = Packs.GetItemData(listing.Stack),
                 AddTime = listing.Offered.ToString(TimeFormat), BidderID = listing.Bidder, BidderPrice = listing.Price,
                 BiddingTime = listing.BidAt?.ToString(TimeFormat) ?? "",
             })],

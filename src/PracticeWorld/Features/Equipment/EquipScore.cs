@@ -3,6 +3,20 @@ namespace PracticeWorld.Features;
 /// <summary>Adds the attributes of the equipment that the hero wears.</summary>
 sealed class EquipScore : Feature
 {
+    /// <summary>The rare attributes of each piece that has any, by item id: fixed ones of unique pieces, or those of its kind.</summary>
+    static readonly Lazy<Dictionary<int, (int Property, int Value)[]>> rareAttributes = new(static () =>
+    {
+        var kinds = ServerTables<LegendPropertyValueConfig>.All
+            .ToDictionary(static kind => (kind.ItemType, kind.ItemClassLV, kind.ItemColor, kind.IsSuit == 1, kind.ItemStarLevel));
+        var found = ServerTables<ItemConfig>.All.Where(static row => row.EquipPlace > 0).ToDictionary(static row => row.ID, row =>
+            kinds.GetValueOrDefault((row.Type, row.LV, row.ItemColor, row.SuiteiD > 0, row.StarLevel)) is { } kind
+                ? kind.previewValue.Take(kind.propertyCount).Select(static one => (one.x, one.y)).ToArray() : []);
+        foreach (var unique in ServerTables<EquipShenAttrConfig>.All) found[unique.ID] = [.. unique.LegendAttrID.Zip(unique.LegendAttrValue)];
+        return found;
+    });
+
+    internal static (int Property, int Value)[] GetRareAttributes(int item) => rareAttributes.Value.GetValueOrDefault(item) ?? [];
+
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var piece in Packs.GetPack(hero, PackType.Equip).Values)
@@ -15,6 +29,9 @@ sealed class EquipScore : Feature
     static IEnumerable<(int Property, int Value)> GetAttributes(ItemConfig row) =>
     [
         (row.Effect1, row.EffectValueA1), (row.Effect2, row.EffectValueA2), (row.Effect3, row.EffectValueA3), (row.Effect4, row.EffectValueA4),
-        (row.Effect5, row.EffectValueA5),
+        (row.Effect5, row.EffectValueA5), .. GetRareAttributes(row.ID), .. GetDivineAttributes(row.ID),
     ];
+
+    static IEnumerable<(int Property, int Value)> GetDivineAttributes(int item) => ServerTables<EquipShenAttrConfig>.Get(item) is { } row
+        ? [.. row.ShenAttrID.Zip(row.ShenAttrValue), .. row.XianAttrID.Zip(row.XianAttrValue), .. row.JiAttrID.Zip(row.JiAttrValue)] : [];
 }

@@ -61,12 +61,18 @@ public sealed partial class Packs : Feature
     /// <summary>Remaining time in seconds, at least 1; 0 for items without a time limit.</summary>
     static uint GetSecondsLeft(ItemStack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Now).TotalSeconds) : 0;
 
-    /// <summary>The item's data. For items with a time limit it includes the time at which they were created.</summary>
-    static string GetItemData(ItemStack stack)
+    /// <summary>
+    /// The item's data with what follows from its kind: its rare attributes, and for items with a time limit the time at which they were created.
+    /// </summary>
+    internal static string GetItemData(ItemStack stack)
     {
-        if (stack.Ends is not { } end || stack.Row.ExpireTime <= 0) return stack.Data;
-        var began = $"'{ItemUseDataKey.createTime}':[{(int)(end.AddSeconds(-stack.Row.ExpireTime) - TimeUtility.OriginalTime).TotalSeconds}]";
-        return stack.Data is "" or "{}" ? $"{{{began}}}" : $"{stack.Data.TrimEnd('}')},{began}}}";
+        List<string> parts = stack.Data is "" or "{}" ? [] : [stack.Data.Trim('{', '}')];
+        if (stack.Ends is { } end && stack.Row.ExpireTime > 0)
+            parts.Add($"'{ItemUseDataKey.createTime}':[{(int)(end.AddSeconds(-stack.Row.ExpireTime) - TimeUtility.OriginalTime).TotalSeconds}]");
+        if (EquipScore.GetRareAttributes(stack.Item) is { Length: > 0 } rare)
+            parts.Add($"'{ItemUseDataKey.legendAttrID}':[{string.Join(',', rare.Select(static one => one.Property))}],"
+                + $"'{ItemUseDataKey.legendAttrValue}':[{string.Join(',', rare.Select(static one => one.Value))}]");
+        return parts.Count == 0 ? stack.Data : $"{{{string.Join(',', parts)}}}";
     }
 
     /// <summary>Sends one slot that has changed.</summary>

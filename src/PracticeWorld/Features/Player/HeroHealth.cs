@@ -78,6 +78,8 @@ public sealed class HeroHealth : Feature
             (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
             (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]),
             (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
+            (PlayerDataType.FinalHurt, (uint)sum[HeroAttributes.FinalDamage]),
+            (PlayerDataType.FinalHurtReduce, (uint)sum[HeroAttributes.FinalDefence]),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<PlayerProfiles>().SendPowerSources(hero, sum.Power);
@@ -90,6 +92,8 @@ public sealed class HeroHealth : Feature
         (PlayerDataType.ComboDamRate, HeroAttributes.DoubleHitChance), (PlayerDataType.HPRestorePer, HeroAttributes.Recovery),
         (PlayerDataType.DamageBackRate, HeroAttributes.Thorns),
         (PlayerDataType.PetDamPer, HeroAttributes.PetDamage), (PlayerDataType.BattleValEx2, HeroAttributes.Leech),
+        (PlayerDataType.CDBPlayerRefresh_NPCHurtAddPer, HeroAttributes.MonsterDamageShare),
+        (PlayerDataType.CDBPlayerRefresh_FinalHurtReducePer, HeroAttributes.DefenceShare),
     ];
 
     /// <summary>A hero who was dead when he logged out is still dead.</summary>
@@ -165,19 +169,22 @@ public sealed class HeroHealth : Feature
         if (attributes.Roll(HeroAttributes.PiercingChance)) defence /= 2;
         int fullAttack = attributes[HeroAttributes.Attack] + (isMonster ? attributes[HeroAttributes.MonsterDamage] : 0),
             attack = Math.Max(fullAttack / 20, fullAttack * Chance.Int(90, 111) / 100 - defence);
-        return (uint)Math.Max(1, isCritical ? attack * (2 + attributes.GetShare(HeroAttributes.CriticalDamage)) : attack);
+        float damage = isCritical ? attack * (2 + attributes.GetShare(HeroAttributes.CriticalDamage)) : attack;
+        if (isMonster) damage *= 1 + attributes.GetShare(HeroAttributes.MonsterDamageShare);
+        return (uint)Math.Max(1, damage) + (uint)attributes[HeroAttributes.FinalDamage];
     }
 
     /// <summary>
     /// Damage that the hero takes from a hit. His defence reduces it by a number and his shields by a share, but at least a twentieth always
     /// remains.
     /// </summary>
-    internal uint ReduceDamage(Hero hero, int damage, int maxDamage) =>
-        (uint)Math.Max(1, Math.Max(maxDamage / 20, damage - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero)
-            ? 0.5f : 1));
-
-    /// <summary>True if the hero blocks half of a hit by chance.</summary>
-    internal bool RollBlock(Hero hero) => GetAttributes(hero).Roll(HeroAttributes.Block);
+    internal uint ReduceDamage(Hero hero, int damage, int maxDamage)
+    {
+        var attributes = GetAttributes(hero);
+        int reduced = Math.Max(maxDamage / 20, damage - attributes[HeroAttributes.Defence] - attributes[HeroAttributes.FinalDefence]);
+        return (uint)Math.Max(1, reduced * GetDamageFactor(hero) * (1 - attributes.GetShare(HeroAttributes.DefenceShare))
+            * (attributes.Roll(HeroAttributes.Block) ? 0.5f : 1));
+    }
 
     /// <summary>Restores full health and sends the attributes of the new level.</summary>
     public override void OnLevelUp(Hero hero)

@@ -107,7 +107,7 @@ sealed class PlayerProfiles : Feature
         foreach (var (slot, piece) in profile.Equipment)
         {
             if (piece.Row.EquipPlace is not (> 0 and <= SetSlots) || piece.Row.LV != set) continue;
-            var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
+            var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = Packs.GetItemData(piece) };
             if (profile.Hero is { } hero)
             {
                 (one["Star"], one["PlusLV"], one["EvolveLV"]) =

@@ -72,8 +72,9 @@ sealed class AttackModes : Feature
             var (ownAttributes, targetAttributes) = (heroHealth.GetAttributes(hero), heroHealth.GetAttributes(opponent));
             float pvpFactor = Math.Max(MinDamageShare, 1 + ownAttributes.GetShare(HeroAttributes.PvpDamage)
                 - targetAttributes.GetShare(HeroAttributes.PvpDefence));
-            uint damage = (uint)Math.Max(1, heroHealth.RollDamage(hero, targetAttributes[HeroAttributes.Defence], out bool isCritical) * share
-                * heroHealth.GetDamageFactor(opponent)
+            int defence = targetAttributes[HeroAttributes.Defence] + targetAttributes[HeroAttributes.FinalDefence];
+            uint damage = (uint)Math.Max(1, heroHealth.RollDamage(hero, defence, out bool isCritical) * share
+                * heroHealth.GetDamageFactor(opponent) * (1 - targetAttributes.GetShare(HeroAttributes.DefenceShare))
                 * pvpFactor * styles.GetTargetFactor(hero, heroHealth.HasFullHealth(opponent), static _ => 1));
             damage = styles.DodgesHit(opponent) ? 0 : styles.LimitDeadlyHit(opponent, Math.Min(damage, heroHealth.GetHealth(opponent)));
             yield return new()
