@@ -115,7 +115,14 @@ public class OfferRuleTests
             var today = (Had(), Had());
             world.Wait(Day);
             return (today, Had());
-        }, ((60, 0), 60)));
+        }, ((60, 0), 60)),
+        new("a first purchase keeps its bonus", 60, static world =>
+        {
+            int? bonus = null;
+            world.Do(() => world.Get<Campaigns>().Set(Operation.MultiRecharge, 1));
+            world.Do(() => bonus = world.Get<MultiRecharge>().TakePrize(world.Hero, ServerTables<CTGConfig>.Get(3)!));
+            return bonus ?? 0;
+        }, 680));
 
     [Fact]
     public void A_VIP_card_grants_its_privileges_for_a_day() => Trial.RunAll(

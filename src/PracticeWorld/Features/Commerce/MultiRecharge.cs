@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace PracticeWorld.Features;
 
-/// <summary>During the campaign certain products give more bound diamonds, a limited number of times a day.</summary>
+/// <summary>
+/// During the campaign certain products give more bound diamonds, a limited number of times a day. The client then shows no other bonuses, so those
+/// for first purchases belong to the campaign, too.
+/// </summary>
 sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
 {
     sealed class DailyPurchases { [JsonPropertyName("Had")] public Dictionary<int, int> Counts = []; }
@@ -13,12 +16,23 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
     static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
         [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }];
 
-    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] GetPrizes(Hero hero) => IsOnFor(hero) ? prizes : [];
+    static HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] GetAllPrizes(Hero hero) =>
+    [
+        .. prizes,
+        .. ServerTables<CTGConfig>.All.Where(product => product.FirstGoldPaperPrize > 0 && Orders.GetBoughtCount(hero, product.RecordID) == 0
+                && !Array.Exists(prizes, one => one.CTGID == product.RecordID))
+            .Select(static product => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize
+            {
+                CTGID = (ushort)product.RecordID, GoldPrize = (uint)product.FirstGoldPaperPrize, PrizeCountLimit = 1,
+            }),
+    ];
+
+    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] GetPrizes(Hero hero) => IsOnFor(hero) ? GetAllPrizes(hero) : [];
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA27_tagMCActRechargePrizeInfo
     {
         StartDate = span.From, EndtDate = span.To, IsDayReset = 1,
-        PrizeDayInfo = span.EachDay(static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = prizes }),
+        PrizeDayInfo = span.EachDay(_ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = GetAllPrizes(hero) }),
     };
 
     public override void OnLogin(Hero hero) => SendPrizeCounts(hero);
