@@ -151,6 +151,17 @@ public class SocialRuleTests
             AddMember(world, "Ben");
             return world.Get<ItemBuffs>().ApplyExpBonuses(world.Hero, 1000) - alone;
         }, 100u),
+        new("a traveller who invites to a hunt comes along", 40, static world =>
+        {
+            const int hunt = 31050;
+            var lan = Travellers.All[2];
+            world.Do(() => world.Get<Teams>().InviteByNpc(world.Hero, lan, ServerTables<TeamTargetConfig>.Get(hunt)!));
+            int level = (int)world.Last<HB901_tagGCInviteJoinTeamInfo>()!.LV;
+            world.Ask(new C0903_tagCTeamReq { PlayerID = lan.ID, Type = 1 });
+            (world.Hero.MapID, world.Hero.InstanceId) = (hunt, 1);
+            world.Do(() => world.Get<DungeonAssist>().OnMapEntered(world.Hero));
+            return (level, world.Last<HB206_tagMCHelpBattleCallResult>()?.PlayerID == lan.ID);
+        }, (42, true)),
         new("nobody goes in when one of them may not", 30, static world =>
         {
             CreateTeam(world, 1);

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -73,8 +75,10 @@ sealed class DungeonAssist : Feature
     public override void OnMapEntered(Hero hero)
     {
         parties.Remove(hero.ID);
-        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 }
-            || TryBringTeam(hero)) return;
+        if (GetDungeonRow(hero) is not { } row) return;
+        bool offersHelpers = ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is { FBType: > 1 };
+        bool isForTeams = offersHelpers || ServerTables<TeamTargetConfig>.All.Any(target => target.DataMapID == row.DataMapID);
+        if (isForTeams && TryBringTeam(hero) || !offersHelpers) return;
         parties[hero.ID] = new(hero.InstanceId);
         World.Get<Dungeons>().StartCountdown(hero, ChoiceSeconds);
         OfferHelpers(hero, parties[hero.ID]);
