@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using PracticeWorld;
 using PracticeWorld.Features;
 
@@ -59,6 +60,17 @@ public class StoreTests
         world.Clock.Move(24 * 3600);
         Give(Money.BoundDiamonds);
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTeaGood), Buy(world, Ore)]);
+    });
+
+    /// <summary>A player who bought a good this morning in the far east can't buy it again after his flight home.</summary>
+    [Fact]
+    public void A_purchase_counts_for_the_same_day_in_another_time_zone() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 9000));
+        world.Hero.Features["Shop.Purchases"] =
+            JsonNode.Parse($$"""{ "Goods": { "{{Ore}}": { "Count": 3, "On": "{{Clocks.Now:yyyy-MM-dd}}T05:01:00+14:00" } } }""");
+        Assert.Equal("0, 3", Buy(world, Ore));
     });
 
     /// <summary>Only unique goods are sold once in a hero's life. What he can buy several times is there again tomorrow or next week.</summary>

@@ -12,7 +12,7 @@ sealed partial class Shop : Feature
     const byte ResetFlag = 1;
 
     /// <summary>How many of a good a hero has bought since its last reset, and the time of the last purchase.</summary>
-    sealed class Purchase { public int Count; [JsonPropertyName("On")] public DateTime LastBoughtAt; }
+    sealed class Purchase { public int Count; [JsonPropertyName("On"), JsonConverter(typeof(SavedClockTime))] public DateTime LastBoughtAt; }
     sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
     DateTime shopDay = GetShopDay(Clocks.Now);
