@@ -84,6 +84,20 @@ public class SkillRaisingTests
         Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
     });
 
+    /// <summary>Otherwise the skill would look as if it still rested, until its next use.</summary>
+    [Fact]
+    public void A_cooldown_that_ends_early_leaves_no_shade() => Fresh.Run(static () =>
+    {
+        using var player = Begin(map: 10020, x: 180, y: 44);
+        static bool IsShaded() => TreeRoots.FindComponents<Picture>().Exists(static one => one.Name == "m_CoolDownMask");
+        static void SetCooldown(float seconds) =>
+            MainWinSkillController.Instance.UpdateSkillExclusiveCountDown(SkillHelper.Instance.GetSkillID(FirstSkill), seconds, 8);
+        SetCooldown(8);
+        Assert.True(player.Sees(IsShaded, 1));
+        SetCooldown(0);
+        Assert.True(player.Sees(static () => !IsShaded(), 1));
+    });
+
     /// <summary>
     /// With the water form a skill slows its targets. With the other form three marks raise the damage of a jump attack, which uses them up.
     /// </summary>
@@ -330,6 +344,22 @@ public class SkillGrowthTests
         Assert.False(Model<YinJiModel>().IsSkillYinjiEnough(JumpSkill + 2));
         PlayerDatas.Instance.baseData.yinjiCount = 3;
         Assert.True(Model<YinJiModel>().IsSkillYinjiEnough(JumpSkill + 2));
+    });
+
+    [Fact]
+    public void A_refused_form_shows_the_ways_to_root_points() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@46");
+        // The hero has no points, neither in a root nor free.
+        Player.Net.SendInfo(new CB207_tagCMResetAttrPoint());
+        player.Sees(static () => false, 2);
+        PlayerDatas.Instance.baseData.FreePoint = 0;
+        ExpertSkillActiveRemindWin.skillId = WoodForm;
+        WindowCenter.Instance.Open<ExpertSkillActiveRemindWin>();
+        player.Sees(static () => false, 1);
+        player.Play.Click("m_GetPath");
+        Assert.True(player.Sees(static () => RealmRecommandEquipGetWayWin.equipGetWays.Count > 0, 5));
     });
 
     [Fact]

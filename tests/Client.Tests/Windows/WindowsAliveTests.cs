@@ -36,6 +36,9 @@ public class WindowsAliveTests
         else
         {
             faults.AddRange(Sight.FindFaults(WindowCenter.Instance.Get(name)!.At));
+            if (WindowCenter.Instance.Get(name)!.windowInfo.clickEmptyToClose
+                && Pointer.HitsAt(new(ScreenSpace.Width - 1, ScreenSpace.Height - 1)) is [{ Name: "Veil" }, ..])
+                faults.Add("its veil takes the clicks beside it");
             if (stage.PressCloseButton(name) is { } dead) faults.Add(dead);
         }
         if (stage.Close(name) is { } staying) faults.Add(staying);

@@ -150,6 +150,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         {
             var now = cooldown.Fetch();
             inCountDown = now.IsCountDown();
+            if (!inCountDown) ShowCooldown(false);
             SetCooldownText(now.GetCountDown(), 0);
             timer = 1;
             PlayYinjiEffect();

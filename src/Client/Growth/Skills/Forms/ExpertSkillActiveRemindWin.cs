@@ -33,7 +33,7 @@ public class ExpertSkillActiveRemindWin : Window
     void GetPath()
     {
         WindowCenter.Instance.CloseImmediately(Name);
-        MainScreenButton.OpenWindow("RealmRecommandEquipGetWayWin");
+        RealmRecommandEquipGetWayWin.Show(Roots.reikiRootGetWays);
     }
 
     void GotoReiki()
