@@ -72,7 +72,7 @@ public class ScriptReachTests
         LanguageConfig.Init(true);
         Assert.Throws<ScriptError>(() => LuaUtility.env.Run("LanguageConfig.Get('L1013').content = 'x'", "test"));
         Assert.Throws<ScriptError>(() => LuaUtility.env.Run("SystemCMD.RunCmd('/bin/true', '')", "test"));
-        Assert.Throws<ScriptError>(() => LuaUtility.env.Run("LogBook.KeepIn('/tmp/x')", "test"));
+        Assert.Throws<ScriptError>(() => LuaUtility.env.Run("LogBook.WriteToFile('/tmp/x')", "test"));
         Assert.Equal(LanguageConfig.Get("L1013")!.content, LuaUtility.env.Run("return LanguageConfig.Get('L1013').content", "test"));
     });
 }

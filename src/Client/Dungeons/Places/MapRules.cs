@@ -13,7 +13,7 @@ public sealed class RulesForMapAttribute(params int[] maps) : Attribute
 /// A dungeon with behaviour of its own has a derived class, which is found by its attribute:
 /// <code>
 /// [RulesForMap(MapIds.RealmFight)]
-/// sealed class RealmMapRules : MapRules
+/// sealed class RealmFightMapRules : MapRules
 /// {
 ///     public override void OnEnded(DungeonResult result) { base.OnEnded(result); ... }
 /// }
