@@ -114,8 +114,20 @@ sealed class WalkCells
 
     /// <summary>Cells with the same number are connected. Blocked cells have 0.</summary>
     internal int GetRegion(int x, int z) => (regions ??= FindRegions())[GetIndex(x, z)];
-    /// <summary>The number of cells that are connected with this one.</summary>
+    /// <summary>The number of cells that are connected with this one, including itself. 0 for a blocked cell.</summary>
     internal int GetRegionSize(int x, int z) => GetRegion(x, z) is var region && region == 0 ? 0 : regionSizes[region];
+
+    /// <summary>
+    /// True if a step leads directly from one cell to the other, or stays in it. Almost all steps do. This doesn't need the regions, which have to be
+    /// found again after each change of the map.
+    /// </summary>
+    /// <param name="to">A free cell.</param>
+    internal bool AreAdjacent((int X, int Z) from, (int X, int Z) to) => (Math.Abs(to.X - from.X), Math.Abs(to.Z - from.Z)) switch
+    {
+        (0, 0) or (0, 1) or (1, 0) => true,
+        (1, 1) => IsFree(from.X, to.Z) || IsFree(to.X, from.Z),
+        _ => false,
+    };
 
     int[] FindRegions()
     {

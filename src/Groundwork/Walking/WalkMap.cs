@@ -76,7 +76,7 @@ public static class WalkMap
         if (!FindNearest(to, maxDistance, out found)) return false;
         var cells = Cells!;
         var (start, end) = (cells.GetCell(new(from.X, from.Z)), cells.GetCell(new(found.X, found.Z)));
-        if (cells.GetRegionSize(end.X, end.Z) >= cells.GetRegionSize(start.X, start.Z)) return true;
+        if (cells.AreAdjacent(start, end) || cells.GetRegionSize(end.X, end.Z) >= cells.GetRegionSize(start.X, start.Z)) return true;
         if (cells.FindNearest(new(to.X, to.Z), maxDistance, cells.GetRegion(start.X, start.Z)) is not { } at) return false;
         found = new(at.X, 0, at.Y);
         return true;
