@@ -29,6 +29,14 @@ public class VisitRuleTests
         }
     }
 
+    /// <summary>Wins the first floor of the Stacked House and goes on to the next.</summary>
+    static void ReachSecondFloor(TestWorld world)
+    {
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.NuwaTower });
+        for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower);
+        world.Ask(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = 1 });
+    }
+
     /// <summary>Clears up to this many floors at that level and returns how many were allowed. The experience gained is reset.</summary>
     static int ClearFloors(TestWorld world, int floors, ushort level)
     {
@@ -218,14 +226,25 @@ public class VisitRuleTests
         }, ("Thanks_Nobody", 1)),
         new("a hero revives on his floor of the house", 150, static world =>
         {
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.NuwaTower });
-            for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower);
-            world.Ask(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = 1 });
+            ReachSecondFloor(world);
             world.Hero.InstanceId = 2;
             world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue));
             world.Ask(new C0305_tagCCliectReborn());
             return (world.Hero.X, world.Hero.Y);
         }, ((ushort)171, (ushort)81)),
+        new("a hero who has won a floor of the house has used his visit, also if the line breaks on the next one", 150, static world =>
+        {
+            ReachSecondFloor(world);
+            world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
+            return Halls.GetEnteredToday(world.Hero, MapIds.NuwaTower);
+        }, 1),
+        new("or if the game is killed there", 150, static world =>
+        {
+            ReachSecondFloor(world);
+            world.Restart();
+            world.Do(() => world.Get<Halls>().OnLogin(world.Hero));
+            return Halls.GetEnteredToday(world.Hero, MapIds.NuwaTower);
+        }, 1),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

@@ -105,6 +105,23 @@ public class KilledGameTests
         Assert.Equal([1, 1, 2], [VisitsAfter(MapIds.FairyLand, leaves: true), VisitsAfter(MapIds.FairyLand), VisitsAfter(MapIds.FairyLand)]);
     });
 
+    /// <summary>Otherwise a player whose game is killed several times could not continue his story today.</summary>
+    [Fact]
+    public void A_dungeon_that_a_quest_asks_for_never_costs_a_visit() => Fresh.Run(static () =>
+    {
+        const int quest = 1015, dungeonStep = 1;
+        using var world = new TestWorld(30);
+        world.Do(() => PracticeWorld.Features.Quests.GetQuests(world.Hero).Running = new() { [quest] = new() { Step = dungeonStep } });
+        for (int i = 0; i < 3; i++)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+            Assert.Equal(1, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
+            world.Restart();
+            world.Do(() => world.Get<Halls>().OnLogin(world.Hero));
+        }
+        Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
+    });
+
     /// <summary>The area of the elder gods costs a ticket, too. Both are given back once.</summary>
     [Fact]
     public void The_elder_gods_cost_no_ticket() => Fresh.Run(static () =>

@@ -11,10 +11,23 @@ sealed partial class Dungeons
         (position.Map, position.X, position.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
+    /// <summary>Notes the dungeon in which the hero is, and whether he has paid a visit for it.</summary>
     static void SaveVisit(Hero hero, DungeonPlan plan)
     {
         var position = hero.Saved<ReturnPosition>();
-        (position.Line, position.VisitedMap) = (plan.Line, plan is { CostsVisit: true, RefundsVisit: true } ? plan.Map : 0);
+        (position.Line, position.VisitedMap) = (plan.Line, plan.CostsVisit ? plan.Map : 0);
+    }
+
+    /// <summary>If the game was killed while the hero was in a dungeon, this is a lost connection for him.</summary>
+    void RefundVisitOfKilledGame(Hero hero)
+    {
+        var position = hero.Saved<ReturnPosition>();
+        if (position.VisitedMap == 0 || runs.ContainsKey(hero.ID)) return;
+        var plan = DungeonPlan.Find(position.VisitedMap, position.Line);
+        position.VisitedMap = 0;
+        // Visits of yesterday can't be given back. Trying it would use up today's only refund.
+        if (plan is not null && GetEnteredToday(hero, plan.Map) > 0 && !TryRefundForQuest(hero, plan) && plan.RefundsVisit)
+            RefundLostVisit(hero, plan.Map, plan.Line);
     }
 
     /// <summary>Takes the hero into a shared room. If he goes from room to room, he still returns to where he was before the first one.</summary>

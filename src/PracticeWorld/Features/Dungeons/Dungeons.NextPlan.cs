@@ -21,7 +21,8 @@ sealed partial class Dungeons
             SendMission(fight);
             return;
         }
-        Begin(run.Hero, next, row);
+        // The hero has already got his reward for the visit, so it isn't refunded any more.
+        Begin(run.Hero, next with { CostsVisit = false, RefundsVisit = false }, row);
         if (next.RoomCentre is null) return;
         runs[run.Hero.ID].FloorRewards = run.FloorRewards;
         // All floors are in one scene. This value tells the client on which one the hero is.

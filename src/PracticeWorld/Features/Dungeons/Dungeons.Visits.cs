@@ -94,12 +94,16 @@ sealed partial class Dungeons
     bool RefundVisit(Hero hero, Run run, bool isDisconnected)
     {
         var plan = run.Plan;
-        if (!run.IsLastBossDead && Quests.IsDungeonWanted(hero, plan.Name) && FindConfig(plan.Map, plan.Line) is { } row)
-        {
-            ReturnVisits(hero, row);
-            return true;
-        }
-        return isDisconnected && plan.RefundsVisit && !KeepsGathered(hero, run) && RefundLostVisit(hero, plan.Map, plan.Line);
+        return !run.IsLastBossDead && TryRefundForQuest(hero, plan)
+            || isDisconnected && plan.RefundsVisit && !KeepsGathered(hero, run) && RefundLostVisit(hero, plan.Map, plan.Line);
+    }
+
+    /// <summary>Returns the visit if a quest asks for this dungeon.</summary>
+    bool TryRefundForQuest(Hero hero, DungeonPlan plan)
+    {
+        if (!Quests.IsDungeonWanted(hero, plan.Name) || FindConfig(plan.Map, plan.Line) is not { } row) return false;
+        ReturnVisits(hero, row);
+        return true;
     }
 
     /// <summary>A hero who has used up his visits before a quest asks for the dungeon gets another one.</summary>

@@ -55,7 +55,7 @@ sealed partial class Dungeons : Feature
         public ushort Map, X, Y;
         /// <summary>Line of the dungeon that the hero is in.</summary>
         public int Line;
-        /// <summary>The dungeon to which the hero gets his visit back if the game is killed now; 0 if there is none.</summary>
+        /// <summary>The dungeon for which the hero has paid and in which he hasn't won or lost yet; 0 if there is none.</summary>
         public int VisitedMap;
     }
 
@@ -107,13 +107,7 @@ sealed partial class Dungeons : Feature
 
     public override void OnLogin(Hero hero)
     {
-        // The game was killed while the hero was in a dungeon. For him this is a lost connection.
-        if (!runs.ContainsKey(hero.ID) && hero.Saved<ReturnPosition>() is { VisitedMap: > 0 and var map } position)
-        {
-            position.VisitedMap = 0;
-            // Visits of yesterday can't be given back. Trying it would use up today's only refund.
-            if (GetEnteredToday(hero, map) > 0) RefundLostVisit(hero, map, position.Line);
-        }
+        RefundVisitOfKilledGame(hero);
         SendIceVein(hero);
         SendVisits(hero);
         RegainVisits(hero);
