@@ -65,6 +65,9 @@ public class TipPlayTests
         Press(player, "ChooseItemWin", $"ChooseCell{SuitStaffId}");
         player.Play.Click("chooseBtn");
         Assert.True(player.Sees(static () => CountItems(SuitStaffId) == 1 && CountItems(ChoiceBoxId) == 0, 5));
+        // The window with the contents shows the same rare attributes as the bag.
+        var staff = PackModel.GetItemsById(PackType.Item, SuitStaffId)!.Single();
+        Assert.Equal(staff.itemInfo.userData, BoxGetItemModel.Instance.getItems!.Single().UserData);
 
         ulong copper = UIHelper.GetMoneyCnt(3);
         Press(player, PotionId, "Sell");

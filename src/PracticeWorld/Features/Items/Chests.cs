@@ -8,7 +8,10 @@ sealed class Chests : Feature
     const int ChestItemType = 81, MinDifferentItems = 2;
 
     /// <summary>An item in the client's result window. The names are those of its JSON.</summary>
-    sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0, string UserData = "");
+    sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0)
+    {
+        public string UserData { get; } = Packs.GetItemData(new() { Item = ItemID });
+    }
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
