@@ -61,6 +61,9 @@ public class PointerTests
         play.Click("Cell");
         Assert.Empty(texts);
         Assert.Equal("enter Cell, down Cell, up Cell, click Cell", Diary.TakeLines());
+        // Other buttons than the left one do nothing.
+        for (int other = 1; other < 5; other++) play.Click(UITestDriver.GetClickPoint("Cell"), other);
+        Assert.Equal("", Diary.TakeLines());
         cell.Get<Diary>()!.Enabled = button.Enabled = false;
         play.Click("Cell");
         Assert.Equal("row", string.Join(' ', texts));

@@ -23,6 +23,8 @@ public class LoginWin : Window
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
     /// <summary>True after the account field has had the focus once. Later updates of the server list must not move the focus back.</summary>
     bool hasFocusedAccount;
+    /// <summary>True if this build lets the player change his account here.</summary>
+    bool canSwitchAccount;
 
     protected static LoginModel loginModel => LoginModel.Instance;
     static ServerListCenter Servers => ServerListCenter.Instance;
@@ -55,7 +57,8 @@ public class LoginWin : Window
         m_Logo.Rect.Anchored = version.logoPosition;
         m_Notice.SetActive(GameNotice.HasNotice());
         m_AlphaTween.SetStartState();
-        m_SwitchAccount.SetActive(FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount));
+        canSwitchAccount = FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount);
+        ShowSwitchAccount();
         m_UserHelp.SetActive(ContactConfig.GetConfig(version.appId, version.branch) is not null);
         OnServerListRefresh();
         if (Servers.serverListGot) ChangeServerInfo(Servers.currentServer);
@@ -93,7 +96,11 @@ public class LoginWin : Window
         base.LateUpdate();
         windowInfo.raycastTarget = true;
         loginModel.RequestServerListLoop();
+        ShowSwitchAccount();
     }
+
+    /// <summary>Without an account of the platform there is nothing to switch. It logs in and out while the window is open.</summary>
+    void ShowSwitchAccount() => m_SwitchAccount.SetActive(canSwitchAccount && loginModel.sdkLogined);
 
     void OnServerChange() => ChangeServerInfo(Servers.currentServer);
 

@@ -84,8 +84,9 @@ public static class InputFeed
         if ((Input.HeldButtons & bit) != 0) return;
         Input.HeldButtons |= bit;
         Input.DownButtons |= bit;
-        if (inputEvent.Number == 0) AddFinger(0, inputEvent.At);
-        PointerRouter.Press(PointerRouter.Mouse, inputEvent.Number, inputEvent.At);
+        if (inputEvent.Number != 0) return;
+        AddFinger(0, inputEvent.At);
+        PointerRouter.Press(PointerRouter.Mouse, inputEvent.At);
     }
 
     static void Release(InputEvent inputEvent)
@@ -95,8 +96,9 @@ public static class InputFeed
         if ((Input.HeldButtons & bit) == 0) return;
         Input.HeldButtons &= ~bit;
         Input.UpButtons |= bit;
-        if (inputEvent.Number == 0) EndFinger(0, inputEvent.At);
-        PointerRouter.Release(PointerRouter.Mouse, inputEvent.Number, inputEvent.At);
+        if (inputEvent.Number != 0) return;
+        EndFinger(0, inputEvent.At);
+        PointerRouter.Release(PointerRouter.Mouse, inputEvent.At);
     }
 
     static void TurnWheel(Vector2 notches)
@@ -133,7 +135,7 @@ public static class InputFeed
         if (finger > 0 && !Input.IsMultiTouch) return;
         AddFinger(finger, at);
         if (finger == 0) PressLeftButton(at);
-        PointerRouter.Press(finger, 0, at);
+        PointerRouter.Press(finger, at);
     }
 
     static void DragFinger(int finger, Vector2 to)
@@ -147,7 +149,7 @@ public static class InputFeed
     {
         if (!EndFinger(finger, at)) return;
         if (finger == 0) ReleaseLeftButton(at);
-        PointerRouter.Release(finger, 0, at);
+        PointerRouter.Release(finger, at);
     }
 
     // The first finger also counts as the left mouse button, for code that only checks the button.

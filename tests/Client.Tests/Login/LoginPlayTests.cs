@@ -90,6 +90,7 @@ public class LoginPlayTests
         Arrive(player);
         player.Play.Run(60).Click("m_SwitchAccount").Run(3);
         Assert.Equal((false, State.NerverConnect), (Player.Login.sdkLogined, Player.Net.netState));
+        Assert.Null(UITestDriver.Find("m_SwitchAccount"));
     });
 
     [Fact]

@@ -34,15 +34,18 @@ public class SameComputerTests
         var guild = PlayerDatas.Instance.fairyData;
         uint mei = Travellers.All[0].ID;
         ChatCtrl.Inst.SendFriendChat("Between us: soup.", (int)mei);
+        GameNetSystem.Instance.SendInfo(new C0201_tagCTalkGong { Content = "Ann was here." });
         friends.OnClickAddFriend(mei);
         teams.RequestCreateTeam(31080, 0, 15, 100);
         GameNetSystem.Instance.SendInfo(new CA404_tagCGPyCreatFamily { Name = "Larkspur" });
         player.World.RunAndWait(() => player.World.Get<Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
         Assert.True(player.Sees(() => ChatWith(mei) != "" && friends.IsInGroup(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
+        Assert.Contains(ChatCtrl.Inst.GetChatUpInfo(), static line => line.content == "Ann was here.");
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         LogIn(player, "Ben");
+        Assert.DoesNotContain(ChatCtrl.Inst.GetChatUpInfo(), static line => line is ChatUeseData);
         Assert.Equal(("", false, false, false),
             (ChatWith(mei), friends.IsInGroup(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
         Assert.DoesNotContain(MailAllModel.Instance.GetTimeOrderMaillist(), static mail => mail.Title == "For Ann");

@@ -32,17 +32,20 @@ public class ButtonTests
     /// <summary>A held button stops when its own action disables it. Holding it with the right mouse button does nothing.</summary>
     [Theory]
     [InlineData(0, 3)] [InlineData(1, 0)]
-    public void A_held_button_stops_when_it_is_disabled(int by, int expected)
+    public void A_held_button_stops_when_it_is_disabled(int by, int expected) => Fresh.Run(() =>
     {
-        var host = new HeadlessHost();
+        var play = new UITestDriver();
         int presses = 0;
-        var button = new TreeObject("B").Add<LongPressButton>();
+        var canvas = new TreeObject("Canvas");
+        canvas.Add<UIRect>().SizeDelta = new(1334, 750);
+        canvas.Add<Canvas>();
+        var button = new TreeObject("B", canvas.At).Add<LongPressButton>();
+        button.Owner.GetOrAdd<UIRect>();
+        button.Owner.Add<Picture>();
         button.onPress.Add(() => { if (++presses == 3) button.Interactable = false; });
-        button.OnDown(new() { Button = by });
-        host.Run(180);
+        play.Press(UITestDriver.GetClickPoint("B"), by).Run(180);
         Assert.Equal(expected, presses);
-        button.Owner.DestroyNow();
-    }
+    });
 
     [Theory]
     [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")]

@@ -107,7 +107,8 @@ public class FlashRushToBuyWin : CampaignPage
         if (Model.presentFlashShop is { } chosen && GetState(chosen, out _) != drawnState) Show();
         else if (drawnState == -1 && Model.presentFlashShop is { } coming)
             foreach (var (card, good) in flashSaleItems.Zip(coming.items)) ShowBooking(card, good);
-        saleTimeCtrl.m_Scorller.RefreshVisible();
+        // A sale that has ended is no longer listed.
+        if (saleTimeCtrl.GetNumberOfCells() != Sales.Count) CreateOperationTimes(); else saleTimeCtrl.m_Scorller.RefreshVisible();
     }
 
     /// <summary>Text on the tab of a sale: the time that is left, or when it starts.</summary>

@@ -26,12 +26,20 @@ public class PowerAddWin : Window
 
     protected override void OnPreOpen()
     {
-        Finalvalue = Math.Max(0, PlayerMainDate.Instance.ProwNumAdd);
+        Finalvalue = PlayerMainDate.Instance.ProwNumAdd;
+        // The gain is cleared by a login that happens between the request for this window and its opening.
+        if (Finalvalue <= 0) { CloseImmediately(); return; }
         Length = $"{Finalvalue}".Length;
         (Default, Value, elapsed) = (0, Length - 1, 0);
+        // Starts with the first step instead of "+0".
+        while (Finalvalue / Unit % 10 == 0) Value--;
+        Default = Unit;
         ShowNumber();
         UpdatePosition();
     }
+
+    /// <summary>Value of the digit that counts now: 1, 10, 100 ...</summary>
+    int Unit => (int)Math.Pow(10, Length - 1 - Value);
 
     void UpdatePosition()
     {
@@ -54,13 +62,12 @@ public class PowerAddWin : Window
         }
         if (elapsed < RollingSpeed) return;
         elapsed = 0;
-        int unit = (int)Math.Pow(10, Length - 1 - Value);
-        if (Finalvalue / unit % 10 == Default / unit % 10)
+        if (Finalvalue / Unit % 10 == Default / Unit % 10)
         {
             Value--;
             return;
         }
-        Default += unit;
+        Default += Unit;
         ShowNumber();
     }
 }

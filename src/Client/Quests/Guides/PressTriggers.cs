@@ -14,7 +14,7 @@ public abstract class NewBieEventTrigger : Component
 /// <summary>Raised when the click is completed on the control.</summary>
 public class NewBiePointerClickTrigger : NewBieEventTrigger, ITakesClick
 {
-    void ITakesClick.OnClick(PointerEvent at) { if (at.Button == 0) onClick.Raise(); }
+    void ITakesClick.OnClick(PointerEvent at) => onClick.Raise();
 }
 
 /// <summary>Raised as soon as the pointer goes down on the control.</summary>

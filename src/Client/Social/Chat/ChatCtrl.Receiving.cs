@@ -32,13 +32,13 @@ public partial class ChatCtrl
 
     /// <summary>
     /// Older messages that the server sends after a login or a reconnect. Messages that are already listed are skipped. Guild messages get the
-    /// time of their arrival.
+    /// time of their arrival. If the player has changed to another hero, older messages are skipped as well.
     /// </summary>
     public void RevChatInfo(HB311_tagGCTalkCache cache)
     {
         const byte world = 1, guild = 2;
         var (inWorld, inGuild) = (new MissedMessageFilter(GetChatInfo(ChatInfoType.World)), new MissedMessageFilter(GetChatInfo(ChatInfoType.Fairy)));
-        foreach (var line in cache.InfoList ?? [])
+        foreach (var line in (cache.InfoList ?? []).Where(line => TimeUtility.GetTime(line.Time) >= heroChangedAt))
             try
             {
                 if (line.ChannelType == guild) inGuild.KeepNew(CreateGuildLine(ToTalkRecord<H0203_tagTalkBang>(line, cache.socketType)));

@@ -28,6 +28,12 @@ public partial class ChatCtrl
     public ChatInfoType presentChatType { get; set; } = ChatInfoType.World;
     public bool IsExtentOpen { get; set; }
 
+    /// <summary>
+    /// Server time at which the player changed from another hero to this one. Older messages aren't listed, because some are addressed to the
+    /// other one.
+    /// </summary>
+    DateTime heroChangedAt;
+
     /// <summary>True if the list keeps its position when new messages arrive.</summary>
     public bool lockUpdate { get; set; } = true;
 
@@ -74,6 +80,7 @@ public partial class ChatCtrl
     void SwitchAccountEvent()
     {
         ClearAllChatInfo();
+        heroChangedAt = TimeUtility.ServerNow;
         (PteChatID, PteChatName) = (0, "");
         itemPlaceList.Clear();
     }

@@ -12,14 +12,11 @@ public class TeamInvitationWin : Window
     {
         m_InvitationScroll.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.invitations[cell.index]);
         m_Confirm.AddListener(AcceptInvitation);
-        ListenWhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
+        ListenWhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), OnInvitationsChanged);
         ListenWhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
     }
 
-    protected override void OnPreOpen()
-    {
-        Fill();
-    }
+    protected override void OnPreOpen() => Fill();
 
     public override void CloseClick()
     {
@@ -27,10 +24,21 @@ public class TeamInvitationWin : Window
         Model.ClearInvitations();
     }
 
+    void OnInvitationsChanged()
+    {
+        Fill();
+        if (Model.invitations.Count == 0) CloseClick();
+    }
+
+    /// <summary>
+    /// The invitation that the player has selected stays selected when another one arrives. The selection refreshes the cells, so the list is
+    /// filled first.
+    /// </summary>
     void Fill()
     {
-        if (Model.invitations is [var first, ..]) Model.currentSelectedInvitation = first.playerId;
         m_InvitationScroll.Fill(Model.invitations.Count, static cell => Model.currentSelectedInvitation = Model.invitations[cell.index].playerId);
+        if (!Model.FindInvitation(Model.currentSelectedInvitation) && Model.invitations is [var first, ..])
+            Model.currentSelectedInvitation = first.playerId;
     }
 
     void OnSelected(int player) => m_InvitationScroll.m_Scorller.RefreshVisible();

@@ -16,8 +16,8 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
 
     static Recorder Microphone => Recorder.Current;
 
-    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && CanRecord()) pressedAt = Clocks.ExactReal; }
-    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<UIRect>().ContainsPoint(at.Position, at.Camera)); }
+    public void OnDown(PointerEvent at) { if (clip is null && CanRecord()) pressedAt = Clocks.ExactReal; }
+    public void OnUp(PointerEvent at) => StopRecord(Owner.GetOrAdd<UIRect>().ContainsPoint(at.Position, at.Camera));
     protected override void OnDisabled() => StopRecord(false);
 
     protected override void OnStep()

@@ -82,5 +82,5 @@ public partial class SkillContainer : Component, IMainInterfacePart
 /// <summary>The button for the normal attack. It reacts on press and not on release.</summary>
 public class AttackButton : SkillButtonInterface
 {
-    public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Attack(); }
+    public override void OnDown(PointerEvent at) => SkillContainer.Attack();
 }

@@ -31,8 +31,8 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 
     protected bool IsPressed => pressed;
 
-    public virtual void OnDown(PointerEvent e) { if (e.Button == 0) SetPointerState(isHovered, true); }
-    public virtual void OnUp(PointerEvent e) { if (e.Button == 0) SetPointerState(isHovered, false); }
+    public virtual void OnDown(PointerEvent e) => SetPointerState(isHovered, true);
+    public virtual void OnUp(PointerEvent e) => SetPointerState(isHovered, false);
     public virtual void OnEnter(PointerEvent e) => SetPointerState(true, pressed);
     public virtual void OnExit(PointerEvent e) => SetPointerState(false, pressed);
 
@@ -56,5 +56,5 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 public class PressButton : Control, ITakesClick
 {
     public EventSlots Clicked { get; } = new();
-    public virtual void OnClick(PointerEvent e) { if (e.Button == 0 && CanAct) Clicked.Raise(); }
+    public virtual void OnClick(PointerEvent e) { if (CanAct) Clicked.Raise(); }
 }

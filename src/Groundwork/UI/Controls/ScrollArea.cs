@@ -99,11 +99,11 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         return low > 0 ? -low : high < 0 ? -high : 0;
     }
 
-    public virtual void OnDragPrepared(PointerEvent e) { if (e.Button == 0) Speed = default; }
+    public virtual void OnDragPrepared(PointerEvent e) => Speed = default;
 
     public virtual void OnDragBegin(PointerEvent e)
     {
-        if (e.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.IfAlive() is not { } content) return;
+        if (!IsActiveAndEnabled || Sensitivity == 0 || Content.IfAlive() is not { } content) return;
         Viewport.ToLocal(e.Position, e.Camera, out pointerStart);
         contentStart = lastAnchored = content.Anchored;
         dragging = true;
@@ -111,7 +111,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!dragging || e.Button != 0 || !IsActiveAndEnabled || Content.IfAlive() is not { } content
+        if (!dragging || !IsActiveAndEnabled || Content.IfAlive() is not { } content
             || !Viewport.ToLocal(e.Position, e.Camera, out var pointer)) return;
         var offset = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
@@ -127,7 +127,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     /// <summary>Resistance: the farther the content is pulled beyond its end, the less it moves.</summary>
     static float ApplyResistance(float back, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / size + 1)) * size * MathF.Sign(back);
 
-    public virtual void OnDragEnd(PointerEvent e) { if (e.Button == 0) dragging = false; }
+    public virtual void OnDragEnd(PointerEvent e) => dragging = false;
 
     public virtual void OnWheel(PointerEvent e)
     {

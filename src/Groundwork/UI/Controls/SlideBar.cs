@@ -53,10 +53,10 @@ public class SlideBar : Control, ITakesDrag
     public override void OnDown(PointerEvent e)
     {
         base.OnDown(e);
-        if (e.Button == 0) MoveTo(e);
+        MoveTo(e);
     }
     public virtual void OnDragBegin(PointerEvent e) { }
-    public virtual void OnDrag(PointerEvent e) { if (e.Button == 0) MoveTo(e); }
+    public virtual void OnDrag(PointerEvent e) => MoveTo(e);
     public virtual void OnDragEnd(PointerEvent e) { }
 
     protected internal override void OnEnabled()

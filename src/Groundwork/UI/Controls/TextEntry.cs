@@ -92,7 +92,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     public override void OnDown(PointerEvent e)
     {
         base.OnDown(e);
-        if (e.Button != 0 || !CanAct) return;
+        if (!CanAct) return;
         Focus();
         bool isDoubleClick = Clocks.ExactReal - lastPress < .4;
         lastPress = Clocks.ExactReal;
@@ -102,7 +102,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     public virtual void OnClick(PointerEvent e) { }
-    public virtual void OnDrag(PointerEvent e) { if (Focused && e.Button == 0) { MoveCaretToPointer(e, true); Show(); } }
+    public virtual void OnDrag(PointerEvent e) { if (Focused) { MoveCaretToPointer(e, true); Show(); } }
 
     void MoveCaretToPointer(PointerEvent e, bool select)
     {

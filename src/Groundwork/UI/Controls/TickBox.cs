@@ -35,7 +35,7 @@ public class TickBox : Control, ITakesClick
 
     public virtual void OnClick(PointerEvent e)
     {
-        if (e.Button != 0 || !CanAct || (on && Group is { AllowsNone: false })) return;
+        if (!CanAct || (on && Group is { AllowsNone: false })) return;
         IsOn = !on;
     }
 

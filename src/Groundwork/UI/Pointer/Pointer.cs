@@ -1,11 +1,11 @@
 namespace Groundwork;
 
-/// <summary>A pointer event. The same object is used from the press to the release.</summary>
+/// <summary>
+/// A pointer event of a finger or the left mouse button. Other mouse buttons raise none. The same object is used from the press to the release.
+/// </summary>
 public sealed class PointerEvent
 {
     public Vector2 Position, Moved, Wheel;
-    /// <summary>0 is the primary button.</summary>
-    public int Button;
     /// <summary>Number of the finger on a touch screen; -1 for the mouse.</summary>
     public int Finger = PointerRouter.Mouse;
     /// <summary>The camera through which the object was pressed; null for that of the interface.</summary>

@@ -2,7 +2,7 @@ namespace Groundwork;
 
 /// <summary>
 /// Converts pointer input to events. The topmost object under the pointer receives them, or its nearest parent with a matching handler. All
-/// enabled components of that object are called.
+/// enabled components of that object are called. Only the left mouse button and fingers raise events.
 /// </summary>
 static class PointerRouter
 {
@@ -10,8 +10,8 @@ static class PointerRouter
     /// <summary>Distance in pixels after which a press becomes a drag.</summary>
     const float DragStart = 10;
 
-    /// <summary>A button or finger that is held down.</summary>
-    sealed class HeldButton(PointerEvent pointerEvent)
+    /// <summary>A press that has not been released yet.</summary>
+    sealed class HeldPress(PointerEvent pointerEvent)
     {
         internal readonly PointerEvent Event = pointerEvent;
         /// <summary>The object that received the press and will receive the release.</summary>
@@ -25,7 +25,7 @@ static class PointerRouter
         internal readonly int Finger = finger;
         internal readonly PointerEvent Hover = new() { Finger = finger };
         internal readonly List<TreeObject> LastHovered = [], Hovered = [];
-        internal readonly List<HeldButton> HeldButtons = [];
+        internal HeldPress? Held;
         internal Vector2 Position;
         /// <summary>True if the window has lost the pointer. Nothing is under it until it moves again.</summary>
         internal bool IsOutside;
@@ -55,17 +55,16 @@ static class PointerRouter
         for (int i = 0; i < pointers.Count; i++) UpdatePointer(pointers[i]);
     }
 
-    internal static void Press(int finger, int button, Vector2 at)
+    internal static void Press(int finger, Vector2 at)
     {
         var pointer = GetPointer(finger);
         pointer.Position = at;
         UpdatePointer(pointer);
         if (!Pointer.IsEnabled) return;
-        var pointerEvent = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
+        var pointerEvent = new PointerEvent { Finger = finger, Position = at, PressedAt = at };
         UpdateHit(pointerEvent);
         TextEntry.Current?.OnPointerPressed(pointerEvent.Hit);
-        var held = new HeldButton(pointerEvent);
-        pointer.HeldButtons.Add(held);
+        var held = pointer.Held = new(pointerEvent);
         if (pointerEvent.Hit is not { } first) return;
         held.ClickTarget = FindHandler<ITakesClick>(first);
         held.DragTarget = pointerEvent.DraggedOn = FindHandler<ITakesDrag>(first);
@@ -74,21 +73,21 @@ static class PointerRouter
         CallHandlers<ITakesDragPrepared>(held.DragTarget, pointerEvent, static (one, at) => one.OnDragPrepared(at));
     }
 
-    internal static void Release(int finger, int button, Vector2 at)
+    internal static void Release(int finger, Vector2 at)
     {
         var pointer = GetPointer(finger);
         pointer.Position = at;
         UpdatePointer(pointer);
-        if (pointer.HeldButtons.Find(one => one.Event.Button == button) is { } held)
+        if (pointer.Held is { } held)
         {
-            pointer.HeldButtons.Remove(held);
+            pointer.Held = null;
             UpdateHit(held.Event);
             Finish(held, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }
     }
 
-    static void Finish(HeldButton held, bool canClick)
+    static void Finish(HeldPress held, bool canClick)
     {
         var pointerEvent = held.Event;
         CallHandlers<ITakesUp>(held.PressTarget, pointerEvent, static (one, at) => one.OnUp(at));
@@ -113,8 +112,11 @@ static class PointerRouter
 
     static void CancelAll(PointerState pointer)
     {
-        foreach (var held in pointer.HeldButtons.ToArray()) Finish(held, false);
-        pointer.HeldButtons.Clear();
+        if (pointer.Held is { } held)
+        {
+            pointer.Held = null;
+            Finish(held, false);
+        }
         LeaveAll(pointer);
     }
 
@@ -152,11 +154,11 @@ static class PointerRouter
         pointer.Hover.Moved = pointer.Position - pointer.Hover.Position;
         pointer.Hover.Position = pointer.Position;
         UpdateHit(pointer.Hover);
-        for (int i = 0; i < pointer.HeldButtons.Count; i++) Drag(pointer.HeldButtons[i], pointer.Hover);
+        if (pointer.Held is { } held) Drag(held, pointer.Hover);
         Hover(pointer);
     }
 
-    static void Drag(HeldButton held, PointerEvent now)
+    static void Drag(HeldPress held, PointerEvent now)
     {
         var pointerEvent = held.Event;
         pointerEvent.Moved = now.Position - pointerEvent.Position;

@@ -146,11 +146,12 @@ sealed class Chat : Feature
         if (lines.Count(line => line.Guild == guild) > MaxSavedLines) lines.Remove(lines.Find(line => line.Guild == guild)!);
     }
 
-    internal void SendToWorld(uint id, string name, string extras, string text)
+    /// <param name="isSaved">False for a message that only concerns players who are online now.</param>
+    internal void SendToWorld(uint id, string name, string extras, string text, bool isSaved = true)
     {
         SendToAll<H0201_tagTalkGong>(World.OnlineHeroes, id, name, extras, text);
         // Invitations to teams are not saved, because they are out of date the next day.
-        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) SaveLine(0, id, name, extras, text);
+        if (isSaved && !text.Contains(ChatCtrl.INVITE_IDENTIFY)) SaveLine(0, id, name, extras, text);
     }
 
     internal void SendToGuild(uint guild, uint id, string name, string extras, string text)

@@ -59,7 +59,7 @@ sealed class SimulatedPlayers : Feature
         for (int i = 0; i < 2; i++)
         {
             var person = People[i];
-            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(person, string.Format(person.Greeting, hero.Name)));
+            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(person, string.Format(person.Greeting, hero.Name), isSaved: false));
         }
     }
 
@@ -93,8 +93,8 @@ sealed class SimulatedPlayers : Feature
             hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
     }
 
-    void SendWorldMessage(Person person, string text) =>
-        World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text);
+    void SendWorldMessage(Person person, string text, bool isSaved = true) =>
+        World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text, isSaved);
 
     /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
     internal string? GetReply(uint id, string text)

@@ -24,7 +24,7 @@ public class ButtonEx : PressButton
     /// <summary>Returns true if the click was accepted. A disabled button plays no sound and doesn't start the interval.</summary>
     protected bool TryClick(PointerEvent at)
     {
-        if (!CanAct || at.Button != 0) return false;
+        if (!CanAct) return false;
         if (Clocks.Real < ableTime)
         {
             PlayNegativeSound();

@@ -12,8 +12,8 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
     public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
     [PublicApi] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
 
-    public void OnDown(PointerEvent at) { if (at.Button == 0) (isMouseDown, nextTriggerTime) = (true, Clocks.Game); }
-    public void OnUp(PointerEvent at) { if (at.Button == 0) isMouseDown = false; }
+    public void OnDown(PointerEvent at) => (isMouseDown, nextTriggerTime) = (true, Clocks.Game);
+    public void OnUp(PointerEvent at) => isMouseDown = false;
     protected override void OnEnabled() => isMouseDown = false;
     protected override void OnDisabled() => isMouseDown = false;
 
@@ -43,7 +43,6 @@ namespace Vexal.UI
         public override void OnDown(PointerEvent at)
         {
             base.OnDown(at);
-            if (at.Button != 0) return;
             m_PressTime = m_PressIntervalTime = 0;
             (m_IsButtonDown, m_LongPress) = (CanAct, false);
         }
@@ -51,7 +50,7 @@ namespace Vexal.UI
         public override void OnUp(PointerEvent at)
         {
             base.OnUp(at);
-            if (at.Button == 0) m_IsButtonDown = false;
+            m_IsButtonDown = false;
         }
 
         public override void OnExit(PointerEvent at)

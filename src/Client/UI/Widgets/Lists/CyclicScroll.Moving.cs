@@ -36,7 +36,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
 
     public virtual void OnDragBegin(PointerEvent at)
     {
-        if (at.Button != 0 || autoLerp) return;
+        if (autoLerp) return;
         rectTransform.ToLocal(at.Position, at.Camera, out startMousePosition);
         startScroll = lastScroll = ScrollPosition;
         (velocity, dragging) = (0, true);
@@ -44,12 +44,12 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
 
     public virtual void OnDrag(PointerEvent at)
     {
-        if (!dragging || at.Button != 0 || autoLerp || NewBieCenter.Instance.inGuiding) return;
+        if (!dragging || autoLerp || NewBieCenter.Instance.inGuiding) return;
         if (rectTransform.ToLocal(at.Position, at.Camera, out var pointer))
             ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
     }
 
-    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
+    public virtual void OnDragEnd(PointerEvent at) => dragging = false;
 
     public void OnWheel(PointerEvent at)
     {
