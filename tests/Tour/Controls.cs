@@ -12,6 +12,14 @@ sealed class Controls(UITestDriver play, Func<Func<bool>, double, bool> until)
 
     public void Key(Key key) => play.Key(key);
 
+    /// <summary>Holds a key down for some time, for example to walk.</summary>
+    public void Hold(Key key, double seconds)
+    {
+        InputFeed.KeyDown(key);
+        Wait(seconds);
+        InputFeed.KeyUp(key);
+    }
+
     public void Click(Vector2 point) => play.Click(point);
 
     /// <summary>Returns false if the button doesn't exist or is covered.</summary>

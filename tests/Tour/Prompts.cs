@@ -55,11 +55,12 @@ sealed class Prompts(Controls controls, Diary diary)
         controls.Wait(1);
     }
 
-    /// <summary>Closes the window on top after reading, unless a lesson has begun meanwhile. This key would skip it.</summary>
+    /// <summary>Closes the window on top after reading, unless a lesson or a dialogue has begun meanwhile. This key would end it.</summary>
     void Close(double readingSeconds)
     {
+        bool wasInDialogue = !TaskModel.IsOPenAutoResolve();
         controls.Wait(readingSeconds);
-        if (!NewBieCenter.Instance.inGuiding) controls.Escape();
+        if (!NewBieCenter.Instance.inGuiding && (wasInDialogue || TaskModel.IsOPenAutoResolve())) controls.Escape();
     }
 
     /// <summary>Presses a button after reading. If another window covers the button, closes that window.</summary>

@@ -273,6 +273,20 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 5), DescribeState);
     });
 
+    [Fact]
+    public void Interrupted_trips_do_not_count_against_the_next_one() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        player.Play.Wait(1);
+        for (int trip = 0; trip < 4; trip++)
+        {
+            Travel.MoveToLocalMapPosition(new(70, 90));
+            player.Play.Run();
+            Hero.StopPathFind();
+            Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), $"Trip {trip} ends: {DescribeState}");
+        }
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

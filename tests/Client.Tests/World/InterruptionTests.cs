@@ -71,6 +71,13 @@ public class InterruptionTests
     static void FollowQuest(Game game) => TaskModel.Instance.ContinueQuest(Quest);
     static void GoToPlace(Game game) => Travel.MoveToLocalMapPosition(destination);
 
+    static void StartGuide()
+    {
+        // Without its condition the guide doesn't lead the hero to his quest afterwards.
+        GuideConfig.Get(Guide)!.Condition = 0;
+        NewBieCenter.Instance.StartNewBieGuide(Guide);
+    }
+
     static readonly (string Name, Action<Game> Play)[] interruptions =
     [
         ("a monster attacks", static game => game.AddAttacker(LizardId)),
@@ -84,9 +91,7 @@ public class InterruptionTests
         }),
         ("a guide", static game =>
         {
-            // Without its condition the guide doesn't lead the hero to his quest afterwards.
-            GuideConfig.Get(Guide)!.Condition = 0;
-            NewBieCenter.Instance.StartNewBieGuide(Guide);
+            StartGuide();
             // Longer than a hero may stand still on a trip.
             game.Player.Play.Wait(12);
             Assert.Equal(Guide, NewBieCenter.Instance.currentGuide);
@@ -107,6 +112,11 @@ public class InterruptionTests
             game.WaitFor(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.SaltRoad));
         }),
         ("another map", static game => game.Travel(new(MapIds.WhiteEar, 304, 60))),
+        ("another map during a guide", static game =>
+        {
+            StartGuide();
+            game.Travel(new(MapIds.WhiteEar, 304, 60));
+        }),
         ("a revival on the spot", static game => game.DieAndRevive(PlayerDeadModel.ReviveForDiamonds)),
         ("a revival at the safe place", static game => game.DieAndRevive(PlayerDeadModel.ReviveAtSafePlace)),
         ("a scene of his own", static game =>
@@ -124,17 +134,17 @@ public class InterruptionTests
     /// elsewhere.
     /// </param>
     [Theory]
-    [InlineData("stands and has a quest", "+++++++++++++")]
-    [InlineData("goes to a person for his quest", "+++++++++++++")]
-    [InlineData("goes to monsters for his quest", "+++++++++++++")]
-    [InlineData("gathers for his quest", "+++++++++++++")]
-    [InlineData("goes to a place by order", "++--+++++----")]
-    [InlineData("goes to a person by order", "++--++++++---")]
-    [InlineData("goes to monsters by order", "++--++++++---")]
-    [InlineData("fights automatically", "+++++++++-+--")]
-    [InlineData("attacks one monster", "+++-++++-----")]
-    [InlineData("defends himself on his way by order", "++--+++++----")]
-    [InlineData("defends himself on his way for his quest", "+++++++++++++")]
+    [InlineData("stands and has a quest", "++++++++++++++")]
+    [InlineData("goes to a person for his quest", "++++++++++++++")]
+    [InlineData("goes to monsters for his quest", "++++++++++++++")]
+    [InlineData("gathers for his quest", "++++++++++++++")]
+    [InlineData("goes to a place by order", "++--+++++-----")]
+    [InlineData("goes to a person by order", "++--+++++++---")]
+    [InlineData("goes to monsters by order", "++--+++++++---")]
+    [InlineData("fights automatically", "+++++++++--+--")]
+    [InlineData("attacks one monster", "+++-++++------")]
+    [InlineData("defends himself on his way by order", "++--+++++-----")]
+    [InlineData("defends himself on his way for his quest", "++++++++++++++")]
     public void The_hero_continues(string what, string marks) => Fresh.Run(() =>
     {
         var (step, start, begin, isOn) = activities[what];

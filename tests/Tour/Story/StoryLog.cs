@@ -28,9 +28,10 @@ sealed class StoryLog(Controls controls, Diary diary)
         ? $"{task.ID}/{task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing} ({Quests.GetTaskStatus(task.ID)})" : "none";
 
     /// <summary>Facts for finding out why the hero doesn't get on: who leads him, where he is, and which windows are open.</summary>
-    string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.ControlSource}"
+    public string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.ControlSource}"
         + (Data.hero is { State: E_ActorState.Idle } hero && !hero.IsIdle() ? ", his animation is not that of an idle hero" : "")
         + (HeroControl.Instance.AreQuestsPaused ? ", quests are paused" : "")
+        + $", last input {Clocks.Real - HeroControl.Instance.LastInputTime:0} s ago"
         + (NewBieCenter.Instance.inGuiding ? $", in lesson {NewBieCenter.Instance.currentGuide}" : "")
         + (WindowCenter.Instance.CanUseKeys() ? "" : ", keys are ignored")
         + $", on the way to {MapTransferUtility.Instance.NpcID}"

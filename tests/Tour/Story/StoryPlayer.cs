@@ -4,7 +4,7 @@ using Vexal.UI;
 /// Decides what the player does next. He answers what the game shows and lets the hero follow the story. Only when the hero does not get on, he
 /// presses the quest.
 /// </summary>
-sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
+sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, StoryLog log)
 {
     /// <summary>Seconds between two decisions.</summary>
     const double Pause = 0.5;
@@ -92,7 +92,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
         }
         else if (GetReasonToPressQuest(hero) is { } reason)
         {
-            diary.Write($"{reason}, so the player presses the quest {StoryLog.Quest}");
+            diary.Write($"{reason}, so the player presses the quest: {log.Status}");
             Quests.ContinueQuest(Quests.currentMission);
         }
     }

@@ -37,10 +37,12 @@ sealed class StoryTour
     {
         CreateHero();
         var log = new StoryLog(controls, diary);
-        var hero = new StoryPlayer(options, controls, diary);
+        var hero = new StoryPlayer(options, controls, diary, log);
+        var habits = options.IsRestless ? new RestlessHabits(controls, diary, player.World, options.Seed) : null;
         while (controls.Played < options.Minutes * 60 && !hero.HasFinished)
         {
             log.Update();
+            habits?.Act();
             hero.Act();
         }
         log.WriteSummary();

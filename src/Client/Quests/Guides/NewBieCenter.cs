@@ -131,13 +131,14 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         SDKUtility.Instance.AFTrackEvent("af_tutorial_completion", new() { ["af_success"] = true, ["af_content_id"] = id });
     }
 
-    /// <summary>Called when another part of the game has closed the guide window.</summary>
+    /// <summary>Called when another part of the game has closed the guide window, for example because the map changes.</summary>
     public void FinishCurrentGuideWithoutCloseWin()
     {
         int guide = currentGuide;
         End();
         MarkCompleted(guide);
         Signals.RaiseEach(guideCompletedEvent, guide);
+        ResumeHero(guide);
     }
 
     void End()
@@ -146,11 +147,14 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         unfoldAreas.Clear();
     }
 
-    /// <summary>If the guide belongs to a quest, the hero continues the quest. Otherwise he continues what he did before.</summary>
+    /// <summary>
+    /// If the guide belongs to a quest, the hero continues the quest, unless the player has sent him elsewhere. Otherwise he continues what he did
+    /// before.
+    /// </summary>
     static void ResumeHero(int guide)
     {
         if (GuideConfig.Get(guide) is not { } row) return;
-        if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 })
+        if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 } && !HeroControl.Instance.AreQuestsPaused)
         {
             var tasks = TaskModel.Instance;
             tasks.AutomaticTripToTask(tasks.currentMission);

@@ -182,6 +182,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Called when the hero gets back an interrupted trip. How long he has stood still, and where, doesn't count for it.</summary>
     internal void OnTripResumed() => (m_IdleSince, m_Tries) = (Clocks.Real, 0);
 
+    /// <summary>Called when a trip has ended or another one begins. Earlier interruptions don't count for the next trip.</summary>
+    internal void OnTripReplaced() => m_Tries = 0;
+
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
     internal bool IsWaitingForServer => Clocks.Real < m_NextTripTime;

@@ -83,7 +83,11 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     /// <summary>A new order replaces what the hero would do after a defence or a change of line.</summary>
-    void ForgetEarlierOrders() => (InterruptedTrip, RequestedLine) = (default, null);
+    void ForgetEarlierOrders()
+    {
+        (InterruptedTrip, RequestedLine) = (default, null);
+        HeroControl.Instance.OnTripReplaced();
+    }
 
     /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
     internal void GiveUp()

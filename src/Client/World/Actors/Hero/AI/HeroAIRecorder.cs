@@ -16,7 +16,11 @@ public static class HeroAIRecorder
 
     internal static void Resume()
     {
-        if (autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
+        if (autoHandupRecord)
+        {
+            // Auto-fight doesn't continue on another map.
+            if (!GA_Hero.s_MapSwitching) Hero?.Behaviour.ResumeHandupAI();
+        }
         // If the player has started auto-fight meanwhile, that order replaces the trip.
         else if (!HeroControl.IsAutoFighting(Hero)) MapTransferUtility.Instance.Resume(trip);
         ClearRecord();
