@@ -63,6 +63,7 @@ public class AlchemyUseDrugCell : CellView
     Label m_Name, m_Gives, m_UseCount, m_FuncLabel, m_Note;
     SlideBar m_Slider;
     PressButton m_Func;
+    TreeObject m_Redpoint;
 
     static AlchemyModel Model => AlchemyModel.Instance;
     static readonly BlastFurnaceModel recycler = new();
@@ -89,6 +90,7 @@ public class AlchemyUseDrugCell : CellView
         bool canIncreaseByItem = limit.CanUpgradeByItem(out var increase) && useLimit > 0;
         bool canRecycle = BlastFurnaceModel.CanRecycle(item);
         m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || canRecycle);
+        m_Redpoint.Active = state == AlchemyModel.CanUse;
         m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, useLimit - limit.eatTimes))
             : Language.Get(canRecycle ? "Alchemy_Feed" : canIncreaseByItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch

@@ -111,7 +111,8 @@ public partial class PetModel
 
     int FindPetToFeed(int held)
     {
-        foreach (var (petId, backpack) in _DicPetBack) if (DicDefaultPet.TryGetValue(petId, out int rank) && backpack.PetClass < rank) return petId;
+        // In the order of the table, because the order of _DicPetBack changes with the next login.
+        foreach (var (petId, rank) in DicDefaultPet) if (_DicPetBack.TryGetValue(petId, out var backpack) && backpack.PetClass < rank) return petId;
         var upgradable = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID))
             .Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
         return GetRedPointPetID([.. upgradable.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var petToFeed ? petToFeed

@@ -65,7 +65,7 @@ public partial class RealmModel
     {
         poolRedpoint.state = RedPointState.None;
         if (expStartTime == default || PoolCapacity == 0 || !FuncOpen.Instance.IsFuncOpen(Function)) return;
-        if (SecondsToFull is > 0 and var wait) TimeMgr.Instance.Register(TimeMgr.SyntonyType.Realm, wait * 1000f, CheckPool);
+        if (SecondsToFull is > 0 and var wait) TimeMgr.Instance.Register(TimeMgr.SyntonyType.Realm, wait, CheckPool);
         else if (!DayRemind.Instance.GetDayRemind(DayRemind.DAILYREALMREDPOINT) && !MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID))
             poolRedpoint.state = RedPointState.Simple;
     }

@@ -46,6 +46,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        TimeMgr.Instance.OnDayEvent += CheckPool;
     }
 
     public override void UnInit()
@@ -53,6 +54,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        TimeMgr.Instance.OnDayEvent -= CheckPool;
     }
 
     public void OnBeforePlayerDataInitialize()

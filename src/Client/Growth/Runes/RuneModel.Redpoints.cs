@@ -47,15 +47,15 @@ public partial class RuneModel
         return (a.level, GetLevelUpRequireRuneEssence(a.id, a.level), one).CompareTo((b.level, GetLevelUpRequireRuneEssence(b.id, b.level), other));
     }
 
-    /// <summary>Reminds the player of the purchasable hole, once a day and only within a range of hero levels.</summary>
+    /// <summary>Reminds the player once a day that the hole he has bought is still empty. Only within a range of hero levels.</summary>
     public void RefreshSpecialHoleRedpoint()
     {
         int level = PlayerDatas.Instance.baseData.LV;
         int[] levelRange = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
-        specialHoleRedpoint.IsOn = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
-            && TryGetRuneHoleCondition(specialHole, out var condition) && level >= condition.playerLevel && levelRange is [var from, var to, ..]
-            && level >= from
-            && level < to;
+        bool isEmpty = IsOpen(specialHole) && !holeItems.ContainsKey(specialHole);
+        specialHoleRedpoint.IsOn = IsFuncOpen && isEmpty && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE)
+            && TryGetRuneHoleCondition(specialHole, out var condition) && level >= condition.playerLevel
+            && levelRange is [var from, var to, ..] && level >= from && level < to;
     }
 
     public void SetDayRemind()

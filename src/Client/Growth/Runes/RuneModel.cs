@@ -44,6 +44,7 @@ public partial class RuneModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         Background.Run(rules.Precalculate);
         Packs.virtualPackRefresh += OnPackRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
+        TimeMgr.Instance.OnDayEvent += RefreshSpecialHoleRedpoint;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
     }
 

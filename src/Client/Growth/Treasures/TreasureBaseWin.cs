@@ -70,7 +70,7 @@ public class TreasureBaseWin : Window
         if (!Model.TryGetTreasure(treasure, out var data) || data.Row is not { } row) return;
         (cell as CompanionRow)?.Display(row.Name, row.Icon, NameColor, Language.Get($"Treasure_{data.state}"), "",
             data.state == TreasureState.Collected,
-            treasure == Model.selectedTreasure, 0, () => SelectTreasure(treasure));
+            treasure == Model.selectedTreasure, Model.GetRedpointId(treasure), () => SelectTreasure(treasure));
     }
 
     static void SelectTreasure(int treasure) { if (treasure != Model.selectedTreasure && allowSelectTreasure?.Invoke(treasure) != false) Model.selectedTreasure = treasure; }

@@ -155,6 +155,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         RefreshRedpoints();
     }
 
+    public int GetRedpointId(int treasure) => points.GetValueOrDefault(treasure)?.id ?? 0;
+
     void RefreshRedpoints()
     {
         foreach (var (id, dungeon) in dungeons)

@@ -95,6 +95,7 @@ public class TreasureOnRing : Component
     PressButton m_Press;
     Picture m_Lock;
     UIEffect m_UnlockEffect;
+    RedpointBehaviour m_Redpoint;
     bool isLocked;
     float unlockSecondsLeft;
 
@@ -104,6 +105,7 @@ public class TreasureOnRing : Component
         m_Figure.IfAlive()?.Show(row.Model);
         isLocked = TreasureModel.Instance.TryGetTreasure(treasure, out var data) && data.state == TreasureState.Locked;
         m_Lock.SetActive(isLocked);
+        if (m_Redpoint.IfAlive() is { } dot) dot.redpointId = TreasureModel.Instance.GetRedpointId(treasure);
         m_Press.SetListener(onPressed);
     }
 

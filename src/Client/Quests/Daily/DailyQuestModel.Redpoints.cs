@@ -10,7 +10,6 @@ public partial class DailyQuestModel
 
     internal const int DailyFunction = FuncIds.Daily;
     const int FunctionGuild = FuncIds.GuildTasks, FunctionArena = FuncIds.Arena;
-    const int TowerRedpointLevel = 50;
 
     public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);
     public readonly Redpoint everyDayRedpoint = new(DAILYQUEST_REDPOINTID, EVERYDAY_REDPOINTID);
@@ -122,6 +121,7 @@ public partial class DailyQuestModel
     void OnFunctionStateChange(int functionId)
     {
         if (functionId == FunctionGuild) UpdateDailyActionRedpoint(GuildTask);
+        foreach (int id in dailyQuests.Keys) if (DailyQuestConfig.Get(id)?.UnLockFuncID == functionId) UpdateDailyActionRedpoint(id);
         if (functionId != DailyFunction) return;
         UpdateRedpoints();
         DailyQuestActionTimer.Instance.Begin();
@@ -130,9 +130,7 @@ public partial class DailyQuestModel
     void OnPlayerDataRefresh(PlayerDataType type)
     {
         if (type == PlayerDataType.Family) UpdateDailyActionRedpoint(GuildTask);
-        if (type != PlayerDataType.LV) return;
-        if (Hero.LV == GeneralDefine.dailyQuestRedpointLevelLimit) UpdateRedpoints();
-        else if (Hero.LV > TowerRedpointLevel) UpdateDailyActionRedpoint(SkyTower);
+        if (type == PlayerDataType.LV) UpdateRedpoints();
     }
 
     void RedpointValueChangeEvent(int id)

@@ -27,6 +27,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        Notices.UpdateAwarfItem += DataAssignment;
         mustCheckList = true;
         DataAssignment();
     }
@@ -36,6 +37,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        Notices.UpdateAwarfItem -= DataAssignment;
     }
 
     void IMainInterfacePart.UnInit() => Unit();
