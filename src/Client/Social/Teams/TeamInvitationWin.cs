@@ -29,8 +29,9 @@ public class TeamInvitationWin : Window
 
     void Fill()
     {
-        if (Model.invitations is [var first, ..]) Model.currentSelectedInvitation = first.playerId;
         m_InvitationScroll.Fill(Model.invitations.Count, static cell => Model.currentSelectedInvitation = Model.invitations[cell.index].playerId);
+        // This draws the rows again, so the list must already have its new length.
+        if (Model.invitations is [var first, ..]) Model.currentSelectedInvitation = first.playerId;
     }
 
     void OnSelected(int player) => m_InvitationScroll.m_Scorller.RefreshVisible();
