@@ -6,6 +6,10 @@ public partial class ItemOperateUtility
 {
     const int PutOnSound = 24, PutOffSound = 25, NeedsRealm = 1;
 
+    /// <summary>Seconds to wait for the answer before the same item can be put on again.</summary>
+    const double PutOnAnswerSeconds = 2;
+
+    (string Guid, double Time) lastPutOn;
     readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
 
     /// <summary>Puts on an item from the bag, after all checks.</summary>
@@ -62,8 +66,15 @@ public partial class ItemOperateUtility
         Action<bool> ContinueIfConfirmed(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
     }
 
+    /// <summary>
+    /// Ignores the second press of a double click. The request names only the slot of the bag, where the server has put the old piece by then.
+    /// </summary>
     public void PutOnNormalEquip(int equipPlace, string guid) => Rules.RunWhenSorted(guid, item =>
-        Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex }));
+    {
+        if (guid == lastPutOn.Guid && Clocks.ExactReal < lastPutOn.Time + PutOnAnswerSeconds) return;
+        lastPutOn = (guid, Clocks.ExactReal);
+        Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
+    });
 
     /// <summary>Takes off an item and puts it into the bag.</summary>
     public void PutOffEquip(string guid)
@@ -78,8 +89,11 @@ public partial class ItemOperateUtility
         }
     }
 
-    public void SendPutOffNormalEquip(int equipPlace, int itemIndex) =>
+    public void SendPutOffNormalEquip(int equipPlace, int itemIndex)
+    {
+        lastPutOn = default;
         Send(new C0704_tagCUnEquipItem { EquipIndex = (byte)equipPlace, PackIndex = (byte)itemIndex });
+    }
 
     public void GotoStrengthen(string guid)
     {

@@ -50,7 +50,7 @@ public partial class AuctionModel
         var guids = Read(record.AuctionItemList);
         if (direction == AuctionQuery.Location)
         {
-            if (Windows.IsOpen<AuctionHouseWin>()) return;
+            if (Windows.IsOpen<AuctionHouseWin>() || !Windows.IsPlayerWaitingSince(locationQueryTime)) return;
             m_ServerAuctionItemGuids.Clear();
             m_ServerAuctionItemGuids.AddRange(guids);
             isLocationQuery = true;

@@ -26,6 +26,7 @@ public partial class AuctionModel
     public bool queryFowardAble { get; private set; }
     public bool queryAfterwardAble { get; private set; }
     DateTime queryTime = Clocks.Now;
+    double locationQueryTime;
 
     public int selectClassifyId { get => m_SelectClassifyId; set => Signals.Change(ref m_SelectClassifyId, value, selectClassifyRefresh); }
     /// <summary>Index of the chosen filter in each of the two filter lists.</summary>
@@ -68,7 +69,11 @@ public partial class AuctionModel
         if (!isLocationQuery) m_ServerAuctionItemGuids.Clear();
     }
 
-    public void SendLocationServerItem(string guid) => GameNetSystem.Instance.SendInfo(new CB517_tagCGQueryTagAuctionItem { ItemGUID = guid });
+    public void SendLocationServerItem(string guid)
+    {
+        locationQueryTime = Clocks.ExactReal;
+        GameNetSystem.Instance.SendInfo(new CB517_tagCGQueryTagAuctionItem { ItemGUID = guid });
+    }
 
     /// <summary>Opens the page that contains the listing. If it isn't known here, the server is asked for it.</summary>
     public void LocationItemByGuid(string guid)

@@ -52,7 +52,11 @@ public class PreciousDropRecordWin : Window
 
     static FindPreciousModel Model => FindPreciousModel.Instance;
 
-    protected override void AddListeners() => ListenWhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
+    protected override void AddListeners()
+    {
+        ListenWhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
+        RefreshAfterReconnect(Model.RequestViewPreciousDropRecord);
+    }
 
     protected override void OnPreOpen()
     {

@@ -38,7 +38,9 @@ public partial class FindPreciousModel
 
     public void OnUpdateBossSubscribe(HA909_tagGCBossAttentionInfo record)
     {
+        int[] before = [.. bossSubscribes.Keys];
         bossSubscribes.Clear();
         foreach (var attention in record.BossList ?? []) bossSubscribes[(int)attention.BossID] = new((int)attention.BossID, attention.AddState);
+        foreach (int boss in before.Union(bossSubscribes.Keys).ToArray()) Signals.RaiseEach(bossSubscribeChangeEvent, boss);
     }
 }

@@ -38,12 +38,18 @@ public class HeavenBattleWin : Window
         ListenWhileOpen(Model, nameof(HeavenBattleModel.RefreshBattleInfoAct), RefreshCampUI);
         ListenWhileOpen(Model, nameof(HeavenBattleModel.RefreshPlayerBattleInfoAct), RefreshPlayerInfoUI);
         ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), RefreshEnterTimes);
+        RefreshAfterReconnect(RequestReports);
+    }
+
+    static void RequestReports()
+    {
+        Model.SendCampSoreQuest();
+        Model.SendBattleInfoQuest();
     }
 
     protected override void OnPreOpen()
     {
-        Model.SendCampSoreQuest();
-        Model.SendBattleInfoQuest();
+        RequestReports();
         if (Info.Faction == 0) Model.SendSignQuest();
         (rewardSlider.Minimum, rewardSlider.Maximum) = (RewardedWins.FirstOrDefault(), RewardedWins.LastOrDefault());
         RefreshCampUI();

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class MountWin
 {
     const int MaxFeedCount = 5000, SingleFeedSteps = 3;
-    const float AnswerCheckSeconds = 0.1f, FeedIntervalSeconds = 0.5f;
+    const float AnswerCheckSeconds = 0.1f, MaxAnswerSeconds = 5, FeedIntervalSeconds = 0.5f;
 
     bool waitServer;
     int autoCnt;
@@ -82,7 +82,10 @@ public partial class MountWin
     {
         while (true)
         {
-            while (waitServer) yield return Waits.Seconds(AnswerCheckSeconds);
+            for (float waited = 0; waitServer && waited < MaxAnswerSeconds; waited += AnswerCheckSeconds)
+                yield return Waits.Seconds(AnswerCheckSeconds);
+            // A repeated request could be charged twice.
+            if (waitServer) break;
             int batch = Model.GetTrainCount(), held = HeldFood;
             if (batch == 0) break;
             autoCnt++;

@@ -16,7 +16,8 @@ public partial class OtherPlayerEquipModel : Model
 
     readonly Dictionary<int, EquipDetailsGroup> equipDetailsGroups = [];
     PlayerBriefInfo player;
-    int m_SelectedLevel;
+    int m_SelectedLevel, requestedLevel;
+    double requestTime;
 
     public event Action? selectedLevelChangeEvent;
 
@@ -48,16 +49,19 @@ public partial class OtherPlayerEquipModel : Model
 
     public void SelectLevel(int level)
     {
+        (requestedLevel, requestTime) = (level, Clocks.ExactReal);
         if (!equipDetailsGroups.ContainsKey(level)) RoleParticularModel.RequestPlayerInfo(player.id, level, player.viewType);
         else Show(level);
     }
 
-    /// <summary>A late reply may belong to a player whose window has been closed already.</summary>
+    /// <summary>
+    /// A late reply may belong to a player whose window has been closed already, or to a level that isn't selected any more.
+    /// </summary>
     public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record)
     {
         if (record.PlayerID != (uint)player.id || player.id == 0) return;
         equipDetailsGroups[record.EquipClassLV] = new(player.job, record.EquipClassLV, record.ItemData);
-        Show(record.EquipClassLV);
+        if (record.EquipClassLV == requestedLevel && WindowCenter.Instance.IsPlayerWaitingSince(requestTime)) Show(requestedLevel);
     }
 
     void Show(int level)

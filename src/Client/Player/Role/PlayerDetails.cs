@@ -34,6 +34,7 @@ public static class PlayerDetails
 
     /// <summary>The player whose short record was requested. The menu opens when it arrives.</summary>
     static int requestedPlayerId;
+    static double requestTime;
 
     public static bool IsCrossServerPlayer => ServerGroupId != 0 && ServerGroupId != PlayerDatas.Instance.baseData.ServerGroupId;
 
@@ -78,7 +79,7 @@ public static class PlayerDetails
 
     static void RequestShortInfo(int player, Action<GameNetPackBasic> send)
     {
-        requestedPlayerId = player;
+        (requestedPlayerId, requestTime) = (player, Clocks.ExactReal);
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent += OnPlayerShortInfoEvent;
         send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)player });
@@ -89,6 +90,7 @@ public static class PlayerDetails
     {
         if (record.PlayerID != (uint)requestedPlayerId) return;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
+        if (!WindowCenter.Instance.IsPlayerWaitingSince(requestTime)) return;
         (PlayerID, PlayerName, Job) = ((int)record.PlayerID, record.PlayerName, record.Job);
         (LV, RealmLV, OnlineType) = (record.LV, record.RealmLV, record.OnlineType);
         (IsInTeam, ServerGroupId) = (record.IsInTeam, (int)record.ServerGroupID);

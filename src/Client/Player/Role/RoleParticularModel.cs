@@ -22,6 +22,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>The player whose data was requested, and the view type. The type is -1 if no request is open.</summary>
     public int viewPlayer { get; private set; }
     public int viewPlayerType { get; private set; } = NoView;
+    double requestTime;
     /// <summary>True if the stones of the player's pets are shown, false for those of his mounts.</summary>
     public bool viewPetStone { get; set; }
 
@@ -48,7 +49,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     void View(int player, int type)
     {
-        viewPlayerType = type;
+        (viewPlayerType, requestTime) = (type, Clocks.ExactReal);
         ViewRoleParticulars(player);
     }
 
@@ -80,14 +81,17 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     {
         int type = viewPlayerType;
         viewPlayerType = NoView;
+        bool canOpenWindow = WindowCenter.Instance.IsPlayerWaitingSince(requestTime);
         switch (type)
         {
             case FightPowerView or FightPowerViewFromCrossServer or CrossServerFightPowerView:
-                if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>();
+                if (canOpenWindow && !WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>();
                 break;
             case ChampionView: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
             case FeastView or DuelView: Signals.RaiseEach(viewPlayerUpdate, type, data); break;
-            case ProfileView or CrossServerProfileView or ProfileViewFromCrossServer: OpenProfile(type); break;
+            case ProfileView or CrossServerProfileView or ProfileViewFromCrossServer:
+                if (canOpenWindow) OpenProfile(type);
+                break;
         }
     }
 

@@ -40,6 +40,8 @@ public class AddFriendTips : Component
     protected override void OnEnabled()
     {
         Model.RefreshRecommendFriendEvent += RefreshRecommendModel;
+        // A reconnect clears the list.
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += RequestRecommendations;
         isAddFriend = true;
         inputField.Text = "";
         RefreshRecommendModel();
@@ -49,7 +51,17 @@ public class AddFriendTips : Component
         RefreshTime(secondsLeft);
     }
 
-    protected override void OnDisabled() => Model.RefreshRecommendFriendEvent -= RefreshRecommendModel;
+    protected override void OnDisabled()
+    {
+        Model.RefreshRecommendFriendEvent -= RefreshRecommendModel;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= RequestRecommendations;
+    }
+
+    void RequestRecommendations()
+    {
+        isAddFriend = true;
+        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
+    }
 
     void RefreshRecommendModel()
     {
@@ -69,7 +81,7 @@ public class AddFriendTips : Component
     void OnClickAddBtn(uint player)
     {
         Model.OnClickAddFriend(player);
-        if (recommendIdlist.Length < 2) { isAddFriend = true; Model.OnSendCA9A3_tagCGQueryRecommendFriends(); return; }
+        if (recommendIdlist.Length < 2) { RequestRecommendations(); return; }
         recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
         Fill();
     }
@@ -87,15 +99,13 @@ public class AddFriendTips : Component
     /// <summary>Returns from the search results to the recommended players. They appear when the server replies.</summary>
     void ClickBackBtn()
     {
-        isAddFriend = true;
         inputField.Text = "";
-        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
+        RequestRecommendations();
     }
 
     void ClickRefreshBtn()
     {
-        isAddFriend = true;
-        Model.OnSendCA9A3_tagCGQueryRecommendFriends();
+        RequestRecommendations();
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, RefreshPauseSeconds, RefreshTime);
         RefreshTime(RefreshPauseSeconds);
     }

@@ -29,10 +29,10 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 {
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
     /// <summary>
-    /// Types of the rankings that were loaded before this login. They are requested again, because a window may still show them after a
-    /// reconnect.
+    /// Types of the rankings that were requested since the login, even if the server hasn't answered. They are requested again after a reconnect,
+    /// because a window may still show them.
     /// </summary>
-    int[] typesToReload = [];
+    readonly HashSet<int> requestedTypes = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
     int m_SelectRankId, m_SelectSubRankId;
@@ -64,7 +64,11 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             else displayRanks.Add(row.ID);
     }
 
-    public void SendBegRank(int type) => GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
+    public void SendBegRank(int type)
+    {
+        requestedTypes.Add(type);
+        GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
+    }
 
     /// <summary>The returned list is updated by the next record for its type.</summary>
     public bool TryGetRanks(int type, [NotNullWhen(true)] out List<RankData>? rows) => m_RankDatas.TryGetValue(type, out rows);
@@ -98,14 +102,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void OnBeforePlayerDataInitialize()
     {
-        typesToReload = [.. m_RankDatas.Keys];
         foreach (var rows in m_RankDatas.Values) TrimRows(rows, 0);
         m_RankDatas.Clear();
     }
 
     public void OnPlayerLoginOk()
     {
-        foreach (int type in typesToReload.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
-        typesToReload = [];
+        int[] types = [.. requestedTypes];
+        requestedTypes.Clear();
+        foreach (int type in types.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
     }
 }

@@ -41,6 +41,8 @@ public class MyTeamWin : Window
         ListenWhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
         ListenWhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
+        // The server may not have received the last press.
+        RefreshAfterReconnect(() => m_AutoAcceptInvitation.IsOn = Model.autoAcceptInvitation);
     }
 
     protected override void OnPreOpen()

@@ -20,6 +20,11 @@ public class RankingWin : Window
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
         ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
+        RefreshAfterReconnect(() =>
+        {
+            OnPreOpen();
+            OnAfterOpen();
+        });
         if (CrossServerOneVsOneModel.Instance.Rules.MinRankOnBoard is { } minRank && CrossServerArenaConfig.Get(minRank) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }

@@ -27,6 +27,8 @@ public class AutomaticTreasureWin : Window
         ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationEndEvent),
             (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Stop(); }));
         ListenWhileOpen(PlayerDeadModel.Instance, nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
+        // The result of the last draw won't arrive any more.
+        RefreshAfterReconnect(Stop);
     }
 
     protected override void OnPreOpen()

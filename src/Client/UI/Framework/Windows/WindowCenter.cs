@@ -15,9 +15,19 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     readonly List<OpenCommand> openCommands = [];
     readonly List<CloseCommand> closeCommands = [];
 
-    public void NotifyBeforeOpen(Window window) => Signals.RaiseEach(windowBeforeOpenEvent, window);
+    public void NotifyBeforeOpen(Window window)
+    {
+        RememberChange(window);
+        Signals.RaiseEach(windowBeforeOpenEvent, window);
+    }
+
     public void NotifyAfterOpen(Window window) => Signals.RaiseEach(windowAfterOpenEvent, window);
-    public void NotifyBeforeClose(Window window) => Signals.RaiseEach(windowBeforeCloseEvent, window);
+    public void NotifyBeforeClose(Window window)
+    {
+        RememberChange(window);
+        Signals.RaiseEach(windowBeforeCloseEvent, window);
+    }
+
     public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
     public void JumpNotifyAfterClose(Window window) => Signals.RaiseEach(jumpWindowCloseEvent, window);
 
