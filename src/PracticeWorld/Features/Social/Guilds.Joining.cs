@@ -55,8 +55,7 @@ sealed partial class Guilds
         if (!isPrepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) SendNotice(hero, "FamilyNameChangeUsed");
         else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) SendNotice(hero, "Guild_FoundedTooEarly");
-        else if (!isPrepared && !TryPayFounding(hero)) SendNotice(hero, "GoldPaperErr");
-        else FoundGuild(hero, name, isPrepared);
+        else if (isPrepared || TryPayFounding(hero)) FoundGuild(hero, name, isPrepared);
     }
 
     bool TryPayFounding(Hero hero) =>
