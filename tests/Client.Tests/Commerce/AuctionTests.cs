@@ -76,7 +76,7 @@ public class AuctionTests
 
         Assert.Equal("Auction_OwnThing", Bid(world, ann, guid, 8));
         Assert.Equal("Auction_Quicker", Bid(world, ben, guid, 7));
-        Assert.Equal("GoldPaperErr", Bid(world, ben, guid, 32));
+        Assert.Equal("LackMoney", Bid(world, ben, guid, 32));
         Assert.Null(Bid(world, ben, guid, 8));
         Assert.Equal("Auction_Leading", Bid(world, ben, guid, 9));
         Assert.Equal("Auction_Quicker", Bid(world, cai, guid, 8));

@@ -210,7 +210,7 @@ public class VisitRuleTests
             world.Do(() => world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.GetAmount(world.Hero, Money.Diamonds)));
             world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KylinHalls, MoneyCnt = 5 });
             return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
-        }, "GoldErr"),
+        }, "LackMoney"),
         new("healing works on the cross-server, too", 100, static world =>
         {
             (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.HazyDemonKingCrossServer, 1);

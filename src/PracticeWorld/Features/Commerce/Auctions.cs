@@ -138,8 +138,7 @@ sealed partial class Auctions : Feature
         bool isBuyout = listing.BuyoutPrice > 0 && request.BiddingPrice >= listing.BuyoutPrice;
         long price = isBuyout ? listing.BuyoutPrice : listing.NextBid;
         if (GetBidError(hero, listing, isBuyout, request.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
-        else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Send(hero, "GoldPaperErr");
-        else
+        else if (World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price))
         {
             listing.Bidders.Add(hero.ID);
             PlaceBid(listing, hero.ID, (uint)price);

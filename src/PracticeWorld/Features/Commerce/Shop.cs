@@ -81,15 +81,10 @@ sealed partial class Shop : Feature
         {
             // The client's counts are out of date.
             SendCounts(hero, [good]);
-            if (World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount) Notices.Send(hero, "TwoRivers_Late");
+            Notices.Send(hero, World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount ? "TwoRivers_Late" : "Store_Enough");
             return;
         }
-        long price = good.GetPrice(request.BuyCount);
-        if (price is < 0 or > uint.MaxValue || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, (uint)price))
-        {
-            Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
-            return;
-        }
+        if (good.GetPrice(request.BuyCount) is not (>= 0 and var price) || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, price)) return;
         hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, LastBoughtAt = Clocks.Now };
         World.Get<FlashRushToBuy>().CountSale(good, request.BuyCount);
         World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(item => new Gift(item.id, Math.Max(1, item.count) * request.BuyCount)));

@@ -61,12 +61,16 @@ public sealed class Wallet : Feature
         if (money == Money.Copper) World.ReportActivity(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
     }
 
-    /// <summary>Returns false, and takes nothing, if the hero has too little.</summary>
-    public bool Pay(Hero hero, Money money, uint amount)
+    /// <summary>Returns false, and takes nothing, if the hero has too little. A notice then says what he lacks.</summary>
+    public bool Pay(Hero hero, Money money, long amount)
     {
-        if (GetAmount(hero, money) < amount) return false;
-        Set(hero, money, GetAmount(hero, money) - amount);
-        if (money == Money.Diamonds && amount > 0) World.ForEachFeature(feature => feature.OnDiamondsSpent(hero, amount));
+        if (GetAmount(hero, money) < amount)
+        {
+            Notices.Send(hero, "LackMoney", $"{(int)money}");
+            return false;
+        }
+        Set(hero, money, (uint)(GetAmount(hero, money) - amount));
+        if (money == Money.Diamonds && amount > 0) World.ForEachFeature(feature => feature.OnDiamondsSpent(hero, (uint)amount));
         return true;
     }
 

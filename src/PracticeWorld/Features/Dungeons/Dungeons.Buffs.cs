@@ -33,7 +33,7 @@ sealed partial class Dungeons
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
         if ((Clocks.Now - last.GetValueOrDefault(key)).TotalSeconds < offer.CD) return;
-        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) { Notices.Send(hero, "GoldErr"); return; }
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Now;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / RatioUnit;
         World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share));

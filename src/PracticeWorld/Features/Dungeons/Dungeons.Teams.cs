@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Teams in a dungeon: all members share one run, and each gets his own reward.
 sealed partial class Dungeons
 {
-    internal const string NoVisitsLeft = "Dungeon_EnoughToday";
+    internal const string NoVisitsLeft = "Dungeon_EnoughToday", NoTicket = "GeRen_qorth_157069";
 
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Heroes) hero.Send(record); }
 
@@ -15,7 +15,7 @@ sealed partial class Dungeons
             || hero.InstanceId != NoInstance
             || !hero.IsInWorld
         ? "Team_Busy" : GetClosedReason(hero, plan, row) is { } reason ? reason
-            : plan.CostsVisit && !CanPay(hero, row) ? NoVisitsLeft : null;
+            : plan.CostsVisit ? GetPaymentError(hero, row) : null;
 
     /// <summary>The other heroes in the same run of a dungeon.</summary>
     internal IEnumerable<Hero> GetTeammates(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Heroes.Where(one => one != hero) : [];

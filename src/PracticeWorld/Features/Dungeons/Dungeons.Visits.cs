@@ -116,12 +116,12 @@ sealed partial class Dungeons
     static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
         ? prices[Math.Min(GetVisits(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
 
-    /// <summary>True if <see cref="Pay"/> would succeed.</summary>
-    static bool CanPay(Hero hero, DungeonConfig row)
+    /// <summary>The notice key of the reason why the hero can't pay for a visit: no visits left today, or too few tickets. Null if he can.</summary>
+    internal static string? GetPaymentError(Hero hero, DungeonConfig row)
     {
+        if (GetVisitsLeft(hero, row.DataMapID) < 1) return NoVisitsLeft;
         int missing = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
-        return GetVisitsLeft(hero, row.DataMapID) > 0
-            && (missing == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * missing);
+        return missing == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * missing ? null : NoTicket;
     }
 
     /// <summary>

@@ -79,7 +79,8 @@ sealed partial class Dungeons : Feature
         if (hero.InstanceId > NoInstance) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (World.Get<Teams>().TryStartReadyCheck(hero, plan)) return;
         if (GetClosedReason(hero, plan, row) is { } reason) { Notices.Send(hero, reason); return; }
-        if (plan.CostsVisit && !Pay(hero, row)) { Notices.Send(hero, NoVisitsLeft); return; }
+        if (plan.CostsVisit && GetPaymentError(hero, row) is { } missing) { Notices.Send(hero, missing); return; }
+        if (plan.CostsVisit && !Pay(hero, row)) return;
         SaveReturnPosition(hero);
         Begin(hero, plan, row);
     }

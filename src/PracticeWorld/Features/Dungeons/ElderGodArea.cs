@@ -52,7 +52,8 @@ sealed class ElderGodArea : SharedBossFeature
             || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
         var visit = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
-        if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
+        if (Dungeons.GetPaymentError(hero, row) is { } missing) { Notices.Send(hero, missing); return; }
+        World.Get<Dungeons>().Pay(hero, row);
         // The noise of an interrupted visit counts only on the same day.
         (visit.IsInside, visit.Noise, visit.Day) = (true, visit.IsInside && visit.Day == Clocks.Now.Date ? visit.Noise : 0, Clocks.Now.Date);
         visit.IsPaid = true;

@@ -122,7 +122,8 @@ sealed partial class FairyLeague
     {
         var league = League;
         if (!IsChampion(hero) || GuildFeature.GetGuild(hero) is not { } playerGuild || playerGuild.GetMember(hero.ID)!.Duty != GuildData.Leader
-            || playerGuild.GetMember(request.MemPlayerID) is not { } member || league.Gifts.Count == 0) return;
+            || league.Gifts.Count == 0) return;
+        if (playerGuild.GetMember(request.MemPlayerID) is not { } member) { Guilds.SendNotice(hero, "Guild_Changed"); return; }
         int winStreak = league.Gifts[0];
         league.Gifts.RemoveAt(0);
         if (FindHero(member.Id) is { } receiver)

@@ -196,9 +196,9 @@ public sealed partial class Packs
     void Answer(Hero hero, CA323_tagCMUseItems request)
     {
         int count = Math.Max(1, (int)request.UseCnt);
-        if (!TryGetStack(hero, PackType.Item, request.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
-            || stack.Ends < Clocks.Now) return;
-        if ((count = Math.Min(count, GetUsesLeft(hero, stack.Row))) == 0) return;
+        if (!TryGetStack(hero, PackType.Item, request.ItemIndex, out var stack) || stack.Count < count || stack.Ends < Clocks.Now) return;
+        if (stack.Row.UseLV > hero.Level) { Notices.Send(hero, "Item_Later", $"{stack.Row.UseLV}"); return; }
+        if ((count = Math.Min(count, GetUsesLeft(hero, stack.Row))) == 0) { Notices.Send(hero, "EverydayUseLimit"); return; }
         if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, request.ExData))) return;
         TakeFromSlot(hero, PackType.Item, request.ItemIndex, count);
         CountUsed(hero, stack.Row, count);

@@ -38,7 +38,10 @@ sealed class UsableItems : Feature
             case BuffEffect:
                 count = 1;
                 return World.Get<ItemBuffs>().TryAddBuff(hero, row.AddSkill1);
-            case OfflineTimeEffect: return World.Get<OfflineRewards>().Add(hero, row.EffectValueA1 * count);
+            case OfflineTimeEffect:
+                if (World.Get<OfflineRewards>().Add(hero, row.EffectValueA1 * count)) return true;
+                Notices.Send(hero, "OfflinePluginTime");
+                return false;
             case CopperEffect:
                 World.Get<Wallet>().Add(hero, Money.Copper, (uint)(row.EffectValueA1 * count));
                 return true;

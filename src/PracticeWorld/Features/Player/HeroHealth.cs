@@ -262,14 +262,12 @@ public sealed class HeroHealth : Feature
             return true;
         }
         int[] rules = ConfigParse.GetMultipleStr<int>(ServerTables<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
-        bool paid = type switch
+        return type switch
         {
             ForCharm => World.Get<Packs>().TryTake(hero, PlayerDeadModel.RevivalCharmItemId),
             ForDiamonds => World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
             _ => false,
         };
-        if (!paid) Notices.Send(hero, "GoldErr");
-        return paid;
     }
 
     internal void Revive(Hero hero) => ReviveWith(hero, AtSafePlace);

@@ -24,7 +24,8 @@ sealed class Chat : Feature
     sealed class ChatHistory { public List<ChatLine> Lines = []; }
     sealed class ChosenBubble { public uint Bubble = 1; }
 
-    readonly Dictionary<uint, Queue<double>> messageTimes = [];
+    /// <summary>When each hero has sent his last messages, to all players (0) or to one. A hero who tells all his friends something may do so.</summary>
+    readonly Dictionary<(uint Hero, uint Receiver), Queue<double>> messageTimes = [];
 
     PlayerDirectory Players => World.Get<PlayerDirectory>();
 
@@ -51,13 +52,18 @@ sealed class Chat : Feature
 
     uint GetGuildId(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Id ?? 0;
 
-    /// <summary>The cleaned text, or null if it is empty, too long or too many were sent.</summary>
-    string? CleanMessage(Hero hero, string text)
+    /// <summary>The cleaned text, or null if it is empty, too long or too many were sent. The last gives a notice.</summary>
+    /// <param name="receiver">Id of the player who gets a private message; 0 for all other messages.</param>
+    string? CleanMessage(Hero hero, string text, uint receiver = 0)
     {
         if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= MaxLength } clean) return null;
-        var recentTimes = messageTimes.TryGetValue(hero.ID, out var known) ? known : messageTimes[hero.ID] = [];
+        var recentTimes = messageTimes.GetOrAdd((hero.ID, receiver));
         while (recentTimes.TryPeek(out double at) && at < Clocks.ExactReal - LimitSeconds) recentTimes.Dequeue();
-        if (recentTimes.Count >= MaxMessages) return null;
+        if (recentTimes.Count >= MaxMessages)
+        {
+            Notices.Send(hero, "OnChatCD", $"{Math.Ceiling(recentTimes.Peek() + LimitSeconds - Clocks.ExactReal)}");
+            return null;
+        }
         recentTimes.Enqueue(Clocks.ExactReal);
         return clean;
     }
@@ -99,7 +105,8 @@ sealed class Chat : Feature
     /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
     void Answer(Hero hero, C0209_tagCTalkMiFix request)
     {
-        if (Players.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content) is not { } text) return;
+        if (Players.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content, request.PlayerID) is not { } text)
+            return;
         if (!other.IsOnline) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.IsInList(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
@@ -200,7 +207,8 @@ sealed class Chat : Feature
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Item != BubbleItem || hero.Saved<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
+        if (stack.Item != BubbleItem) return false;
+        if (hero.Saved<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) { Notices.Send(hero, "Bubble_Owned"); return false; }
         count = 1;
         UnlockBubble(hero, GuildBubble);
         return true;

@@ -113,7 +113,9 @@ sealed class Friends : Feature
         var name = UIHelper.ServerStringTrim(request.TagName).Trim();
         var found = request.TagID != 0 ? Players.Find(request.TagID, hero)
             : Players.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
-        if (found is not { } person || person.ID == hero.ID || IsInList(hero, GroupType.Friend, person.ID)) return;
+        if (found is not { } person) { Notices.Send(hero, "NoPlayerName"); return; }
+        if (person.ID == hero.ID) return;
+        if (IsInList(hero, GroupType.Friend, person.ID)) { Notices.Send(hero, "Friend_Already", person.Name); return; }
         // This notice is also sent if the other player has blocked the hero, so that he can't find out.
         if (!hero.Saved<Contacts>().Asked.Contains(person.ID)) Notices.Send(hero, "Friend_Asked", person.Name);
         if (person.Hero is not { } other)
@@ -130,8 +132,9 @@ sealed class Friends : Feature
 
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
     {
-        if (!hero.Saved<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
-        if (Players.Find(answer.TagID, hero) is { } person) MakeFriends(hero, person);
+        bool isOpen = hero.Saved<Contacts>().Asked.Remove(answer.TagID);
+        if (answer.Answer != Yes || IsInList(hero, GroupType.Friend, answer.TagID)) return;
+        if (isOpen && Players.Find(answer.TagID, hero) is { } person) MakeFriends(hero, person); else Notices.Send(hero, "Friend_RequestOver");
     }
 
     void Answer(Hero hero, CB302_tagCGDeleteFriend request) => EndFriendship(hero, request.FriendID);

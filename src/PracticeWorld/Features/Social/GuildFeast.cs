@@ -107,8 +107,9 @@ sealed class GuildFeast : GuildDungeon
     void SitDown(Hero hero, uint partner, Instance instance)
     {
         var friend = GetHeroes(instance).FirstOrDefault(one => one != hero && one.ID == partner);
-        if (friend is null && !instance.Guests.Any(guest => guest.Person.ID == partner)) return;
-        if (GetToday(hero).Sat || !partnerByHero.TryAdd(hero.ID, partner)) return;
+        if (friend is null && !instance.Guests.Any(guest => guest.Person.ID == partner)) { Notices.Send(hero, "PartySitFail"); return; }
+        if (GetToday(hero).Sat) { Notices.Send(hero, "Guild_HasSat"); return; }
+        if (!partnerByHero.TryAdd(hero.ID, partner)) return;
         if (friend is not null)
         {
             World.Get<Login>().Travel(hero, Place.Of(friend).MoveTowards(Place.Of(hero), SeatDistance));

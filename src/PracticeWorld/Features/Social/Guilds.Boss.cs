@@ -42,7 +42,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is { } guild && CanCallBoss(guild)) CallBoss(guild);
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is not { } guild) return;
+        if (CanCallBoss(guild)) CallBoss(guild); else RefuseOutdated(hero, guild);
     }
 
     void CallBoss(GuildData guild)

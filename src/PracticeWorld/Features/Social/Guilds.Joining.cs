@@ -7,13 +7,15 @@ sealed partial class Guilds
 {
     const int MinNameLength = 2, MaxNameLength = 20, MinLevelToApply = 40;
     const double NpcAnswerSeconds = 8, SecondsToFirstNpcs = 3600, SecondsToHint = 25;
+    /// <summary>This notice also makes the client request its list of guilds again.</summary>
+    const string GuildGoneNotice = "jiazu_dravi_671654";
 
     /// <summary>How many guilds a hero has ever founded.</summary>
     sealed class FoundedGuilds { public int Count; }
 
     readonly HashSet<uint> hintedHeroes = [];
-    /// <summary>Invitations that haven't been answered yet. Only these can be accepted.</summary>
-    readonly HashSet<(uint Guild, uint Hero)> invitations = [];
+    /// <summary>Invitations that haven't been answered yet, and who has sent them. Only these can be accepted.</summary>
+    readonly HashSet<(uint Guild, uint Hero, uint Sender)> invitations = [];
 
     void SendPreparedGuilds(Hero hero)
     {
@@ -53,8 +55,7 @@ sealed partial class Guilds
         if (!isPrepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) SendNotice(hero, "FamilyNameChangeUsed");
         else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) SendNotice(hero, "Guild_FoundedTooEarly");
-        else if (!isPrepared && !TryPayFounding(hero)) SendNotice(hero, "GoldPaperErr");
-        else FoundGuild(hero, name, isPrepared);
+        else if (isPrepared || TryPayFounding(hero)) FoundGuild(hero, name, isPrepared);
     }
 
     bool TryPayFounding(Hero hero) =>
@@ -81,6 +82,7 @@ sealed partial class Guilds
     internal void AddHero(Hero hero, GuildData guild, byte duty = GuildData.MemberDuty)
     {
         guild.Members.Add(new() { Id = hero.ID, Duty = duty, OfflineSince = hero.IsOnline ? null : Now });
+        var otherGuilds = SavedGuilds.All.Where(other => other != guild && HasApplied(other, hero)).ToArray();
         foreach (var guildData in SavedGuilds.All) guildData.Applications.RemoveAll(request => request.Id == hero.ID);
         invitations.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
@@ -93,7 +95,7 @@ sealed partial class Guilds
             World.ReportActivity(hero, HeroActivity.JoinedGuild);
         }
         OnChanged(guild, hero);
-        foreach (var officer in GetOnlineMembers(guild)) SendApplicants(officer, guild);
+        foreach (var one in otherGuilds.Prepend(guild)) foreach (var officer in GetOnlineMembers(one)) SendApplicants(officer, one);
         if (duty != GuildData.Leader) SendMail(hero.ID, "Family_Joined", guild.Name);
         GreetNewMember(guild, hero);
     }
@@ -115,25 +117,34 @@ sealed partial class Guilds
     {
         if (!CanJoinGuild(hero)) return;
         GuildData[] withRoom = [.. SortedGuilds.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
-        if (Array.Find(withRoom, static guild => guild.TakesAll) is { } open) AddHero(hero, open);
-        else foreach (var guild in withRoom.Take(5)) Apply(hero, guild);
+        if (Array.Find(withRoom, static guild => guild.TakesAll) is { } open) { AddHero(hero, open); return; }
+        GuildData[] chosen = [.. withRoom.Take(5).Where(guild => !HasApplied(guild, hero))];
+        foreach (var guild in chosen) Apply(hero, guild);
+        SendNotice(hero, chosen.Length > 0 ? "Guild_Knocked" : withRoom.Length > 0 ? "FairyRequested" : "Guild_AllFull");
     }
+
+    static bool HasApplied(GuildData guild, Hero hero) => guild.Applications.Exists(one => one.Id == hero.ID);
 
     static bool HasFriend(GuildData guild, Hero hero) => guild.Members.Exists(member => Friends.IsInList(hero, GroupType.Friend, member.Id));
 
     void Answer(Hero hero, CA602_tagCGRequesJoinFamily request)
     {
-        if (!CanJoinGuild(hero) || SavedGuilds.All.Find(one => one.Id == request.AddFamilyID) is not { } guild) return;
-        if (!guild.HasRoom) SendNotice(hero, "Guild_Full");
-        else if (guild.TakesAll) AddHero(hero, guild); else Apply(hero, guild);
+        if (!CanJoinGuild(hero)) return;
+        if (SavedGuilds.All.Find(one => one.Id == request.AddFamilyID) is not { } guild) SendNotice(hero, GuildGoneNotice);
+        else if (!guild.HasRoom) SendNotice(hero, "Guild_Full");
+        else if (guild.TakesAll) AddHero(hero, guild);
+        else if (HasApplied(guild, hero)) SendNotice(hero, "FairyRequested");
+        else
+        {
+            Apply(hero, guild);
+            SendNotice(hero, "Guild_Knocked");
+        }
     }
 
     void Apply(Hero hero, GuildData guild)
     {
-        if (guild.Applications.Exists(one => one.Id == hero.ID)) return;
         guild.Applications.Add(new() { Id = hero.ID, At = Now });
         SendApplications(hero);
-        SendNotice(hero, "Guild_Knocked");
         foreach (var officer in GetOnlineMembers(guild)) SendApplicants(officer, guild);
         if (guild.LeadingMember is { IsSimulated: true }) World.RunAfter(NpcAnswerSeconds, () => DecideApplication(hero, guild));
         else if (guild.LeadingMember is { } leader && FindHero(leader.Id) is { IsOnline: false }) SendMail(leader.Id, "Family_Apply", hero.Name);
@@ -142,7 +153,7 @@ sealed partial class Guilds
     /// <summary>A simulated leader accepts heroes from a certain level on.</summary>
     void DecideApplication(Hero hero, GuildData guild)
     {
-        if (!guild.Applications.Exists(one => one.Id == hero.ID) || GetGuild(hero) is not null) return;
+        if (!HasApplied(guild, hero) || GetGuild(hero) is not null) return;
         if (hero.Level >= MinLevelToApply && guild.HasRoom) { AddHero(hero, guild); return; }
         guild.Applications.RemoveAll(one => one.Id == hero.ID);
         SendApplications(hero);
@@ -170,7 +181,9 @@ sealed partial class Guilds
     /// <summary>Accepts or refuses one applicant, or all if the id is 0.</summary>
     void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        if (reply.IsOK == 1 && reply.TagPlayerID != 0 && FindHero(reply.TagPlayerID) is { } applicant
+            && GetApplicantError(guild, applicant) is { } error) Notices.Send(hero, error, applicant.Name);
         foreach (uint id in guild.Applications.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
         {
             var person = FindHero(id);
@@ -185,22 +198,28 @@ sealed partial class Guilds
         hero.Send(ToRecord(guild));
     }
 
+    /// <summary>Why the hero can't be accepted now, or null. His application may have been withdrawn since the officer's list was sent.</summary>
+    string? GetApplicantError(GuildData guild, Hero applicant) => guild.GetMember(applicant.ID) is not null ? null
+        : !HasApplied(guild, applicant) || !CanJoinGuild(applicant) ? "Guild_ApplicantGone"
+        : !guild.HasRoom ? "Guild_Full" : !applicant.IsOnline ? "Friend_OffLine" : null;
+
     void Answer(Hero hero, CA406_tagCGChangeFamilyAcceptJoinType request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
         guild.TakesAll = request.Type == 1;
         OnChanged(guild, hero);
     }
 
     void Answer(Hero hero, C0F05_tagCAddFamilyPlayer call)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } guild) return;
         if (World.OnlineHeroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !CanJoinGuild(other))
         {
             SendNotice(hero, "Guild_CantCome");
             return;
         }
-        invitations.Add((guild.Id, other.ID));
+        if (!guild.HasRoom) { SendNotice(hero, "Guild_Full"); return; }
+        invitations.Add((guild.Id, other.ID, hero.ID));
         // A player who has blocked the hero gets no invitation, and the hero doesn't find out.
         if (!Friends.IsInList(other, GroupType.Balcklist, hero.ID))
             other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = guild.Id, FamilyName = guild.Name });
@@ -209,9 +228,11 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F08_tagAskJoinFamilyReply reply)
     {
-        if (reply.IsOK != 1 || !CanJoinGuild(hero) || FindHero(reply.TagPlayerID) is not { } host || GetGuild(host) is not { } guild
-            || !invitations.Contains((guild.Id, hero.ID))) return;
-        if (guild.HasRoom) AddHero(hero, guild); else SendNotice(hero, "Guild_Full");
+        if (reply.IsOK != 1 || !CanJoinGuild(hero)) return;
+        // An invitation still holds if the member who sent it has left the guild.
+        if (SavedGuilds.All.Find(one => invitations.Contains((one.Id, hero.ID, reply.TagPlayerID))) is not { } guild)
+            SendNotice(hero, "Guild_InvitationOver");
+        else if (guild.HasRoom) AddHero(hero, guild); else SendNotice(hero, "Guild_Full");
     }
 
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
@@ -224,8 +245,13 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F09_tagCDeleteFamilyMember request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } guild || guild.GetMember(request.MemberID) is not { } member
-            || member.Duty >= guild.GetMember(hero.ID)!.Duty || World.Get<Auctions>().LeadsGuildAuction(member.Id)) return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } guild) return;
+        if (guild.GetMember(request.MemberID) is not { } member || member.Duty >= guild.GetMember(hero.ID)!.Duty)
+        {
+            RefuseOutdated(hero, guild);
+            return;
+        }
+        if (World.Get<Auctions>().LeadsGuildAuction(member.Id)) { SendNotice(hero, "Paimai7"); return; }
         RemoveMember(member.Id, guild);
         SendMail(member.Id, "Family_Out", guild.Name);
     }

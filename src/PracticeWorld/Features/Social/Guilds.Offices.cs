@@ -13,11 +13,14 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } guild || guild.GetMember(request.PlayerID) is not { } member)
-            return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } guild) return;
         var ownMember = guild.GetMember(hero.ID)!;
-        if (!FamilyConfig.CanAppoint(ownMember.Duty, member.Duty, request.FamilyLV)
-            || guild.Members.Count(one => one.Duty == request.FamilyLV) >= guild.Row.GetMaxMembers(request.FamilyLV)) return;
+        if (guild.GetMember(request.PlayerID) is not { } member || !FamilyConfig.CanAppoint(ownMember.Duty, member.Duty, request.FamilyLV)
+            || guild.Members.Count(one => one.Duty == request.FamilyLV) >= guild.Row.GetMaxMembers(request.FamilyLV))
+        {
+            RefuseOutdated(hero, guild);
+            return;
+        }
         member.Duty = request.FamilyLV;
         if (request.FamilyLV == GuildData.Leader) ownMember.Duty = GuildData.MemberDuty;
         SendDutyMail(member);
@@ -31,7 +34,7 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F04_tagCFamilyChangeBroadcast request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } guild) return;
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } guild) return;
         var text = UIHelper.ServerStringTrim(request.Msg).Trim();
         if (text == guild.Notice || Encoding.UTF8.GetByteCount(text) > MaxNoticeBytes || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
@@ -59,7 +62,7 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA407_tagCGFamilyLVUp request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } guild || ServerTables<FamilyConfig>.Get(guild.Level + 1) is null
+        if (CheckRight(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } guild || ServerTables<FamilyConfig>.Get(guild.Level + 1) is null
             || !guild.Row.CanLevelUp((int)guild.Funds)) return;
         RaiseLevel(guild);
         OnChanged(guild, hero);

@@ -48,6 +48,23 @@ sealed partial class Guilds : Feature
         return GetGuild(hero) is { } guild && FamilyConfig.HasRight(lowest, right, guild.GetMember(hero.ID)!.Duty) ? guild : null;
     }
 
+    /// <summary>
+    /// The same for a request that needs the right. The hero may have lost it since he opened the window, so a notice says that he lacks it.
+    /// </summary>
+    GuildData? CheckRight(Hero hero, PlayerFairyData.LimitFunc right)
+    {
+        var guild = GetGuildWithRight(hero, right);
+        if (guild is null && GetGuild(hero) is not null) SendNotice(hero, "Guild_NoRight");
+        return guild;
+    }
+
+    /// <summary>Refuses a request that was meant for an earlier state of the guild, and sends the current one.</summary>
+    void RefuseOutdated(Hero hero, GuildData guild)
+    {
+        SendNotice(hero, "Guild_Changed");
+        hero.Send(ToRecord(guild));
+    }
+
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
         if (GetGuild(hero) is { } guild) (record.Family, record.FamilyName, record.FamilyLV) = (guild.Id, guild.Name, guild.GetMember(hero.ID)!.Duty);

@@ -172,10 +172,11 @@ sealed partial class RedPackets : Feature
     void GivePaidPacket(Hero hero, GuildData guild, CA608_tagCMSendFamilyRedPacket request, string wish)
     {
         var today = hero.SavedToday<DailyCounts>();
-        int amount = request.MoneyNum, shares = request.PacketCnt;
+        // A member may have left since the hero chose the number of shares.
+        int amount = request.MoneyNum, shares = Math.Min(request.PacketCnt, guild.Members.Count);
         if (Vip.Rank(hero) < RedPackConfig.MinVipLevel || amount is < 1 or > RedPackConfig.MaxAmount
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
-        if (shares < 1 || shares > Math.Min(amount, guild.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
+        if (shares < 1 || shares > amount || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         SendCounts(hero);
         var packet = CreatePacket(

@@ -27,9 +27,9 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam request)
     {
-        if (GetTeam(hero) is not { IsFull: false } team || request.PlayerID == hero.ID
-            || Players.Find(request.PlayerID, hero) is not { } guest) return;
-        if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
+        if (GetTeam(hero) is not { } team || request.PlayerID == hero.ID || Players.Find(request.PlayerID, hero) is not { } guest) return;
+        if (team.IsFull) Notices.Send(hero, "AutoMatchingCannotJoinTeam");
+        else if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
         else if (GetTeam(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
         else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
         else if (guest.Hero is not { } other)
@@ -37,12 +37,13 @@ sealed partial class Teams
             Notices.Send(hero, "Team_Invited", guest.Name);
             World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest); });
         }
-        else if (Friends.IsInList(other, GroupType.Balcklist, hero.ID)) return;
-        else if (other.Saved<JoinSettings>().Invited != MustConfirm) TryJoin(team, other.ID);
         else
         {
+            // A player who has blocked the hero gets no invitation, and the hero doesn't find out.
+            bool isBlocked = Friends.IsInList(other, GroupType.Balcklist, hero.ID);
+            if (!isBlocked && other.Saved<JoinSettings>().Invited != MustConfirm) { TryJoin(team, other.ID); return; }
             Notices.Send(hero, "Team_Invited", other.Name);
-            Invite(team, hero, other);
+            if (!isBlocked) Invite(team, hero, other);
         }
     }
 
@@ -62,7 +63,7 @@ sealed partial class Teams
     {
         if (World.Get<Guilds>().GetGuild(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
         var team = GetTeam(hero) ?? CreateTeam(hero.ID, call.MapID, call.LineID, 1, NoLevelLimit);
-        if (team.Leader != hero.ID || team.IsFull) return;
+        if (team.Leader != hero.ID || team.IsFull) { RefuseSearch(hero, team); return; }
         SendTeam(team);
         foreach (var member in guild.Members.Select(one => Players.FindOnlineHero(one.Id)).OfType<Hero>())
             if (member != hero && GetTeam(member) is null && !Friends.IsInList(member, GroupType.Balcklist, hero.ID)) Invite(team, hero, member);
@@ -114,8 +115,8 @@ sealed partial class Teams
 
     void ApplyToTeam(Hero hero, Team team)
     {
-        if (GetTeam(hero) is not null) return;
-        if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
+        if (GetTeam(hero) is { } ownTeam) { if (ownTeam != team) Notices.Send(hero, "Team_OwnFirst"); }
+        else if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
         else if (hero.Level < team.MinLevel || hero.Level > team.MaxLevel)
             Notices.Send(hero, "Team_OtherLevels", $"{team.MinLevel}", $"{team.MaxLevel}");
         else if (disconnected.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", Players.Find(team.Leader, hero)?.Name ?? "");
@@ -125,11 +126,12 @@ sealed partial class Teams
             World.RunAfter(NpcAnswerSeconds,
                 () => { if (TryJoin(team, hero.ID)) SendNpcGreeting(team, Players.Find(team.Members[1], hero) ?? default); });
         }
-        else if (Friends.IsInList(captain, GroupType.Balcklist, hero.ID)) return;
-        else if (captain.Saved<JoinSettings>().Joining != MustConfirm) TryJoin(team, hero.ID);
         else
         {
+            bool isBlocked = Friends.IsInList(captain, GroupType.Balcklist, hero.ID);
+            if (!isBlocked && captain.Saved<JoinSettings>().Joining != MustConfirm) { TryJoin(team, hero.ID); return; }
             Notices.Send(hero, "Team_Knocked", captain.Name);
+            if (isBlocked) return;
             openRequests.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
                 RealmLV = (ushort)Realms.GetRealm(hero) });

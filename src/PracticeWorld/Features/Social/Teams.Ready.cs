@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 // Automatic search for teammates, and the ready check before a dungeon.
 sealed partial class Teams
 {
-    const byte NotAnswered = 0, Ready = 1, Refused = 2, IsMatching = 1, TeamMapType = 2, NoVisitsLeft = 6;
+    const byte NotAnswered = 0, Ready = 1, Refused = 2, IsMatching = 1, TeamMapType = 2, MissingTicket = 6;
     const double SecondsToMatch = 5, NpcReadySeconds = 1.2, ReadyCheckSeconds = 25;
     const uint AnyDungeon = 2;
 
@@ -18,7 +18,7 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB907_tagCGAutoMatchTeam request)
     {
-        if (GetTeam(hero) is { } ownTeam && (ownTeam.IsFull || ownTeam.Leader != hero.ID)) return;
+        if (GetTeam(hero) is { } ownTeam && (ownTeam.IsFull || ownTeam.Leader != hero.ID)) { RefuseSearch(hero, ownTeam); return; }
         ushort line = request.TagMapEx == ushort.MaxValue ? (ushort)0 : request.TagMapEx;
         // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
@@ -29,6 +29,9 @@ sealed partial class Teams
         searchingPlayers[hero.ID] = (request.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
         hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
+
+    static void RefuseSearch(Hero hero, Team team) =>
+        Notices.Send(hero, team.IsFull ? "AutoMatchingCannotJoinTeam" : "DungeonGroupAutoOnlyLeader");
 
     void Answer(Hero hero, CB908_tagCGCancelMatchTeam request) => StopSearch(hero.ID);
 
@@ -103,8 +106,9 @@ sealed partial class Teams
             if (dungeons.GetEntryError(hero, check.Plan) is not { } reason) continue;
             EndReadyCheck(team, check, failed: true);
             Notices.Send(hero, reason);
-            if (reason == Dungeons.NoVisitsLeft)
-                hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = NoVisitsLeft });
+            // His client offers him a ticket.
+            if (reason == Dungeons.NoTicket)
+                hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = MissingTicket });
             foreach (var other in heroes) if (other != hero) Notices.Send(other, "Team_CannotEnter", hero.Name);
             return;
         }

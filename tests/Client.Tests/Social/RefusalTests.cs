@@ -1,0 +1,88 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using DungeonServer = PracticeWorld.Features.Dungeons;
+
+namespace Client.Tests.Social;
+
+/// <summary>
+/// Requests that the client may send, but that the server refuses, because another player has changed something or because only the server
+/// knows the rule. The player must learn why.
+/// </summary>
+public class RefusalTests
+{
+    /// <summary>Sends the request and returns the key of the notice with which the server answers.</summary>
+    static string Refuse(TestWorld world, GameNetPackBasic request, Hero? hero = null)
+    {
+        world.Ask(request, hero);
+        return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
+    }
+
+    static GuildData FoundGuild(TestWorld world, string name, Hero leader)
+    {
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = name }, leader);
+        return world.Get<Guilds>().GetGuild(leader)!;
+    }
+
+    [Fact]
+    public void Guilds_say_why_nobody_comes() => Trial.RunAll(
+        new("the hero has applied to all already", 30, static world =>
+        {
+            foreach (var guild in world.Get<Guilds>().All) guild.TakesAll = false;
+            world.Ask(new CA411_tagCGOneKeyJoinFamily());
+            return Refuse(world, new CA411_tagCGOneKeyJoinFamily());
+        }, "FairyRequested"),
+        new("the guild has been dissolved", 60, static world =>
+            Refuse(world, new CA602_tagCGRequesJoinFamily { AddFamilyID = 4711 }), "jiazu_dravi_671654"),
+        new("the applicant has joined another guild", 60, static world =>
+        {
+            var (ben, cy) = (world.Add("Ben", 60), world.Add("Cy", 60));
+            var guild = FoundGuild(world, "Larks", world.Hero);
+            guild.TakesAll = false;
+            FoundGuild(world, "Owls", ben);
+            world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild.Id }, cy);
+            world.Do(() => world.Get<Guilds>().AddHero(cy, world.Get<Guilds>().GetGuild(ben)!));
+            return Refuse(world, new CA403_tagCGJoinFamilyReply { TagPlayerID = cy.ID, IsOK = 1 });
+        }, "Guild_ApplicantGone"),
+        new("an invitation holds after its sender has left, but not after the guild has gone", 60, static world =>
+        {
+            var (ben, cy) = (world.Add("Ben", 60), world.Add("Cy", 60));
+            var guild = FoundGuild(world, "Larks", world.Hero);
+            world.Do(() => world.Get<Guilds>().AddHero(ben, guild, GuildData.DeputyDuty));
+            world.Ask(new C0F05_tagCAddFamilyPlayer { TagID = cy.ID }, ben);
+            world.Ask(new C0F0A_tagCLeaveFamily(), ben);
+            world.Ask(new C0F08_tagAskJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 }, cy);
+            bool isIn = world.Get<Guilds>().GetGuild(cy) == guild;
+            world.Ask(new C0F0A_tagCLeaveFamily(), cy);
+            return (isIn, Refuse(world, new C0F08_tagAskJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 }, cy));
+        }, (true, "Guild_InvitationOver")));
+
+    /// <summary>The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one.</summary>
+    [Fact]
+    public void A_teammate_who_keeps_the_team_out_hears_what_he_lacks() => Trial.RunAll(
+        new("the ticket", 60, static world => EnterWithGuest(world, visits: 2), (DungeonServer.NoTicket, true)),
+        new("a visit", 60, static world => EnterWithGuest(world, visits: 3), (DungeonServer.NoVisitsLeft, false)));
+
+    static object EnterWithGuest(TestWorld world, int visits)
+    {
+        var ben = world.Add("Ben", 60);
+        world.Do(() =>
+        {
+            // A VIP can buy visits beyond the first two.
+            for (int day = 0; day < 500; day++) world.Get<Vip>().GrantFullDay(ben);
+            world.Get<Wallet>().Add(ben, Money.Diamonds, 9000);
+        });
+        world.Ask(new CA575_tagCMBuyEnterCount { FBID = MapIds.FairyLand }, ben);
+        world.Do(() =>
+        {
+            for (int i = 0; i < visits; i++) world.Get<DungeonServer>().CountVisit(ben, MapIds.FairyLand);
+            world.Get<Wallet>().Pay(ben, Money.Diamonds, Wallet.GetAmount(ben, Money.Diamonds));
+        });
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        return (world.Sent.OfType<H0212_tagNotifyCode>().First().Msg, world.Last<HB913_tagGCEnterTeamFBFailReason>() is not null);
+    }
+}
