@@ -108,8 +108,8 @@ public class FriendAndTeamTests
     }
 
     /// <summary>A trial that was completed in a team counts for every member.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_trial_can_be_completed_in_a_team(bool isCutOff)
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(true, true)]
+    public void A_trial_can_be_completed_in_a_team(bool isCutOff, bool isBack)
     {
         using var world = new TestWorld(level: 70);
         var ben = EnterTrialWithFriend(world);
@@ -118,6 +118,7 @@ public class FriendAndTeamTests
         {
             (ben.IsInWorld, ben.OnSent) = (false, null);
             world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(ben);
+            if (isBack) (ben.IsInWorld, ben.OnSent) = (true, world.Sent.Add);
         });
         world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
         world.Wait(0.1);
@@ -125,6 +126,8 @@ public class FriendAndTeamTests
         {
             Assert.Contains(ben.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments && letter.Text.Contains("SecondTry"));
             Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(ben, MapIds.Trial));
+            // The result is only for those who are inside. Elsewhere its window would never close.
+            Assert.Single(world.Sent.OfType<H0320_tagFBEnd>());
             return;
         }
         Assert.Equal(2, world.Sent.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));

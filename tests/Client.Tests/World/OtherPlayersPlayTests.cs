@@ -45,6 +45,23 @@ public class OtherPlayersPlayTests
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
         guest.Run(player, "ride 1");
         Assert.True(Sees("Ride"), Now());
+        // He stays on his mount after a disconnect and when he comes back from another map.
+        var ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
+        player.World.RunAndWait(() => ben.MainSession!.Close());
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));
+        Assert.True(Sees("Ride"), Now());
+        foreach (int map in (int[])[MapIds.Village, MapIds.BambooPass])
+        {
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(ben, new((ushort)map, 200, 70)));
+            Assert.True(player.Sees(() => ben.IsInWorld && ben.MapID == map, 30));
+        }
+        Assert.True(Sees("Ride"), Now());
+        player.World.RunAndWait(() =>
+        {
+            player.World.Get<PracticeWorld.Features.Realms>().SetRealm(ben, 5);
+            player.World.Handle(ben, new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 1, ReqMaxLV = 200 });
+        });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben)!.ActorInfo is { realm: 5, teamID: > 0 }));
         guest.Run(player, "ride 0");
         Assert.True(Sees("Normal"), Now());
 

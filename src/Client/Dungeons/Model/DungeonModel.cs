@@ -63,6 +63,8 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
 
     void OnStageLoadFinish()
     {
+        // A hero who loses his connection in a dungeon is outside afterwards, and the server doesn't end its countdowns.
+        if (!MapUtility.IsDungeon(Data.baseData.MapID) && !ClientDungeonStageUtility.isClientDungeon) ResetBufData();
         if (cacheGradeScene == Data.baseData.MapID) return;
         gradeTween = true;
         cacheGradeScene = Data.baseData.MapID;

@@ -73,6 +73,7 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void OnPlayerLoginOk()
     {
         IsOk = true;
+        DTC0428_tagPlayerRideHorse.SendRiding();
         RefreshRedPoints();
         if (HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
         TryAutoActive();

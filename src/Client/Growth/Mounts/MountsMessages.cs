@@ -67,6 +67,13 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
             GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? MountFlag : (byte)0 });
     }
 
+    /// <summary>After a reconnect the hero is still on his mount. The server has to know it, so that other players see it.</summary>
+    internal static void SendRiding()
+    {
+        if (PlayerDatas.Instance.hero is { MovingState: E_MovingState.Ride })
+            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = MountFlag });
+    }
+
     static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 }
         && !GA_Hero.s_MapSwitching && !ClientDungeonStageUtility.isClientDungeon
         && hero is { MovingState: not E_MovingState.Ride, IsPolyMorph: false, IsRushing: false } && !hero.IsCollect()

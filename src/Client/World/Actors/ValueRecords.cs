@@ -53,6 +53,7 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
         var info = player.ActorInfo;
         switch (type)
         {
+            case Type.LV: info.LV = (ushort)value; break;
             case Type.Family: info.familyID = value; break;
             case Type.TeamID: info.teamID = value; break;
             case Type.ExAttr1: info.ExAttr1 = value; break;

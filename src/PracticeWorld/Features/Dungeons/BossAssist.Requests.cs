@@ -31,6 +31,11 @@ sealed partial class BossAssist
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
     internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
 
+    /// <summary>True if the hero is in a dungeon of his own, which can have a copy of the boss.</summary>
+    bool IsInOtherInstance(Hero hero, HelpRequest helpRequest) =>
+        hero.InstanceId != 0 && openRequests.TryGetValue(helpRequest.Guid, out var openRequest)
+        && World.Get<Monsters>().Find(openRequest.BossObjectId) is { } boss && boss.Home.InstanceId != hero.InstanceId;
+
     bool CanSeeRequestOf(Hero hero, uint caller) => hero.ID == caller || Friends.IsInList(hero, GroupType.Friend, caller)
         || World.Get<Guilds>().GetGuild(caller) is { } guild && guild.GetMember(hero.ID) is not null;
 

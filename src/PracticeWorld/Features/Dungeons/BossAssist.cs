@@ -127,7 +127,7 @@ sealed partial class BossAssist : Feature
     public override void OnNpcKilled(Hero hero, int npc)
     {
         var helper = hero.Saved<HelperData>();
-        if (Find(helper.AcceptedRequest) is not { } helpRequest || helpRequest.BossNpcId != npc) return;
+        if (Find(helper.AcceptedRequest) is not { } helpRequest || helpRequest.BossNpcId != npc || IsInOtherInstance(hero, helpRequest)) return;
         // The board has forgotten old requests, so nobody can fulfil them a second time.
         helper.Done.RemoveAll(guid => Find(guid) is null);
         helper.Done.Add(helpRequest.Guid);

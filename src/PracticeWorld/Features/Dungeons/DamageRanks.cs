@@ -84,6 +84,13 @@ sealed class DamageRanks : Feature
     }
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
+    /// <summary>A hero who is back at the boss gets his share only if he stays.</summary>
+    public override void OnMapEntered(Hero hero)
+    {
+        foreach (var (monster, fight) in fights)
+            if (monster.Home.Map == hero.MapID && monster.Home.InstanceId == hero.InstanceId) fight.Disconnected.Remove(hero.ID);
+    }
+
     /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
     internal Hero? GetNextTarget(Monsters.Monster monster, Func<Hero, bool> canAttack) => !fights.TryGetValue(monster, out var fight) ? null
         : fight.DamageByHero.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, monster))

@@ -36,7 +36,7 @@ sealed partial class Dungeons
         var middle = PlaceAt(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
         foreach (var hero in heroes)
         {
-            hero.SendCountdown(DungeonCoolDownType.LeaveMap, PickUpSeconds);
+            if (run.Heroes.Contains(hero)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, PickUpSeconds);
             var loot = Enumerable.Range(0, DropRolls).SelectMany(_ => Loot.Roll(hero, BossLootRank, 0, hero.Saved<ReturnPosition>().Map));
             foreach (var (item, count) in RollListedRewards(run.Plan.Map, run.Plan.Line).Concat(loot))
                 World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), isBossLoot: true);

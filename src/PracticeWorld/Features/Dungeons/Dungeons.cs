@@ -301,6 +301,8 @@ sealed partial class Dungeons : Feature
     void EndForHero(Hero hero, Run run, double took, double secondsToLeave)
     {
         var (plan, grade) = (run.Plan, run.Plan.GetGrade(took));
+        // A hero who has just lost his connection may be back in the world already, but outside. He gets his reward by mail.
+        bool isInside = run.Heroes.Contains(hero);
         hero.Saved<ReturnPosition>().VisitedMap = 0;
         var dictionary = new Dictionary<string, object>
         {
@@ -313,8 +315,8 @@ sealed partial class Dungeons : Feature
             SaveGrade(hero, plan, grade);
         }
         // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
-        if (GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
-        else hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
+        if (isInside && GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
+        else if (isInside) hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
         if (!run.Won)
@@ -327,7 +329,7 @@ sealed partial class Dungeons : Feature
         // The other members helped the captain.
         if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);
         dictionary["upPer"] = UpdateBestTime(hero, plan, took);
-        if (!plan.DropsRewards) Reward(hero, plan, grade, dictionary);
+        if (!plan.DropsRewards) Reward(hero, plan, grade, dictionary, isInside);
         if (plan.Name.Length > 0) World.Get<Quests>().OnTaskDone(hero, "dungeon", plan.Name);
     }
 
@@ -340,7 +342,8 @@ sealed partial class Dungeons : Feature
     }
 
     /// <summary>Gives the rewards of the plan, and experience by grade.</summary>
-    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> dictionary)
+    /// <param name="isShown">False if the hero doesn't see the result and gets the items by mail.</param>
+    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> dictionary, bool isShown = true)
     {
         int exp = (int)plan.GetExp(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
@@ -352,10 +355,9 @@ sealed partial class Dungeons : Feature
             (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
         dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GiveCopper(hero, dictionary);
-        SendResult(hero, plan, dictionary);
+        if (isShown) SendResult(hero, plan, dictionary);
         Gift[] items = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
-        // A hero who was cut off doesn't see the result, but he can read a mail.
-        if (hero.IsOnline) World.Get<Mail>().GiveOrMail(hero, items); else World.Get<Mail>().MailLeftItems(hero, items);
+        if (isShown) World.Get<Mail>().GiveOrMail(hero, items); else World.Get<Mail>().MailLeftItems(hero, items);
         World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 

@@ -114,7 +114,12 @@ sealed class Campaigns : Feature
             DateTime? isOn = !days.IsOn ? null : inTheMorning ? days.Today : DateTime.MaxValue;
             // Changes at midnight are sent with the new day. Others, at five in the morning or by the hour, are sent here.
             if (lastStates.TryGetValue(campaign.Operation, out var lastState) && isOn != lastState && (isOn is not null || inTheMorning))
-                foreach (var hero in World.OnlineHeroes.ToArray()) campaign.OnLogin(hero);
+                foreach (var hero in World.OnlineHeroes.ToArray())
+                {
+                    // Clients also get the dates of the next run.
+                    if (isOn is null) SendRun(hero, campaign.Operation);
+                    campaign.OnLogin(hero);
+                }
             lastStates[campaign.Operation] = isOn;
         }
     }

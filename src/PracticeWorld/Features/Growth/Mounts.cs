@@ -20,7 +20,8 @@ sealed class Mounts : Feature
     }
 
     readonly HashSet<uint> riders = [];
-    internal bool IsRiding(Hero hero) => riders.Contains(hero.ID);
+    internal bool IsRiding(Hero hero) => riders.Contains(hero.ID) && CanRideOn(hero.MapID);
+    static bool CanRideOn(int map) => ServerTables<MapConfig>.Get(map) is { CanRide: not 0 };
 
     static int MountSlot { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
     static (int Item, int[][] AttributesPerItem) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
@@ -159,12 +160,14 @@ sealed class Mounts : Feature
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
     }
 
-    public override void OnMapEntered(Hero hero) => riders.Remove(hero.ID);
+    /// <summary>A hero who changes the map stays on his mount if he can ride there.</summary>
+    public override void OnMapEntered(Hero hero) { if (!CanRideOn(hero.MapID)) riders.Remove(hero.ID); }
+    public override void OnDisconnected(Hero hero) => riders.Remove(hero.ID);
 
     void Answer(Hero hero, C0309_tagCRideHorse request)
     {
         bool isMounting = request.Ride == 1;
-        if (isMounting && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
+        if (isMounting && (GetCurrentMount(hero) is null || !CanRideOn(hero.MapID))) return;
         if (!isMounting) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
         var record = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = request.Ride };
         foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(record);

@@ -15,7 +15,8 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 /// </summary>
 sealed class PlayerDirectory : Feature
 {
-    static int GetRealmAtLevel(ushort level) =>
+    /// <summary>The usual realm of a hero at this level.</summary>
+    internal static int GetRealmAtLevel(int level) =>
         ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
 
     internal static PersonInfo ToPersonInfo(Hero hero) =>

@@ -8,7 +8,7 @@ sealed class NearbyPlayers : Feature
     const double UpdateSeconds = 0.25;
 
     /// <summary>Values of a hero that other players see, except his equipment.</summary>
-    readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint ShownSet);
+    readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint ShownSet, int Realm, uint Team);
 
     sealed class SeenPlayer
     {
@@ -44,7 +44,7 @@ sealed class NearbyPlayers : Feature
         (record.HP, record.MaxHP, record.IsAlive) =
             (heroHealth.GetHealth(shownHero), (uint)heroHealth.GetAttributes(shownHero)[HeroAttributes.Health],
             (byte)(heroHealth.IsDead(shownHero) ? 0 : 1));
-        record.CurDienstgradID = Titles.GetShownTitle(shownHero);
+        (record.CurDienstgradID, record.OfficialRank) = (Titles.GetShownTitle(shownHero), (byte)Realms.GetRealm(shownHero));
         (record.TeamID, record.Faction) = (World.Get<Teams>().GetTeamId(shownHero), shownHero.Side);
         (record.PlayerState, record.EquipShowSwitch) =
             (World.Get<Mounts>().IsRiding(shownHero) ? RidingState : (byte)0, EquipSuits.GetShownSet(shownHero));
@@ -56,15 +56,16 @@ sealed class NearbyPlayers : Feature
     internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at,
         IEnumerable<uint> equipment) => new()
     {
-        PlayerID = id, PlayerName = name, Job = job, LV = level, HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed,
-        PosX = at.CellX, PosY = at.CellY,
+        PlayerID = id, PlayerName = name, Job = job, LV = level, OfficialRank = (byte)PlayerDirectory.GetRealmAtLevel(level),
+        HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed, PosX = at.CellX, PosY = at.CellY,
         EquipInfo = [.. equipment.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 
     Appearance GetAppearance(Hero hero) =>
-        new(World.Get<HeroHealth>().GetHealth(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.GetShownSet(hero));
+        new(World.Get<HeroHealth>().GetHealth(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.GetShownSet(hero),
+            Realms.GetRealm(hero), World.Get<Teams>().GetTeamId(hero));
 
-    /// <summary>Sends a hero's health, level and shown set to the players around him when they have changed.</summary>
+    /// <summary>Sends the values of a hero that have changed to the players around him.</summary>
     public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < nextUpdate) return;
@@ -79,6 +80,8 @@ sealed class NearbyPlayers : Feature
             if (now.Level != before.Level) SendValueToOthers(hero, PlayerDataType.LV, now.Level);
             if (now.Health != before.Health) SendValueToOthers(hero, PlayerDataType.HP, now.Health);
             if (now.ShownSet != before.ShownSet) SendValueToOthers(hero, PlayerDataType.EquipShowSwitch, now.ShownSet);
+            if (now.Realm != before.Realm) SendValueToOthers(hero, PlayerDataType.RealmLevel, (uint)now.Realm);
+            if (now.Team != before.Team) SendValueToOthers(hero, PlayerDataType.TeamID, now.Team);
         }
     }
 

@@ -31,14 +31,16 @@ public class DamageRankTests
 
     /// <summary>
     /// A team counts as one fighter. A player who has used up his rewards of the day is passed over, and a disconnected one gets his share by
-    /// mail.
+    /// mail. A player who comes back and then leaves gets nothing.
     /// </summary>
     [Theory]
-    [InlineData(false, false, false, "Mei")]
-    [InlineData(true, false, false, "Ann")]
-    [InlineData(false, true, false, "Ann")]
-    [InlineData(false, false, true, "Mei")]
-    public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) =>
+    [InlineData(false, false, false, false, "Mei")]
+    [InlineData(true, false, false, false, "Ann")]
+    [InlineData(false, true, false, false, "Ann")]
+    [InlineData(false, false, true, false, "Mei")]
+    [InlineData(false, false, true, true, "Ann")]
+    public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, bool meiLeavesLater,
+        string owner) =>
         Fresh.Run(() =>
     {
         using var world = new TestWorld(level: 60);
@@ -61,10 +63,14 @@ public class DamageRankTests
             if (!meiIsCutOff) return;
             mei.IsInWorld = false;
             world.Get<DamageRanks>().OnDisconnected(mei);
+            if (!meiLeavesLater) return;
+            mei.IsInWorld = true;
+            world.Get<DamageRanks>().OnMapEntered(mei);
+            mei.MapID = MapIds.Village;
         });
         world.Do(() => { world.Sent.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
-        Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));
+        Assert.Equal(meiIsCutOff && !meiLeavesLater, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
     /// <summary>An ordinary monster attacks Ann and is killed by Ben: the kill counts for both.</summary>
@@ -114,6 +120,14 @@ public class DamageRankTests
         var rank = world.Last<HB415_tagMCBossHurtValueRankInfo>()!;
         Assert.Equal(["Ann", "Mei"], rank.HurtValueList.Select(static one => one.HurtName));
         Assert.Equal("Ben", rank.AssistHurtValueList.First().PlayerName);
+        // Ben can meet the same boss in a dungeon of his own, which doesn't help Ann.
+        world.Do(() =>
+        {
+            ben.InstanceId = 5;
+            world.Get<BossAssist>().OnNpcKilled(ben, Stool);
+            ben.InstanceId = 0;
+        });
+        Assert.Null(world.Last<HB008_tagGCAssistOver>());
         // Ben deals the last hit, but the kill is Ann's.
         world.Do(() => world.Sent.Clear());
         while (stool.Alive) Strike(ben, 50);
