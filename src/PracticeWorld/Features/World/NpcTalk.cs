@@ -8,6 +8,7 @@ sealed class NpcTalk : Feature
 {
     static readonly uint FirstObjectId = ObjectIds.Npcs.First;
     const float TalkDistance = 12;
+    /// <summary>Seconds after a lost connection in which the hero can come back to his conversation.</summary>
     const double ReconnectSeconds = 180;
     const int PersonType = 0;
 

@@ -33,7 +33,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
-    /// <summary>When the hero last revived, in real time.</summary>
+    /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
     Vector3 m_LastTryPosition;
