@@ -17,7 +17,11 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void NotifyBeforeOpen(Window window) => Signals.RaiseEach(windowBeforeOpenEvent, window);
     public void NotifyAfterOpen(Window window) => Signals.RaiseEach(windowAfterOpenEvent, window);
-    public void NotifyBeforeClose(Window window) => Signals.RaiseEach(windowBeforeCloseEvent, window);
+    public void NotifyBeforeClose(Window window)
+    {
+        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal) Pointer.IgnoreSecondClick();
+        Signals.RaiseEach(windowBeforeCloseEvent, window);
+    }
     public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
     public void JumpNotifyAfterClose(Window window) => Signals.RaiseEach(jumpWindowCloseEvent, window);
 
