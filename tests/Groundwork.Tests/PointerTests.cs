@@ -69,6 +69,21 @@ public class PointerTests
         Assert.Equal("row", string.Join(' ', texts));
     });
 
+    // A double click on the cross of a dialog must not press the button behind it.
+    [Fact]
+    public void The_second_click_on_something_that_closes_is_ignored() => Fresh.Run(static () =>
+    {
+        var (canvas, play, texts) = (CreateCanvas(), new UITestDriver(), new List<string>());
+        AddPicture(canvas, "Behind", 0, 0, 400, 100).Add<PressButton>().Clicked.Add(() => texts.Add("behind"));
+        var dialog = AddPicture(canvas, "Dialog", 0, 0, 80, 80);
+        dialog.Add<PressButton>().Clicked.Add(() => { dialog.Active = false; Pointer.IgnoreSecondClick(); });
+        var cross = UITestDriver.GetClickPoint("Dialog");
+        play.Click(cross).Run(2).Click(cross);
+        Assert.Empty(texts);
+        play.Wait(0.3).Click(cross).Click(cross);
+        Assert.Equal("behind behind", string.Join(' ', texts));
+    });
+
     [Fact]
     public void Short_pointer_moves_click_and_long_ones_scroll() => Fresh.Run(static () =>
     {

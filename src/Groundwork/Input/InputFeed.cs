@@ -81,7 +81,7 @@ public static class InputFeed
     {
         MoveMouse(inputEvent.At);
         int bit = 1 << inputEvent.Number;
-        if ((Input.HeldButtons & bit) != 0) return;
+        if ((Input.HeldButtons & bit) != 0 || (inputEvent.Number == 0 && PointerRouter.IsIgnored(inputEvent.At))) return;
         Input.HeldButtons |= bit;
         Input.DownButtons |= bit;
         if (inputEvent.Number != 0) return;
@@ -132,7 +132,7 @@ public static class InputFeed
 
     static void PressFinger(int finger, Vector2 at)
     {
-        if (finger > 0 && !Input.IsMultiTouch) return;
+        if ((finger > 0 && !Input.IsMultiTouch) || PointerRouter.IsIgnored(at)) return;
         AddFinger(finger, at);
         if (finger == 0) PressLeftButton(at);
         PointerRouter.Press(finger, at);

@@ -56,6 +56,12 @@ public static class Pointer
     /// <summary>Finds the object in the world under the pointer. Called if there is no widget.</summary>
     public static Func<Vector2, WorldHit?>? FindInWorld { get; set; }
 
+    /// <summary>
+    /// Called when something closes that the player may just have clicked. If he has double-clicked it, the second click doesn't go to what was
+    /// behind it.
+    /// </summary>
+    public static void IgnoreSecondClick() => PointerRouter.IgnoreSecondClick();
+
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);
 

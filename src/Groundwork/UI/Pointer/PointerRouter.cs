@@ -9,6 +9,8 @@ static class PointerRouter
     internal const int Mouse = -1;
     /// <summary>Distance in pixels after which a press becomes a drag.</summary>
     const float DragStart = 10;
+    /// <summary>Longest time between the two clicks of a double click.</summary>
+    const double DoubleClickSeconds = 0.3;
 
     /// <summary>A press that has not been released yet.</summary>
     sealed class HeldPress(PointerEvent pointerEvent)
@@ -32,6 +34,14 @@ static class PointerRouter
     }
 
     static readonly List<PointerState> pointers = [];
+    static Vector2 lastClickPosition;
+    static double lastClickTime = double.NegativeInfinity;
+    static bool ignoresSecondClick;
+
+    internal static void IgnoreSecondClick() => ignoresSecondClick = true;
+
+    internal static bool IsIgnored(Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
+        && Vector2.Distance(press, lastClickPosition) < DragStart;
 
     static PointerState GetPointer(int finger)
     {
@@ -82,6 +92,7 @@ static class PointerRouter
         {
             pointer.Held = null;
             UpdateHit(held.Event);
+            (lastClickPosition, lastClickTime, ignoresSecondClick) = (at, Clocks.ExactReal, false);
             Finish(held, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }
@@ -235,6 +246,7 @@ static class PointerRouter
     internal static void Reset()
     {
         pointers.Clear();
+        lastClickTime = double.NegativeInfinity;
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;
     }

@@ -25,6 +25,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     public void NotifyBeforeClose(Window window)
     {
         RememberChange(window);
+        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal) Pointer.IgnoreSecondClick();
         Signals.RaiseEach(windowBeforeCloseEvent, window);
     }
 
