@@ -39,6 +39,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     Vector3 m_LastTryPosition;
     /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
     Vector3? m_ManualMoveStart;
+    /// <summary>While the hero jumps or changes maps, how far the player had moved him before. Only the player's own steps count.</summary>
+    Vector3? m_ManualWay;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -78,10 +80,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (hero.ActorInfo.serverDie)
         {
             // He may revive far away, which is no movement of the player.
-            m_ManualMoveStart = null;
+            m_ManualMoveStart = m_ManualWay = null;
             m_RevivedAt = Clocks.Real;
             if (Travel.IsOnTrip) Travel.Clear();
         }
+        if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
+        else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
         var source = GetControlSource(hero);
@@ -144,11 +148,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
             && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
+    /// <summary>True if the hero walks to an enemy by himself, because the player has pressed a skill.</summary>
+    static bool IsApproaching(GA_Hero hero) => hero is { State: E_ActorState.AutoRun, aiHandler.currentType: E_HeroAIType.KillUntilDie }
+        && !UserInputHandler.isTouched;
+
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsApproaching(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
@@ -157,7 +165,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnManualMove(GA_Hero hero)
     {
         NoteInput();
-        m_ManualMoveStart ??= hero.Pos;
+        // While the hero jumps or changes maps, the player can't move him.
+        if (!GA_Hero.s_MapSwitching) m_ManualMoveStart ??= hero.Pos;
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
@@ -197,7 +206,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (IsRunningQuestLink) return;
         AreQuestsPaused = true;
-        m_ManualMoveStart = null;
+        m_ManualMoveStart = m_ManualWay = null;
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
