@@ -106,8 +106,13 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero))
+        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID)) return;
+        if (data.hero is { } hero && IsFightingBoss(hero))
+        {
+            m_NextTrip = questId;
+            VexalGame.Instance.StartRoutine(ContinueAfterBoss(questId));
             return;
+        }
         bool canStart = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -120,6 +125,15 @@ public partial class TaskModel
     /// </summary>
     static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
+
+    /// <summary>Without this the hero would go on hunting what the quest no longer needs.</summary>
+    IEnumerator ContinueAfterBoss(int questId)
+    {
+        while (PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) yield return null;
+        // If the player has started auto-fight himself, the hero goes on fighting.
+        bool isPlayersFight = HeroControl.IsAutoFighting(PlayerDatas.Instance.hero) && PlayerDatas.Instance.hero!.aiHandler.HuntedNpcID == 0;
+        if (!isPlayersFight && !IsTripCancelled(questId)) AutomaticTripToTask(questId);
+    }
 
     void StartTrip(int questId)
     {
