@@ -64,6 +64,10 @@ public partial class TaskModel
     internal bool ContinuesAutomatically => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
         && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
+    /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
+    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && TryGetTaskData(FollowedQuest, out var task)
+        && TASKINFOConfig.Get(task.InforList) is { } text && !text.show_writing.Contains($"movenpc={prey}");
+
     /// <summary>True if an idle hero may continue his quest now.</summary>
     public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);
 
@@ -106,13 +110,8 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID)) return;
-        if (data.hero is { } hero && IsFightingBoss(hero))
-        {
-            m_NextTrip = questId;
-            VexalGame.Instance.StartRoutine(ContinueAfterBoss(questId));
+        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero))
             return;
-        }
         bool canStart = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -125,15 +124,6 @@ public partial class TaskModel
     /// </summary>
     static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
-
-    /// <summary>Without this the hero would go on hunting what the quest no longer needs.</summary>
-    IEnumerator ContinueAfterBoss(int questId)
-    {
-        while (PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) yield return null;
-        // If the player has started auto-fight himself, the hero goes on fighting.
-        bool isPlayersFight = HeroControl.IsAutoFighting(PlayerDatas.Instance.hero) && PlayerDatas.Instance.hero!.aiHandler.HuntedNpcID == 0;
-        if (!isPlayersFight && !IsTripCancelled(questId)) AutomaticTripToTask(questId);
-    }
 
     void StartTrip(int questId)
     {

@@ -33,6 +33,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
+    /// <summary>NPC id of the monsters that the hero last hunted for his quest; 0 if the player has sent him to others.</summary>
+    int m_QuestPrey;
+    /// <summary>Until when the hero at least hunts them, in real time.</summary>
+    float m_HuntEndTime;
     /// <summary>When the hero last revived, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
@@ -91,6 +95,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
+        if (source == HeroControlSource.AutoFight) CheckHunt(hero);
         bool isFree = source == HeroControlSource.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
@@ -100,6 +105,20 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
+    }
+
+    /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
+    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? 0 : npcId;
+
+    /// <summary>
+    /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
+    /// while the connection was broken.
+    /// </summary>
+    void CheckHunt(GA_Hero hero)
+    {
+        if (m_QuestPrey == 0 || hero.aiHandler.HuntedNpcID != m_QuestPrey || !Quests.IsHuntOver(m_QuestPrey))
+            m_HuntEndTime = Clocks.Real + QuestRetrySeconds;
+        else if (Clocks.Real > m_HuntEndTime) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
