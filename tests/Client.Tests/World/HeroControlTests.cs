@@ -187,6 +187,36 @@ public class HeroControlTests
             && info.RealHp < info.RealMaxHp, 60), DescribeState);
     });
 
+    // The player attacks a boss meanwhile, from which the next step of the quest must not lead the hero away.
+    [Fact]
+    public void A_hero_continues_his_quest_after_a_boss() => Fresh.Run(static () =>
+    {
+        const int quest = 1050, guard = 10403, general = 10404, guards = 16;
+        using var player = Begin(250, 106, 75, static hero =>
+        {
+            hero.MapID = MapIds.RedTerraces;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 2 };
+        });
+        var boss = player.World.Get<Monsters>().FindBoss(general, 0)!;
+        Tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(static () => Hero.aiHandler.HuntedNpcID == guard, 40), DescribeState);
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(boss.ID) is not null, 10));
+        uint health = boss.Health;
+        Hero.LockTarget = Hero.SelectTarget = GAMgr.Instance.GetBySID(boss.ID);
+        Assert.True(player.Sees(() => boss.Health < health, 20), DescribeState);
+        player.World.RunAndWait(() =>
+        {
+            for (int i = 0; i < guards; i++) player.World.Get<PracticeWorld.Features.Quests>().OnNpcKilled(player.World.Heroes.Single(), guard);
+        });
+        player.Play.Wait(3);
+        Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
+        player.World.RunAndWait(() => boss.Health = 1);
+        Assert.True(player.Sees(() => !boss.Alive, 30), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
+    });
+
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {
@@ -271,6 +301,48 @@ public class HeroControlTests
         Travel.MoveToLocalMapPosition(new(-500, -500));
         Assert.Equal(HeroControlSource.PlayerOrder, HeroControl.Instance.ControlSource);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 5), DescribeState);
+    });
+
+    // Only the player's own steps count. A jump that follows isn't one of them.
+    [Fact]
+    public void A_step_during_a_jump_does_not_pause_quests() => Fresh.Run(static () =>
+    {
+        const int quest = 1030;
+        using var player = Begin(216, 70, 31, static hero =>
+        {
+            hero.MapID = MapIds.LanternMarsh;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 4 };
+        });
+        Tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(static () => GA_Hero.s_Flying, 20), DescribeState);
+        player.Play.Wait(1).Hold(Key.W, 0.3);
+        Assert.True(player.Sees(static () => !GA_Hero.s_Flying, 10), DescribeState);
+        player.Play.Wait(0.5);
+        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
+    });
+
+    // The way to a monster that the player attacks doesn't count either. The second monster stands in a peaceful area, where the attack must end.
+    [Theory]
+    [InlineData(200, 148, false)]
+    [InlineData(282, 90, true)]
+    public void A_hero_continues_his_quest_after_an_attack(ushort x, ushort y, bool isPeaceful) => Fresh.Run(() =>
+    {
+        const int fox = 13042;
+        using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.ResumeQuests();
+        uint id = 0;
+        player.World.RunAndWait(() =>
+            id = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, x, y), null).ID);
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 5));
+        player.Play.Hold(Key.S, 0.3).Wait(0.5);
+        Hero.SelectTarget = GAMgr.Instance.GetBySID(id);
+        player.Play.Key(Key.Space);
+        Assert.Equal(HeroControlSource.PlayerOrder, HeroControl.Instance.ControlSource);
+        Assert.True(player.Sees(() => isPeaceful ? HeroControl.Instance.ControlSource == HeroControlSource.Quest
+            : Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 30), DescribeState);
+        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
     [Fact]

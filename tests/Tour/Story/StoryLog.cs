@@ -86,7 +86,8 @@ sealed class StoryLog(Controls controls, Diary diary)
 
     void WriteStandstill()
     {
-        if (Data.hero is { } hero && hero.Pos == position)
+        // A hero who fights a boss may do so on the spot for a long time.
+        if (Data.hero is { State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill) } hero && hero.Pos == position)
         {
             standingSeconds += Math.Min(MaxCountedSeconds, controls.Played - lastUpdate);
             lastUpdate = controls.Played;

@@ -109,8 +109,9 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     static bool IsDoingNothing =>
         HeroControl.Instance.ControlSource == HeroControlSource.Nobody && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
 
+    /// <summary>A hero who hunts for a side quest may finish that first.</summary>
     static bool IsHuntingSomethingElse(GA_Hero hero) => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight && !Quests.IsDungeon()
-        && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
+        && !Quests.allMissionDict.Values.Any(quest => quest.MissionState != Done && GetText(quest).Contains($"movenpc={hero.aiHandler.HuntedNpcID}"));
 
     /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
     void FindOtherWork(GA_Hero hero)

@@ -64,6 +64,10 @@ public partial class TaskModel
     internal bool ContinuesAutomatically => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
         && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
+    /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
+    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && TryGetTaskData(FollowedQuest, out var task)
+        && TASKINFOConfig.Get(task.InforList) is { } text && !text.show_writing.Contains($"movenpc={prey}");
+
     /// <summary>True if an idle hero may continue his quest now.</summary>
     public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);
 

@@ -33,12 +33,18 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
+    /// <summary>NPC id of the monsters that the hero last hunted for his quest; 0 if the player has sent him to others.</summary>
+    int m_QuestPrey;
+    /// <summary>Until when the hero at least hunts them, in real time.</summary>
+    float m_HuntEndTime;
     /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
     Vector3 m_LastTryPosition;
     /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
     Vector3? m_ManualMoveStart;
+    /// <summary>While the hero jumps or changes maps, how far the player had moved him before. Only the player's own steps count.</summary>
+    Vector3? m_ManualWay;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -78,15 +84,18 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (hero.ActorInfo.serverDie)
         {
             // He may revive far away, which is no movement of the player.
-            m_ManualMoveStart = null;
+            m_ManualMoveStart = m_ManualWay = null;
             m_RevivedAt = Clocks.Real;
             if (Travel.IsOnTrip) Travel.Clear();
         }
+        if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
+        else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
+        if (source == HeroControlSource.AutoFight) CheckHunt(hero);
         bool isFree = source == HeroControlSource.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
@@ -96,6 +105,20 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
+    }
+
+    /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
+    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? 0 : npcId;
+
+    /// <summary>
+    /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
+    /// while the connection was broken.
+    /// </summary>
+    void CheckHunt(GA_Hero hero)
+    {
+        if (m_QuestPrey == 0 || hero.aiHandler.HuntedNpcID != m_QuestPrey || !Quests.IsHuntOver(m_QuestPrey))
+            m_HuntEndTime = Clocks.Real + QuestRetrySeconds;
+        else if (Clocks.Real > m_HuntEndTime) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
@@ -144,11 +167,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
             && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
+    /// <summary>True if the hero walks to an enemy by himself, because the player has pressed a skill.</summary>
+    static bool IsApproaching(GA_Hero hero) => hero is { State: E_ActorState.AutoRun, aiHandler.currentType: E_HeroAIType.KillUntilDie }
+        && !UserInputHandler.isTouched;
+
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsApproaching(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
@@ -157,7 +184,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnManualMove(GA_Hero hero)
     {
         NoteInput();
-        m_ManualMoveStart ??= hero.Pos;
+        // While the hero jumps or changes maps, the player can't move him.
+        if (!GA_Hero.s_MapSwitching) m_ManualMoveStart ??= hero.Pos;
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
@@ -197,7 +225,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (IsRunningQuestLink) return;
         AreQuestsPaused = true;
-        m_ManualMoveStart = null;
+        m_ManualMoveStart = m_ManualWay = null;
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>

@@ -44,6 +44,7 @@ public partial class MapTransferUtility
     {
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } targetConfig } && targetConfig.NPCID != npcID)
             hero.LockTarget = hero.SelectTarget = null;
+        HeroControl.Instance.OnHuntStarted(npcID);
         hero.Behaviour.StartHandupAI(npcID);
     }
 
