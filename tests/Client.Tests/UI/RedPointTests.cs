@@ -30,11 +30,30 @@ public class RedPointTests
         StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
     });
 
+    static void Reconnect(EventTabModel model, Action? receiveData = null)
+    {
+        model.OnBeforePlayerDataInitialize();
+        receiveData?.Invoke();
+        model.OnPlayerLoginOk();
+    }
+
+    static readonly uint offerStart = (uint)(TimeUtility.ServerNow - TimeUtility.OriginalTime).TotalSeconds;
+
+    static void ReceiveOffer() => TestClient.Receive(new HA806_tagMCMysticalShopTimeInfo
+    {
+        ShopTimeList = [.. StoreConfig.GetValues().Where(static good => good.ShopType == (int)StoreFunc.Bargains).Take(1)
+            .Select(static good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime { GoodsID = (uint)good.ID, StartTime = offerStart })],
+    });
+
     static readonly PointCase[] cases =
     [
         new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
             static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }),
             static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
+        new("somebody asks for friendship, and the player asks him, too",
+            static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
+            static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }),
+            static () => TestClient.Receive(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.Friend, PlayerID = Cy })),
         new("a friend has written", static () => IsOn(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
             static () =>
             {
@@ -111,7 +130,10 @@ public class RedPointTests
                 StartDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", EndtDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", IsDayReset = 1,
                 ActivityTime = [new() { StartTime = "00:00", EndtTime = "23:59" }], ShopInfo = [new() { GiftbagInfo = [] }],
             }),
-            static () => Of<FlashRushToBuyModel>().SetDayRemind(), static () => Of<FlashRushToBuyModel>().UpdateRedpoint()),
+            static () => Of<FlashRushToBuyModel>().SetDayRemind(), static () => Reconnect(Of<FlashRushToBuyModel>())),
+        new("the pedlar has an offer, and he has seen it", static () => IsOn(Of<MysticalPurchaseModel>().RedPointKey),
+            static () => Reconnect(Of<MysticalPurchaseModel>(), ReceiveOffer), static () => Of<MysticalPurchaseModel>().CloseRedPoint(),
+            static () => Reconnect(Of<MysticalPurchaseModel>(), ReceiveOffer)),
     ];
 
     /// <summary>A dot on a button never shows if no model has created a red point with its number.</summary>

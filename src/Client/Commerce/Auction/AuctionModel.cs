@@ -35,6 +35,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.Auction) RefreshRedpoint(); };
         PlayerDatas.Instance.fairyData.OnRefreshFairyMine += OnGuildChanged;
+        TimeMgr.Instance.OnDayEvent += RefreshRedpoint;
     }
 
     public void OnBeforePlayerDataInitialize()

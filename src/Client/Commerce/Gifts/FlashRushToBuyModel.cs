@@ -16,7 +16,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     const int CancelDelaySeconds = 10;
 
     readonly Dictionary<int, int> fullSeverBuyInfoDict = [];
-    /// <summary>Keys of the sales that the player has opened while they were running.</summary>
+    /// <summary>Keys of the sales that the player has opened while they were running. A reconnect keeps them.</summary>
     readonly HashSet<int> seenSales = [];
 
     /// <summary>The sale that is selected in the window.</summary>
@@ -61,13 +61,10 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         base.Init();
         TimeMgr.Instance.OnMinuteEvent += RaiseChanged;
         Campaigns.operationTimeUpdateEvent += OnUpdate;
+        GameNetSystem.logOutEvent += seenSales.Clear;
     }
 
-    public override void OnBeforePlayerDataInitialize()
-    {
-        fullSeverBuyInfoDict.Clear();
-        seenSales.Clear();
-    }
+    public override void OnBeforePlayerDataInitialize() => fullSeverBuyInfoDict.Clear();
 
     void OnUpdate(Operation kind) { if (kind == Kind) RaiseChanged(); }
 

@@ -7,6 +7,7 @@ public class FirstRechargeWin : Window
 
     TickBox[] m_GotoChargeDetailBtns = [];
     TreeObject[] m_DayReds = [];
+    TreeObject m_GetDot;
     PressButton? m_GotoChargeBtn, m_GetRewardBtn, m_CloseBtn;
     Label m_GetRewardText, m_Until, m_Desc;
     TexturePicture m_RawWeapon;
@@ -94,6 +95,7 @@ public class FirstRechargeWin : Window
             ? Language.Get("Z1043")
             : Vip.IsFirstChargeRewardGetByDay(ShowDay) ? Language.Get("Z1044") : Language.Get("FirstRechargeDesc4", ShowDay));
         m_GetRewardBtn.SetInteractable(m_GetRewardText, ready);
+        m_GetDot.Active = ready;
         for (int day = 1; day <= m_DayReds.Length; day++) m_DayReds[day - 1].Active = HasBought && Vip.CanGetFirstChargeRewardByDay(day);
         ShowTime();
     }

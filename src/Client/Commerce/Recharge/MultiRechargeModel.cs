@@ -5,24 +5,16 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 {
     /// <summary>By product, how often the hero has received the bonus today.</summary>
     readonly Dictionary<int, int> multiRechargeDict = [];
-    bool isOpenWin;
 
     public event Action? MultiRechargeUpdate;
 
-    /// <summary>The dot shows until the player has opened the window once.</summary>
-    protected override RedPointState OpenRedPointState => isOpenWin ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState => IsSeen ? RedPointState.None : RedPointState.Simple;
 
     OperationMultiRecharge.Recharge? GetBonus(int id) => IsOpen && Campaigns.TryGetOperation<OperationMultiRecharge>(Kind, out var record)
         ? record.GetReward(TimeUtility.ServerNow)?.recharges.Find(one => one.CTGID == id)
         : null;
 
     public override void OnBeforePlayerDataInitialize() => multiRechargeDict.Clear();
-
-    public void MarkSeen()
-    {
-        isOpenWin = true;
-        UpdateRedpoint();
-    }
 
     public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record)
     {

@@ -14,7 +14,7 @@ public class MultiRechargeWin : CampaignPage
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        Model.MarkSeen();
+        Model.MarkAsSeen();
         Model.MultiRechargeUpdate += Show;
     }
 

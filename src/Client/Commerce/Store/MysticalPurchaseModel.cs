@@ -18,6 +18,8 @@ public class MysticalPurchaseModel() : EventTabModel(18)
     }
 
     readonly Dictionary<int, MysticalShop> mysticalShopDict = [];
+    /// <summary>Id and start of the offers that the player has seen since he logged in. A reconnect keeps them.</summary>
+    readonly HashSet<(int, int)> seenOffers = [];
     bool isLogin = true;
 
     /// <summary>If true, the player is asked for confirmation before he closes the window while offers are left.</summary>
@@ -32,6 +34,7 @@ public class MysticalPurchaseModel() : EventTabModel(18)
         base.Init();
         GlobalTimeEvent.Instance.halfMinuteEvent += OnHalfMinute;
         StoreModel.Instance.RefreshBuyShopLimitEvent += OnCountsChanged;
+        GameNetSystem.logOutEvent += seenOffers.Clear;
     }
 
     public override void OnBeforePlayerDataInitialize()
@@ -74,7 +77,9 @@ public class MysticalPurchaseModel() : EventTabModel(18)
     void OnCountsChanged() { if (!isLogin) UpdateSellTimeEnd(); }
     void OnHalfMinute() { if (!isLogin && priorityOpen && !IsOpen) CloseRedPoint(); }
 
-    protected override RedPointState OpenRedPointState => RedPointState.Simple;
+    protected override RedPointState OpenRedPointState =>
+        TryGetCurSellShop(out var offers) && offers.Exists(offer => !seenOffers.Contains((offer.shopdId, offer.sellTime)))
+            ? RedPointState.Simple : RedPointState.None;
 
     public override void UpdateRedpoint()
     {
@@ -83,8 +88,10 @@ public class MysticalPurchaseModel() : EventTabModel(18)
         Signals.RaiseEach(UpdateNewMysticalEvent);
     }
 
+    /// <summary>Turns the red point off after the player has seen the offers.</summary>
     public void CloseRedPoint()
     {
+        foreach (var offer in mysticalShopDict.Values) seenOffers.Add((offer.shopdId, offer.sellTime));
         redpoint.state = RedPointState.None;
         Signals.RaiseEach(UpdateNewMysticalEvent);
     }

@@ -33,11 +33,13 @@ public partial class VipModel
     }
 
     /// <summary>
-    /// Players who have bought something before get a dot once a day, while the first product of the list isn't sold out for today.
+    /// Players who have bought something before get a dot once a day, while the first product of the list isn't sold out for today. As long as
+    /// gifts for the first purchase are left, the shop's button leads to them, and there is no dot.
     /// </summary>
     void UpdateRechargeRedpoint()
     {
-        bool showsReminder = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
+        bool showsReminder = FuncOpen.Instance.IsFuncOpen(RechargeFunction)
+            && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1) && !HasFirstRewards
             && Products.FirstOrDefault() is { } first && !IsSoldOutToday(first) && !DayRemind.Instance.GetDayRemind(DayRemind.RECHARGE_GIFT_TIP);
         rechargeGiftRedpoint.IsOn = showsReminder;
     }

@@ -72,6 +72,14 @@ public partial class VipModel
         });
     }
 
+    /// <summary>Called at login and at midnight. The dots may show again if the player hasn't looked at a package today.</summary>
+    void RemindOfGift()
+    {
+        if (!serverInited) return;
+        if (!DayRemind.Instance.GetDayRemind(DayRemind.VIP_GIFT_REDPOINT)) ResetGiftRedpoint = true;
+        UpdateGiftRedpoint();
+    }
+
     /// <summary>Shows a single dot: on the lowest VIP level whose gift package can be bought.</summary>
     public void UpdateGiftRedpoint()
     {

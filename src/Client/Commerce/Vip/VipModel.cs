@@ -53,6 +53,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         TimeUtility.OnServerOpenDayRefresh += OnOpenDay;
         NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
         Packs.refreshItemCountEvent += OnItemCountChanged;
+        TimeMgr.Instance.OnDayEvent += RemindOfGift;
         StageLoad.Instance.onStageLoadFinish += OnStageLoaded;
     }
 
@@ -67,6 +68,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         TimeUtility.OnServerOpenDayRefresh -= OnOpenDay;
         NewBieCenter.Instance.guideCompletedEvent -= OnGuideCompleted;
         Packs.refreshItemCountEvent -= OnItemCountChanged;
+        TimeMgr.Instance.OnDayEvent -= RemindOfGift;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
     }
 
@@ -87,8 +89,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         serverInited = true;
         beforeRecharge = Hero.coinPointTotal != 0;
         beforeVipLv = Hero.VIPLv;
-        if (!DayRemind.Instance.GetDayRemind(DayRemind.VIP_GIFT_REDPOINT)) ResetGiftRedpoint = true;
-        UpdateGiftRedpoint();
+        RemindOfGift();
         CheckUseVipExperienceCard();
     }
 
@@ -98,6 +99,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         {
             case PlayerDataType.Gold: UpdateGiftRedpoint(); break;
             case PlayerDataType.VIPLv: OnVipLevelChanged(); break;
+            case PlayerDataType.LV: UpdateFirstRechargeRedpoint(); break;
             case PlayerDataType.ChangeCoinPointTotal: OnRechargeTotalChanged(); break;
         }
     }

@@ -37,6 +37,7 @@ public class VipWin : Window
     {
         PlayerDatas.Instance.playerDataRefreshEvent += RefreshInfo;
         Vip.OnVipGiftEvent += ShowGift;
+        Vip.OnVipOpenPayWinEvent += ShowRequestedLevel;
         Vip.giftRedpointStateEvent += OnVipGiftRedpointChange;
         WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
         SelectLevel();
@@ -47,8 +48,17 @@ public class VipWin : Window
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= RefreshInfo;
         Vip.OnVipGiftEvent -= ShowGift;
+        Vip.OnVipOpenPayWinEvent -= ShowRequestedLevel;
         Vip.giftRedpointStateEvent -= OnVipGiftRedpointChange;
         WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
+    }
+
+    /// <summary>Called when the page is requested while it is already open, for example after another VIP level-up.</summary>
+    void ShowRequestedLevel()
+    {
+        if (Vip.gotoVipLv == 0) return;
+        SelectLevel();
+        InitVipData();
     }
 
     /// <summary>Selects the VIP level that a link has requested; otherwise one with an available gift package, otherwise the hero's own.</summary>

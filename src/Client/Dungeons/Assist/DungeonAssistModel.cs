@@ -25,8 +25,9 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     /// <summary>The rows by data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
 
-    public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint),
-        checkInRedpoint = new(DailyRedPoint, AssistCheckInRedPoint);
+    public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint);
+    /// <summary>Lit until the hero is registered as a helper. The activity's row in the daily list shows it, too.</summary>
+    public Redpoint checkInRedpoint { get; private set; } = null!;
 
     /// <summary>The hero is registered as a helper whom others can call.</summary>
     public bool IsCheckInOk { get; private set; }
@@ -46,6 +47,8 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     {
         TunableReader.Fill(this);
         foreach (var row in DungeonHelpBattleConfig.GetValues()) helpBattleDict[(row.DataMapID, row.LineID)] = row;
+        bool isDaily = DailyQuestModel.Instance.TryGetDailyQuest(DailyQuestType.DungeonAssist, out var activity);
+        checkInRedpoint = new(isDaily && activity?.redpoint is { } dot ? dot.id : DailyRedPoint, AssistCheckInRedPoint);
         FuncOpen.Instance.OnFuncStateChangeEvent += UpdateFuncState;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
     }

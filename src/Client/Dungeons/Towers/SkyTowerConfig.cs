@@ -18,4 +18,7 @@ public class SkyTowerServerChallengeConfig : TableRow<SkyTowerServerChallengeCon
     /// <summary>The gift's bit in the record of collected gifts.</summary>
     public int rewardRecordIndex;
     public Int2[] rewards;
+
+    /// <summary>The level from which a hero can collect the gifts.</summary>
+    public const int MinLevel = 100;
 }

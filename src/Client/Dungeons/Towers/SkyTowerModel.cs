@@ -43,13 +43,20 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
         sortedFloors = [.. SkyTowerConfig.GetValues().Select(static row => row.floorId).Order()];
         ChallengeFloors = [.. SkyTowerServerChallengeConfig.GetValues().Select(static row => row.floorId).Order()];
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
     }
 
     public override void UnInit()
     {
         ChallengeInfoFloors.Clear();
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
     }
+
+    void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) UpateRedpoint(); }
+    void OnFunctionChange(int function) { if (function == FUNCTIONID) UpateRedpoint(); }
 
     public void OnPlayerLoginOk() => UpateRedpoint();
 
@@ -132,6 +139,9 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
         UpdateChallengeInfoRedPoint();
     }
 
-    public void UpdateChallengeInfoRedPoint() => redpoint04.IsOn = ChallengeInfoFloors.Keys.Any(floor =>
-        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasCollected(gift));
+    public void UpdateChallengeInfoRedPoint() => redpoint04.IsOn = ChallengeInfoFloors.Keys.Any(CanCollect);
+
+    /// <summary>True if the hero can collect the gift of this floor now.</summary>
+    internal bool CanCollect(int floor) => Hero.LV >= SkyTowerServerChallengeConfig.MinLevel && ChallengeInfoFloors.ContainsKey(floor)
+        && SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasCollected(gift);
 }

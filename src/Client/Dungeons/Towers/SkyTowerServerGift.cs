@@ -24,8 +24,7 @@ public class SkyTowerServerGift : Window
     /// <summary>Index of the first gift that can be collected. If there is none, of the last floor that anybody has passed.</summary>
     static int JumpIndex()
     {
-        int collectable = Model.ChallengeFloors.FindIndex(static floor => Model.ChallengeInfoFloors.ContainsKey(floor)
-            && SkyTowerServerChallengeConfig.Get(floor) is { } gift && !Model.HasCollected(gift));
+        int collectable = Model.ChallengeFloors.FindIndex(Model.CanCollect);
         return collectable >= 0 ? collectable : Math.Max(0, Model.ChallengeInfoFloors.Count - 1);
     }
 }
@@ -33,13 +32,13 @@ public class SkyTowerServerGift : Window
 /// <summary>One of these floors: who passed it first, and the gift.</summary>
 public class SkyTowerServeChallengeCell : CellView
 {
-    const int RequiredLevel = 100;
     const byte GiftRewardType = 31;
 
     Label m_Floor, m_RoleName, m_GetGiftText, m_Taken;
     ImageEx m_RoleHead;
     PressButton m_RoleHeadBtn, m_GetGift;
     ItemCell m_Gift;
+    TreeObject m_Dot;
 
     static SkyTowerModel Model => SkyTowerModel.Instance;
 
@@ -55,6 +54,7 @@ public class SkyTowerServeChallengeCell : CellView
             : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
         m_GetGift.SetActive(!isCollected);
         m_Taken.SetActive(isCollected);
+        m_Dot.Active = Model.CanCollect(floorID);
         m_GetGiftText.Text = Language.Get("Z1043");
         m_GetGiftText.Colour = UIHelper.GetUIColor(isPassed ? TextColType.White : TextColType.Gray, true);
         m_RoleHeadBtn.SetListener(() =>
@@ -69,7 +69,8 @@ public class SkyTowerServeChallengeCell : CellView
 
     static void CollectGift(int floor)
     {
-        if (PlayerDatas.Instance.baseData.LV < RequiredLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", RequiredLevel);
+        if (PlayerDatas.Instance.baseData.LV < SkyTowerServerChallengeConfig.MinLevel)
+            SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", SkyTowerServerChallengeConfig.MinLevel);
         else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftRewardType, DataEx = (uint)floor });
     }
 }

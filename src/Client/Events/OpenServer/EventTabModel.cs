@@ -30,7 +30,23 @@ public abstract class EventTabModel(int order, int windowRedPointKey = MainRedDo
     /// <summary>State of the red point while the event is open.</summary>
     protected virtual RedPointState OpenRedPointState => RedPointState.None;
 
-    public override void Init() => OpenServerActivityCenter.Instance.Register(Tab, this);
+    /// <summary>True if the player has opened the page since he logged in. A reconnect doesn't change it.</summary>
+    protected bool IsSeen { get; private set; }
+
+    public override void Init()
+    {
+        OpenServerActivityCenter.Instance.Register(Tab, this);
+        GameNetSystem.logOutEvent += () => IsSeen = false;
+        // Many red points go off for one day when the player has opened the page.
+        TimeMgr.Instance.OnDayEvent += UpdateRedpoint;
+    }
+
+    /// <summary>Turns off the red point of a page that the player only needs to look at.</summary>
+    internal virtual void MarkAsSeen()
+    {
+        IsSeen = true;
+        UpdateRedpoint();
+    }
 
     /// <summary>Resets the data of the previous hero.</summary>
     public virtual void OnBeforePlayerDataInitialize() { }

@@ -10,6 +10,8 @@ public class PrayerWin : Window
     /// <summary>Only one of these is visible: the prayer is free, incense pays for it, or it costs diamonds.</summary>
     TreeObject freeCoinPrayerTip, m_ContaienrRuneCoinPrayer, costCoinPrayerTip;
     TreeObject m_ContainerExpOpen, m_ContainerJadeCost, m_ContainerRuneCost;
+    /// <summary>Red points on the buttons, shown while the prayer costs no diamonds.</summary>
+    TreeObject m_CopperDot, m_ExpDot;
     UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
 
     static PrayerModel Model => PrayerModel.Instance;
@@ -67,7 +69,7 @@ public class PrayerWin : Window
         prayerCoinRuneCount.Text = ToIncenseText(PrayerModel.CountIncense(Model.prayerCoinRune));
         coinPrayerCnt.Text = FormatTimesLeft(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
-        ShowButton(coinPrayerBtn, coinPrayerBtnText, isFree);
+        ShowButton(coinPrayerBtn, coinPrayerBtnText, m_CopperDot, isFree);
         ShowTimeToFreePrayer();
     }
 
@@ -91,12 +93,13 @@ public class PrayerWin : Window
         if (ItemConfig.Get(Model.prayerExpRune) is { } thing) m_RuneIcon.SetSprite(thing.IconKey);
         expPrayerCntText.Text = FormatTimesLeft(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
         expPrayerCostText.Text = $"{Model.GetExpPrayerCost()}";
-        ShowButton(expPrayerBtn, expPrayerBtnTxt, incense > 0);
+        ShowButton(expPrayerBtn, expPrayerBtnTxt, m_ExpDot, incense > 0);
     }
 
     /// <summary>The button is golden if the prayer is free.</summary>
-    static void ShowButton(PressButton button, Label label, bool isFree)
+    static void ShowButton(PressButton button, Label label, TreeObject dot, bool isFree)
     {
+        dot.Active = isFree;
         (button.Target as Picture).SetSprite(isFree ? "FreePrayBtn_a" : "CostPrayBtn_a");
         (label.Text, label.Colour) = (Language.Get(isFree ? "PrayerWin_7" : "PrayerWin_8"), Theme.Colour(isFree ? "ink" : "paper"));
     }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Rewards of missed activities that the hero can still recover.</summary>
-public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     public const int RESOURCESBACK = 78003, RESOURCESBACK_1 = 780031;
     const long HundredMillion = 100_000_000;
@@ -14,7 +14,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public int ResourcesBackId { get; set; }
     /// <summary>True while a card on the main screen reminds the player.</summary>
     public bool IsMainGo { get; private set; }
-    /// <summary>False after the player has opened the page. He is then not reminded again until the game restarts.</summary>
+    /// <summary>False after the player has opened the page. This hero is then not reminded again until the game restarts.</summary>
     public bool IsPointStre { get; private set; } = true;
 
     public event Action? ResourcesBackUpdateEvent;
@@ -25,6 +25,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ResourcesBackDic.Clear();
     }
 
+    public void OnSwitchAccount() => IsPointStre = true;
     public void OnPlayerLoginOk() => OnDataChanged();
 
     void OnDataChanged()

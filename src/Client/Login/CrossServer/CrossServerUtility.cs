@@ -14,11 +14,15 @@ public static partial class CrossServerUtility
         || IsCrossServer() && DungeonModel.Instance.GetDataMapIdByMapId(Hero.MapID) == MapIds.Duel;
     public static bool IsCrossServerBoss() => IsCrossServer() && Hero.MapID == MapIds.CrossServerBoss;
 
-    /// <summary>The number on the red point is the sum of the remaining duels and the available bosses.</summary>
+    /// <summary>
+    /// The number on the red point is the sum of the remaining duels and the available bosses. Without any of them, the red point is still lit if
+    /// the hero can claim a reward of the arena.
+    /// </summary>
     public static void UpdateCrossServerRedpoint()
     {
         int duels = CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch ? CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() : 0;
         int count = duels + CrossServerBossModel.Instance.redpoint.count;
-        (crossServerRedpoint.count, crossServerRedpoint.state) = count >= 1 ? (count, RedPointState.Quantity) : (0, RedPointState.None);
+        (crossServerRedpoint.count, crossServerRedpoint.state) = count >= 1 ? (count, RedPointState.Quantity)
+            : (0, RedpointCenter.Instance.GetRedpointState(CrossServerOneVsOneModel.CrossOneVsOneRedKey));
     }
 }

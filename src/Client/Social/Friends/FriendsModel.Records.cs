@@ -60,6 +60,8 @@ public partial class FriendsModel
         if (AddOrUpdate((GroupType)record.GroupType, record.PlayerID, record.SortValue))
             Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)record.GroupType, true);
         SetFriendRedPointKey((GroupType)record.GroupType);
+        // His request is settled, even if the player hasn't answered it in the window of requests.
+        if ((GroupType)record.GroupType is GroupType.Friend or GroupType.Balcklist) DeleteFriendQuest(record.PlayerID);
     }
 
     public void DeleteFriend(HB302_tagGCDelSocialPlayer record)

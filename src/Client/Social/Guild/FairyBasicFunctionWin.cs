@@ -29,7 +29,7 @@ public class FairyBasicFunctionWin : Window
         });
         m_ExchangeBtn.AddListener(static () =>
         {
-            ExchangeActiveTokenModel.Instance.ExchangeBtnRedPoint.state = RedPointState.None;
+            ExchangeActiveTokenModel.Instance.MarkAsSeen();
             Windows.Open<ExchangeActiveTokenWin>();
         });
         m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });

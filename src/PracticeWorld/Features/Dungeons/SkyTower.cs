@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class SkyTower : Feature
 {
     const byte RecordType = 10;
-    const int GiftMinLevel = 100, GiftRewardType = 31;
+    const int GiftRewardType = 31;
     const GotServerRewardType TowerGift = (GotServerRewardType)GiftRewardType;
 
     sealed class HighestFloor { public int Highest; }
@@ -60,7 +60,7 @@ sealed class SkyTower : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         int floor = (int)Math.Min(request.DataEx, int.MaxValue);
-        if (request.RewardType != GiftRewardType || hero.Level < GiftMinLevel
+        if (request.RewardType != GiftRewardType || hero.Level < SkyTowerServerChallengeConfig.MinLevel
             || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
             || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
         if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) SendProgress(hero);

@@ -22,7 +22,7 @@ public class DayPackageWin : GiftPackagePage
         string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.money));
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
         if (gift.getCount > 0) card.ShowUnavailable(Language.Get("DayGoods_Had"));
-        else if (isFree) card.ShowButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
+        else if (isFree) card.ShowClaimButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
         else card.ShowPaymentButton(title, gift.money, gift.orderInfo);
     }
 }

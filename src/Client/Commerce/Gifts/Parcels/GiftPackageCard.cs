@@ -10,6 +10,7 @@ public class GiftPackageCard : CellView
     Label m_GiftName, m_GiftDescription, m_OriginalMoneyValue, m_CostValue, m_Closed;
     Picture m_CostMoneyIcon;
     PressButton m_Buy;
+    TreeObject? m_Dot;
 
     /// <summary>Text of the button when it doesn't show a countdown.</summary>
     string buttonText = "";
@@ -25,6 +26,13 @@ public class GiftPackageCard : CellView
 
     /// <summary>Shows a button that runs an action, without a price.</summary>
     public void ShowButton(string text, Action onClick) => ShowButton(text, onClick, null, "");
+
+    /// <summary>Shows a button for a gift that the hero can claim now.</summary>
+    public void ShowClaimButton(string text, Action onClick)
+    {
+        ShowButton(text, onClick);
+        if (m_Dot.IfAlive() is { } dot) dot.Active = true;
+    }
 
     /// <summary>Shows a button with a price in game currency. The price is red if the hero can't afford it.</summary>
     public void ShowButton(Money money, int price, Action onClick, int originalPrice = 0)
@@ -82,6 +90,7 @@ public class GiftPackageCard : CellView
         m_CostMoneyIcon.SetActive(money is not null);
         if (money is { } kind) UIHelper.SetIconWithMoneyType(m_CostMoneyIcon, (int)kind);
         m_Closed.SetActive(false);
+        if (m_Dot.IfAlive() is { } dot) dot.Active = false;
         m_Buy.SetActive(true);
         m_Buy.Interactable = true;
         m_Buy.SetGray(false);

@@ -44,7 +44,7 @@ public class NeedForWhiteWin : GiftPackagePage
                 card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false);
                 break;
             case NeedForWhiteModel.PurchaseState.Ready:
-                card.ShowButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
+                card.ShowClaimButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
             case NeedForWhiteModel.PurchaseState.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
         }

@@ -33,16 +33,19 @@ public class PersonalBossModel : BossListModel
         WipeOutLV = Numbers.ReadOr(FuncConfigConfig.Get("WipeOutLV")?.Numerical1, WipeOutLV);
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataChange;
         Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
     }
 
     public override void UnInit()
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataChange;
         Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
     }
 
     void OnPlayerDataChange(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedpoint(); }
     void OnDungeonRecordChange(int map) { if (map == PERSONALBOSS_MAPID) UpdateRedpoint(); }
+    void OnFunctionChange(int function) { if (function == Function) UpdateRedpoint(); }
 
     public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
     public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);

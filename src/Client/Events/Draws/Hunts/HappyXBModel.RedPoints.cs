@@ -14,6 +14,8 @@ public partial class HappyXBModel
         .SelectMany(static _ => Enumerable.Range(OneDraw, FreeDraw), static (hunt, what) => (hunt, what))
         .ToDictionary(static one => one, static one => new Redpoint(GetRedPointKey(one.hunt), GetRedPointKey(one.hunt) * DrawKeyFactor + one.what));
     bool isServerPrepare;
+    /// <summary>The hero's marks when the player last opened the shop. A reconnect keeps them.</summary>
+    ulong marksAtLastVisit;
 
     /// <summary>Lit if the rune hunt has a free or affordable draw.</summary>
     public Redpoint runeXBRed => tabRedPoints[HappXBTitle.Rune];
@@ -31,6 +33,7 @@ public partial class HappyXBModel
         FuncOpen.Instance.OnFuncStateChangeEvent += UpdateFuncState;
         Stores.RefreshTCBPlayerDataEvent += RefreshStoreScore;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        GameNetSystem.logOutEvent += () => marksAtLastVisit = 0;
     }
 
     public void OnPlayerLoginOk()
@@ -78,14 +81,24 @@ public partial class HappyXBModel
     public void XBWarehouseRedPoint() =>
         tabRedPoints[HappXBTitle.Warehouse].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
 
-    /// <summary>The red point is lit if the hero can afford the cheapest item of one of the shops.</summary>
+    static ulong Marks => UIHelper.GetMoneyCnt(Money.TreasureMarks);
+
+    /// <summary>
+    /// The red point is lit if the hero can afford the cheapest item of one of the shops, and has got marks since the player opened them.
+    /// </summary>
     public void XBStoreRedPoint()
     {
-        ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
+        ulong marks = Marks;
+        if (isServerPrepare) marksAtLastVisit = Math.Min(marksAtLastVisit, marks);
         bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
-        tabRedPoints[HappXBTitle.Store].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
+        tabRedPoints[HappXBTitle.Store].IsOn =
+            isServerPrepare && IsOpen(HappXBTitle.Best) && affords && marks > marksAtLastVisit;
     }
 
     /// <summary>Turns the red point of a tab off when the player opens it.</summary>
-    internal void ClearRedPoint(HappXBTitle tab) { if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabRedPoints[tab].state = RedPointState.None; }
+    internal void ClearRedPoint(HappXBTitle tab)
+    {
+        if (tab == HappXBTitle.Store) marksAtLastVisit = Marks;
+        if (tab is HappXBTitle.Store or HappXBTitle.Warehouse) tabRedPoints[tab].state = RedPointState.None;
+    }
 }

@@ -22,7 +22,6 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     public List<string> resultInfolist { get; private set; } = [];
     /// <summary>Blocks a second draw until the result of the first has arrived, because the price can change from free to paid in between.</summary>
     readonly PriceChangeGuard drawGuard = new();
-    bool isSeen;
 
     public event Action? UpdateLuckyResultEvent, UpdateMessageEvent;
 
@@ -35,19 +34,12 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     /// <summary>The free draw belongs to the old hero, so all values are reset for the new one.</summary>
     public override void OnBeforePlayerDataInitialize() =>
-        (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
+        (isAutoLuckyTreasure, isFree, curLuckValue, curLuckyItem) = (false, false, 0, null);
 
     public override void UpdateRedpoint()
     {
         freeLuckyTreasureRedpoint.IsOn = IsOpen && isFree;
-        LoginLuckyTreasureRedpoint.IsOn = IsOpen && !isSeen;
-    }
-
-    /// <summary>Turns the red point off after the player has opened the page.</summary>
-    internal void MarkAsSeen()
-    {
-        isSeen = true;
-        UpdateRedpoint();
+        LoginLuckyTreasureRedpoint.IsOn = IsOpen && !IsSeen;
     }
 
     public OperationLuckyTreasure? GetOperation() => Campaigns.TryGetOperationTime(Kind, out var record) ? record as OperationLuckyTreasure : null;

@@ -59,7 +59,7 @@ public class WheelOfFortuneModel() : EventTabModel(16)
     }
 
     /// <summary>Turns the red point off for today after the player has opened the page.</summary>
-    internal void MarkAsSeen()
+    internal override void MarkAsSeen()
     {
         LocalSave.SetInt(SeenKey, Today);
         UpdateRedpoint();

@@ -15,6 +15,11 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     public readonly HashSet<ItemModel> ChoseEquips = [];
     /// <summary>Equipment level → whether all its slots have their maximum stars.</summary>
     readonly Dictionary<int, bool> m_RealmEquIsAllMaxStarDic = [];
+    /// <summary>
+    /// True after the player has opened the exchange since he logged in. Until the next login the red point stays off, because the hero finds
+    /// equipment that he doesn't need all the time.
+    /// </summary>
+    bool isSeen;
 
     public int NewActivePoint { get; private set; }
     public readonly Redpoint ExchangeBtnRedPoint = new(MainRedDot.FAIRY_REDPOINT_KEY2, ExchangeBtnRedPointID);
@@ -27,6 +32,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         TunableReader.Fill(this);
         Packs.refreshItemCountEvent += RefreshRealmEquIsAllMaxStarDicAndRedPoint;
+        GameNetSystem.logOutEvent += () => isSeen = false;
         PlayerDatas.Instance.fairyData.membershipChangeEvent += UpdateExchangeBtnRedPoint;
     }
 
@@ -127,7 +133,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     void UpdateExchangeBtnRedPoint()
     {
         // While the window is open, for example after a reconnect, this would reset the player's selection.
-        if (WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) return;
+        if (isSeen || WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) return;
         GetShowEquips(false);
         ExchangeBtnRedPoint.IsOn = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0;
     }
@@ -136,6 +142,13 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstEquipType and <= LastEquipType } row) return;
         SetRealmEquIsAllMaxStar(row.LV);
-        if (m_RealmEquIsAllMaxStarDic.ContainsValue(true)) UpdateExchangeBtnRedPoint();
+        UpdateExchangeBtnRedPoint();
+    }
+
+    /// <summary>Turns the red point off when the player opens the exchange.</summary>
+    internal void MarkAsSeen()
+    {
+        isSeen = true;
+        ExchangeBtnRedPoint.IsOn = false;
     }
 }
