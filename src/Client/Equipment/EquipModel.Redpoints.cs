@@ -33,6 +33,8 @@ public partial class EquipModel
         refreshAllSuitPoint = true;
     }
 
+    void OnStarLevelRefresh() { foreach (int level in GetUnLockedEquipSets()) UpdateSuitRedPoint(level); }
+
     /// <summary>A star tier has a dot if enough pieces have reached it and its bonus isn't activated yet.</summary>
     public void UpdateSuitRedPoint(int level)
     {

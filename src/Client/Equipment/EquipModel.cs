@@ -41,6 +41,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         packModel.refrechPackEvent += OnItemPackRefresh;
         packModel.refreshItemCountEvent += OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        starModel.starLevelRefresh += OnStarLevelRefresh;
         LoadWornItems();
     }
 
@@ -49,6 +50,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         packModel.refrechPackEvent -= OnItemPackRefresh;
         packModel.refreshItemCountEvent -= OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        starModel.starLevelRefresh -= OnStarLevelRefresh;
         refreshAllSuitPoint = false;
     }
 

@@ -83,6 +83,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent += OnSelectSet;
+        EquipModel.starModel.starLevelRefresh += RefreshRedpoint;
     }
 
     public override void UnInit()
@@ -91,6 +92,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent -= OnSelectSet;
+        EquipModel.starModel.starLevelRefresh -= RefreshRedpoint;
     }
 
     void OnSelectSet(int level) => selectLevel = level;

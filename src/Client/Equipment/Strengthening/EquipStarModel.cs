@@ -13,6 +13,9 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
 
     public OrderedDictionary<int, EquipSetStar> EquipStars => equipStars;
 
+    /// <summary>Raised when stars have changed. Gem sockets, training, suit bonuses and the next realm require them.</summary>
+    public event Action? starLevelRefresh;
+
     public override void Init()
     {
         foreach (int level in EquipStarConfig.GetValues().Select(static row => row.Level).Distinct()) equipStars.Add(level, new(level));
@@ -57,5 +60,6 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
         }
         RefreshSelected(before);
         redpointDirty = true;
+        Signals.RaiseEach(starLevelRefresh);
     }
 }

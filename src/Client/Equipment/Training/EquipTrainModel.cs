@@ -43,12 +43,14 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         foreach (int level in Sets.GetAllEquipSets().Where(level => level >= limitLevel)) equipTrains.Add(level, new(level));
         logicUpdate.Start(OnUpdate);
         Packs.refreshItemCountEvent += OnItemCountRefresh;
+        EquipModel.starModel.starLevelRefresh += OnStarLevelRefresh;
     }
 
     public override void UnInit()
     {
         logicUpdate.Destroy();
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        EquipModel.starModel.starLevelRefresh -= OnStarLevelRefresh;
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -133,6 +135,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x > 0 || type == PackType.Item && itemId == Stone)
             redpointDirty = true;
     }
+
+    void OnStarLevelRefresh() => redpointDirty = true;
 
     void OnUpdate()
     {

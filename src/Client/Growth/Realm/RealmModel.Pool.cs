@@ -56,7 +56,9 @@ public partial class RealmModel
         {
             if (RealmConfig.Get(Hero.realmLevel) is not { PoolExp: > 0 } realm || expStartTime == default) return 0;
             long missing = PoolCapacity - PoolAmount, minutes = (missing + realm.PoolExp - 1) / realm.PoolExp;
-            return missing <= 0 ? 0 : minutes * 60;
+            // The pool grows at full minutes since its start.
+            long secondsOfMinute = Math.Max(0, (long)(TimeUtility.ServerNow - expStartTime).TotalSeconds) % 60;
+            return missing <= 0 ? 0 : minutes * 60 - secondsOfMinute;
         }
     }
 

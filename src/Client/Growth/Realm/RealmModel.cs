@@ -46,6 +46,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        EquipModel.starModel.starLevelRefresh += UpdateRedpoint;
         TimeMgr.Instance.OnDayEvent += CheckPool;
     }
 
@@ -54,6 +55,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        EquipModel.starModel.starLevelRefresh -= UpdateRedpoint;
         TimeMgr.Instance.OnDayEvent -= CheckPool;
     }
 
