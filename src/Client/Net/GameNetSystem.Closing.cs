@@ -56,6 +56,7 @@ public partial class GameNetSystem
 
     void CloseBoth()
     {
+        StageLoad.Instance.CancelServerMaps();
         Close(mainSocket, mainProtocolQueue);
         Close(crossServerSocket, crossSeverProtocolQueue);
     }

@@ -48,6 +48,10 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     public CrossServerData crossServerData { get; set; }
 
     public bool mainSocketConnected => mainSocket is { connected: true };
+    /// <summary>
+    /// True if the connection to the game server has broken and everything that it brought has been handled. False while it is being opened.
+    /// </summary>
+    internal bool mainSocketLost { get { lock (NetLock) return mainSocket is { isLost: true } && mainProtocolQueue.Count == 0; } }
     public bool crossServerSocketConnected => crossServerConnected_Loigc && crossServerSocket is { connected: true };
     /// <summary>Seconds since the last received record.</summary>
     public float timeSinceMainSocketLastProtocol => GetSecondsOfSilence(mainSocket);

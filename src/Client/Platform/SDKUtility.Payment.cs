@@ -27,7 +27,8 @@ public partial class SDKUtility
         if (PayingAccount == "" || services.orderKey == "")
         {
             DebugEx.LogError(PayingAccount == "" ? "No order without an account" : "This build has no key to sign orders with");
-            Signals.RaiseEach(onHalvoPayFail);
+            // The window that waits for the result opens at the end of this frame.
+            MainThread.Post(() => Signals.RaiseEach(onHalvoPayFail));
             return;
         }
         FillOrder(title, money, cpInfo, services.orderKey);

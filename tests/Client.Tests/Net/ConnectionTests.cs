@@ -79,6 +79,24 @@ public class ConnectionTests
         Player.Login.busy = false;
     });
 
+    [Fact]
+    public void A_reconnect_goes_on_after_an_outage_and_another_break() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        player.World.Faults.RefusesConnections = true;
+        NetworkFaults.Drop(player.World);
+        player.Play.Wait(10);
+        player.World.Faults.RefusesConnections = false;
+        player.Until(State.Connected, 5);
+
+        // The answers are delayed so that the second break comes while the map is being prepared.
+        player.World.Faults.Delay = 0.4;
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState == State.RoleLogin && StageLoad.Instance.isLoading));
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState == State.Connected && !StageLoad.Instance.isLoading, 8));
+    });
+
     // Without any player data for a long time the connection stays open, as long as the server sends heartbeats.
     [Fact]
     public void Heartbeats_keep_the_connection() => Fresh.Run(static () =>

@@ -84,7 +84,7 @@ public class BridgeTests
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("ann").Hero = new() { ID = 7, Level = 30 });
         void Buy() => sdk.HalvoPay("Sixty diamonds&CurrencyAmount=1", 6, "practice_1");
         Buy();
-        Assert.Equal(1, refused);
+        Assert.True(player.Play.WaitUntil(() => refused == 1));
 
         sdk.HandleSdkMessage("""{"code":102,"info":{"account":"ann"}}""");
         PlayerDatas.Instance.baseData.PlayerName = "A&n#n";

@@ -151,7 +151,8 @@ public class FullServiceAuctionWin : Window
         itemGuids.Clear();
         if (!Model.isLocationQuery && !Model.queryFowardAble) itemGuids.AddRange(PushMyBiddingItems());
         itemGuids.AddRange(Model.GetServerAuctionItems().Except(itemGuids).ToArray());
-        m_Nothing.Active = itemGuids.Count == 0;
+        // While an answer is missing, there may be more listings.
+        m_Nothing.Active = itemGuids.Count == 0 && !Model.queryAfterwardAble;
         // The row that was at the top must stay there, so enough rows are needed below it.
         int target = top == "" ? -1 : itemGuids.IndexOf(top);
         emptyCount = Math.Max(0, target + 1 + MinRowsBelow - itemGuids.Count);

@@ -20,27 +20,42 @@ public class DisconnectState : NetState
     }
 }
 
-/// <summary>State from the connection until the server has accepted the account.</summary>
+/// <summary>
+/// State from the connection until the server has accepted the account. If the connection breaks during a reconnect, the client tries again until
+/// the time is over.
+/// </summary>
 public class AccountLoginState : NetState
 {
-    const float OVERTIME_THRESHOLD = 15;
-    float overTime;
+    const float OVERTIME_THRESHOLD = 15, RetrySeconds = 2;
+    float overTime, nextRetry;
 
     public override void OnEnter()
     {
         base.OnEnter();
         overTime = Clocks.Game + OVERTIME_THRESHOLD;
+        nextRetry = Clocks.Game + RetrySeconds;
     }
 
     protected override void OnStep()
     {
-        if (Net.netState != GameNetSystem.NetState.AccountLogin || Clocks.Game <= overTime) return;
-        Net.LoginOut();
-        ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
+        if (Net.netState != GameNetSystem.NetState.AccountLogin) return;
+        if (Clocks.Game > overTime)
+        {
+            Net.LoginOut();
+            ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
+        }
+        else if (Clocks.Game > nextRetry && Net.mainSocketLost && LoginModel.Instance.reconnectBackGround)
+        {
+            nextRetry = Clocks.Game + RetrySeconds;
+            Net.Reconnect();
+        }
     }
 }
 
-/// <summary>State from the selection of a hero until he has entered the game.</summary>
+/// <summary>
+/// State from the selection of a hero until he has entered the game. If the connection breaks, a reconnect starts again. At the first login the
+/// player is asked.
+/// </summary>
 public class RoleLoginState : NetState
 {
     const float OVERTIME_THRESHOLD_1 = 20, OVERTIME_THRESHOLD_2 = 10;
@@ -56,8 +71,13 @@ public class RoleLoginState : NetState
     protected override void OnStep()
     {
         if (Net.netState != GameNetSystem.NetState.RoleLogin) return;
+        if (Net.mainSocketLost && LoginModel.Instance.reconnectBackGround)
+        {
+            Net.Reconnect();
+            return;
+        }
         timer1 += Clocks.Step;
         if (StageLoad.Instance.IsServerPrepareOk(ServerType.Main)) timer2 += Clocks.Step;
-        if (timer1 > OVERTIME_THRESHOLD_1 || timer2 > OVERTIME_THRESHOLD_2) GiveUp();
+        if (Net.mainSocketLost || timer1 > OVERTIME_THRESHOLD_1 || timer2 > OVERTIME_THRESHOLD_2) GiveUp();
     }
 }

@@ -14,7 +14,7 @@ public class ClientSocket(ServerType type)
     Action<bool>? onConnected;
     Socket? m_Socket;
     FrameLink? frameLink;
-    volatile bool isStopTreading;
+    volatile bool isStopTreading, hasAttempted;
     double m_LastPackageTime;
 
     public ServerType socketType => type;
@@ -22,6 +22,8 @@ public class ClientSocket(ServerType type)
     public int port { get; private set; }
     public Socket? socket => isStopTreading ? null : m_Socket;
     public bool connected => !isStopTreading && frameLink is { Open: true };
+    /// <summary>True if the connection could not be opened, or has broken since. False if the client has closed it.</summary>
+    public bool isLost => hasAttempted && !isStopTreading && !connected;
     /// <summary>True if the client has closed the connection. Data that still arrives is ignored.</summary>
     public bool isClosed => isStopTreading;
     /// <summary>Time of the last known record, on a clock that the player can't change.</summary>
@@ -57,6 +59,7 @@ public class ClientSocket(ServerType type)
             if (!isStopTreading) LogBook.Warning($"{type} connection: {failure.Message}");
         }
         if (isStopTreading) return;
+        hasAttempted = true;
         try { onConnected?.Invoke(connected); }
         catch (Exception failure) { LogBook.Exception(failure, nameof(ClientSocket)); }
     }

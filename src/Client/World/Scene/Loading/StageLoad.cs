@@ -29,7 +29,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         public bool exitClientMap;
         /// <summary>The server has prepared this map.</summary>
         public bool serverFlag0109;
-        /// <summary>The player has logged out, so the client no longer waits for a server.</summary>
+        /// <summary>The connection was closed, so the client no longer waits for a server.</summary>
         internal bool isLoggedOut;
     }
 
@@ -60,7 +60,11 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     /// <summary>Loads the map now, or after the commands that came before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
     {
-        if (command.toMapId == StageLoadProcessor.LoginMap) CancelServerMaps();
+        if (command.toMapId == StageLoadProcessor.LoginMap)
+        {
+            CancelServerMaps();
+            commands.Clear();
+        }
         if (isLoading || commands.Count > 0) commands.Enqueue(command); else ExcuteCommand(command);
     }
 
@@ -68,11 +72,13 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     internal void LoadClientMap(int mapId) =>
         PushSceneLoadCommand(new() { toMapId = mapId, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
-    /// <summary>Called on the way to the login screen. Maps that a server has requested will never be ready now.</summary>
-    void CancelServerMaps()
+    /// <summary>Called when the connections are closed. Maps that a server has requested will never be ready now.</summary>
+    internal void CancelServerMaps()
     {
+        var clientMaps = commands.Where(static command => command.isClientLoadMap).ToArray();
         commands.Clear();
-        if (isLoading && currentCommand is not null) currentCommand.isLoggedOut = true;
+        foreach (var command in clientMaps) commands.Enqueue(command);
+        if (isLoading && currentCommand is { isClientLoadMap: false }) currentCommand.isLoggedOut = true;
     }
 
     protected override void OnStep()
@@ -138,7 +144,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     {
         if (ok)
         {
-            var prepared = currentCommand is { isClientLoadMap: false, serverFlag0109: false } ? currentCommand
+            var prepared = currentCommand is { isClientLoadMap: false, serverFlag0109: false, isLoggedOut: false } ? currentCommand
                 : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false }
                     && waiting.serverType == serverType);
             if (prepared is not null) prepared.serverFlag0109 = true;
