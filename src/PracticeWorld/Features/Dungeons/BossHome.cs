@@ -37,9 +37,9 @@ sealed class BossHome : SharedBossFeature
 
     string? GetClosedReason(Hero hero, int npc)
     {
-        if (World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0 && !IsIn(hero) || !Functions.IsOpen(hero, Function)
-            || ServerTables<BossHomeConfig>.Get(npc) is not { FloorNum: var floor }) return "DungeonNoGO";
-        return Dungeons.FindConfig(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
+        if (World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0 && !IsIn(hero)) return "DungeonNoGO";
+        return !Functions.IsOpen(hero, Function) || ServerTables<BossHomeConfig>.Get(npc) is not { FloorNum: var floor }
+            || Dungeons.FindConfig(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
     }
 
     void OpenFloor(int floor)

@@ -40,10 +40,10 @@ sealed partial class CrossServerHazyRegion : Feature
     {
         int map = (int)request.DataMapID;
         if (!entryPoints.TryGetValue(map, out var entryPoint)) return;
-        if (HazyRegion.GetEventIn(hero, map, request.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero)
-            || hero.InstanceId != 0)
+        int incident = HazyRegion.GetEventIn(hero, map, request.LineID);
+        if (incident == 0 || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
-            Notices.Send(hero, "DungeonNoGO");
+            Notices.Send(hero, incident == 0 ? "OpenHazyRegionError_2" : "DungeonNoGO");
             hero.Send(new HC106_tagMCEnterCrossServerError());
             return;
         }

@@ -36,7 +36,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     protected override string? AdmitHero(Hero hero, int line)
     {
-        if (!IsOpen(line) || !CanTakePart(hero)) return "DungeonNoGO";
+        if (!IsOpen(line) || !CanTakePart(hero)) return "Dungeon_TooEarly";
         // Checked before the visit is paid: the boss is dead, or the others are still in the room after their victory.
         if (IsBossDead(line) || instances.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
         // Helpers need no visit, and a hero who comes back has paid already.

@@ -92,7 +92,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (!Functions.IsOpen(hero, FuncIds.GuildWar) || stage != FairyLeagueStage.Fight) return "LeagueCannotGo3";
         if (League.FindMatch(guild, round) is not { } match) return "LeagueCannotGo3";
         if (League.IsDissolved(match.FirstGuild) || League.IsDissolved(match.SecondGuild)) return "LeagueCannotGo4";
-        if (match.Winner != 0) return "DungeonNoGO";
+        if (match.Winner != 0) return "OutofActivityTime";
         if (league.GuildByHero.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
         league.GuildByHero[hero.ID] = guild;
         League.SendState(hero);

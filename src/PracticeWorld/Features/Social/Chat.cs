@@ -24,7 +24,7 @@ sealed class Chat : Feature
     sealed class ChatHistory { public List<ChatLine> Lines = []; }
     sealed class ChosenBubble { public uint Bubble = 1; }
 
-    /// <summary>When each hero has sent his last messages, to all players (0) or to one. A hero who tells all his friends something may do so.</summary>
+    /// <summary>When each hero has sent his last messages, by receiver (0 for all players): he may write to all his friends at once.</summary>
     readonly Dictionary<(uint Hero, uint Receiver), Queue<double>> messageTimes = [];
 
     PlayerDirectory Players => World.Get<PlayerDirectory>();

@@ -49,9 +49,9 @@ sealed class MapTransfers : Feature
 
     void Travel(Hero hero, Place to, bool isTeleport = false)
     {
-        if (IsOpenFor(hero, to.Map) && !World.Get<HeroHealth>().IsDead(hero)
-            && (!isTeleport || TryPayTeleport(hero)))
-            World.Get<Login>().Travel(hero, to);
-        else hero.Send(new HA125_tagMCChangeMapFail());
+        bool canGo = IsOpenFor(hero, to.Map) && !World.Get<HeroHealth>().IsDead(hero);
+        if (canGo && (!isTeleport || TryPayTeleport(hero))) { World.Get<Login>().Travel(hero, to); return; }
+        if (!canGo) Notices.Send(hero, "Map_Delivery");
+        hero.Send(new HA125_tagMCChangeMapFail());
     }
 }

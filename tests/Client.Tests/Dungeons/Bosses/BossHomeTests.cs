@@ -52,7 +52,7 @@ public class BossHomeTests
             world.Ask(new CB005_tagCMWorldTransfer { MapID = MapIds.BossHome, ExData1 = (uint)npc });
             return Notice(world) ?? "";
         }
-        Assert.Equal(["", "Dungeon_TooEarly", "DungeonNoGO", "DungeonNoGO"],
+        Assert.Equal(["", "Dungeon_TooEarly", "Dungeon_TooEarly", "Dungeon_TooEarly"],
             [Refusal(70, HatCollector), Refusal(70, General), Refusal(55, Porter), Refusal(70, Grandmother)]);
     });
 
