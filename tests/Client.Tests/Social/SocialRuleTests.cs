@@ -45,6 +45,8 @@ public class SocialRuleTests
 
     [Fact]
     public void Friends_and_chat_follow_the_rules() => Trial.RunAll(
+        new("a simulated player has the realm of his level", 60, static world =>
+            world.Get<PlayerDirectory>().Find(Travellers.All[0].ID, world.Hero)!.Value.Realm is 6 or 7, true),
         new("a full list of friends takes nobody", 30, static world =>
         {
             var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!),

@@ -101,7 +101,7 @@ sealed class DungeonAssist : Feature
             HelpPlayerList = Array.ConvertAll(party.OfferedPlayers, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
                 ObjID = party.Helpers.Find(npc => npc.Player == one)?.ObjectId ?? 0, PlayerID = one.Player,
-                Name = one.Name, Job = one.Job, LV = one.GetLevel(hero),
+                Name = one.Name, Job = one.Job, LV = one.GetLevel(hero), RealmLV = (ushort)Realms.GetRealmAtLevel(one.GetLevel(hero)),
                 FightPower = HeroHealth.PowerAtLevel(one.GetLevel(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
             }),
         });

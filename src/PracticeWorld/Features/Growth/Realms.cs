@@ -22,15 +22,16 @@ sealed class Realms : Feature
     {
         var data = hero.Saved<HeroData>();
         // Heroes of older saves have no realm yet, so it is calculated from their level.
-        if (data.Realm == 0) (data.Realm, data.Since) = (GetRealmAtLevel(hero, int.MaxValue), Clocks.Now);
+        if (data.Realm == 0) (data.Realm, data.Since) = (GetRealmAtLevel(hero.Level), Clocks.Now);
         if (ClockChanges.IsFromWrongClock(data.Since.Date, Clocks.Now.Date)) data.Since = Clocks.Now;
         return data;
     }
 
-    static int GetRealmAtLevel(Hero hero, int maxRealm)
+    /// <summary>The usual realm of a hero at this level. Simulated players have it.</summary>
+    internal static int GetRealmAtLevel(int level, int maxRealm = int.MaxValue)
     {
         int realm = 1;
-        while (realm < maxRealm && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var neededLevel } && hero.Level >= neededLevel
+        while (realm < maxRealm && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var neededLevel } && level >= neededLevel
             && ServerTables<RealmConfig>.Get(realm + 1) is not null) realm++;
         return realm;
     }
@@ -47,7 +48,7 @@ sealed class Realms : Feature
 
     public override void OnLevelUp(Hero hero)
     {
-        int realm = GetRealmAtLevel(hero, LastAutomaticRealm);
+        int realm = GetRealmAtLevel(hero.Level, LastAutomaticRealm);
         if (realm > GetRealm(hero)) SetRealm(hero, realm);
     }
 

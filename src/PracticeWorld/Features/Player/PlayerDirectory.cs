@@ -15,10 +15,6 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 /// </summary>
 sealed class PlayerDirectory : Feature
 {
-    /// <summary>The usual realm of a hero at this level.</summary>
-    internal static int GetRealmAtLevel(int level) =>
-        ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
-
     internal static PersonInfo ToPersonInfo(Hero hero) =>
         new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline,
             hero.MapID) { Hero = hero };
@@ -26,14 +22,15 @@ sealed class PlayerDirectory : Feature
     static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero viewer)
     {
         ushort level = DungeonAssist.GetLevel(traveller.ID, viewer);
-        return new(traveller.ID, traveller.Name, traveller.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, viewer.MapID);
+        return new(traveller.ID, traveller.Name, traveller.Job, level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true,
+            viewer.MapID);
     }
 
     static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) =>
-        new(person.Id, person.Name, person.Job, person.Level, GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
+        new(person.Id, person.Name, person.Job, person.Level, Realms.GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
 
     internal static PersonInfo ToPersonInfo(GuildData.Member member) =>
-        new(member.Id, member.Name, member.Job, member.Level, GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level),
+        new(member.Id, member.Name, member.Job, member.Level, Realms.GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level),
             !Guilds.IsOffline(member), 0);
 
     internal IEnumerable<PersonInfo> GetAll(Hero viewer) =>

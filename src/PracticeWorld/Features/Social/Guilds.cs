@@ -150,15 +150,15 @@ sealed partial class Guilds : Feature
         {
             PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = guild.Name,
             FamilyActiveValue = member.Contribution,
-            LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(member),
+            LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealm(member), Exattr2 = GetOfflineTime(member),
         };
     }
 
     (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member member) => member.IsSimulated ? (member.Name, member.Job, member.Level)
         : FindHero(member.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
-    /// <summary>The usual realm of a hero at this level.</summary>
-    static byte GetRealmAtLevel(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
+    byte GetRealm(GuildData.Member member) => (byte)(!member.IsSimulated && FindHero(member.Id) is { } hero ? Realms.GetRealm(hero)
+        : Realms.GetRealmAtLevel(member.Level));
 
     /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
     uint GetOfflineTime(GuildData.Member member) => member.IsSimulated ? GetOfflineSince(member) is { } since ? ServerTime.ToTimestamp(since) : 0
@@ -189,7 +189,7 @@ sealed partial class Guilds : Feature
             FamilyIndex = (ushort)i, FamilyID = guild.Id, FamilyName = guild.Name, FamilyLV = guild.Level,
             FamilyMemberCount = (ushort)guild.Members.Count,
             LeaderID = guild.LeadingMember?.Id ?? 0, LeaderName = guild.LeadingMember is { } leader ? GetMemberInfo(leader).Name : "",
-            LeaderOfficialRank = guild.LeadingMember is { } member ? GetRealmAtLevel(GetMemberInfo(member).Level) : (byte)0,
+            LeaderOfficialRank = guild.LeadingMember is { } member ? GetRealm(member) : (byte)0,
             JoinAccept = (byte)(guild.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(guild) % 100_000_000),
             WarRank = (byte)World.Get<FairyLeague>().GetRank(guild.Id),
             TotalFightPowerEx = (uint)(GetPower(guild) / 100_000_000),

@@ -80,8 +80,9 @@ sealed partial class Teams
     {
         var team = CreateTeam(person.ID, (uint)target.DataMapID, (ushort)target.TeamTargetUseLineID[0], 1, NoLevelLimit);
         openRequests.Add((person.ID, hero.ID));
-        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name,
-            LV = DungeonAssist.GetLevel(person.ID, hero), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
+        ushort level = DungeonAssist.GetLevel(person.ID, hero);
+        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = level,
+            RealmLV = (ushort)Realms.GetRealmAtLevel(level), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
     }
 
     void SendNpcGreeting(Team team, PersonInfo guest)

@@ -56,7 +56,7 @@ sealed class NearbyPlayers : Feature
     internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at,
         IEnumerable<uint> equipment) => new()
     {
-        PlayerID = id, PlayerName = name, Job = job, LV = level, OfficialRank = (byte)PlayerDirectory.GetRealmAtLevel(level),
+        PlayerID = id, PlayerName = name, Job = job, LV = level, OfficialRank = (byte)Realms.GetRealmAtLevel(level),
         HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed, PosX = at.CellX, PosY = at.CellY,
         EquipInfo = [.. equipment.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
