@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Campaign: certain products give extra bound diamonds, a limited number of times each day.</summary>
-public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24), ISwitchAccount
+public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 {
     /// <summary>By product, how often the hero has received the bonus today.</summary>
     readonly Dictionary<int, int> multiRechargeDict = [];
@@ -15,7 +15,6 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24), 
         : null;
 
     public override void OnBeforePlayerDataInitialize() => multiRechargeDict.Clear();
-    public void OnSwitchAccount() => isOpenWin = false;
 
     public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record)
     {
