@@ -89,7 +89,8 @@ public class RankPanel : Window
         // Until the server has answered, it isn't known who is on the list.
         bool hasArrived = Model.TryGetRanks(Model.selectRankType, out _);
         m_RankListController.Fill(hasArrived ? Model.displayRankCount : 0, OnSelectRank(GetRow));
-        m_MyRank.Text = !hasArrived ? "" : Model.TryGetMyRank(Model.selectRankType, out int rank) ? Language.Get("L1092", rank) : Language.Get("L1045");
+        m_MyRank.Text = !hasArrived ? ""
+            : Model.TryGetMyRank(Model.selectRankType, out int rank) ? Language.Get("L1092", rank) : Language.Get("L1045");
     }
 
     /// <summary>A click on a row of any ranking shows the equipment of its player.</summary>

@@ -1,0 +1,35 @@
+using Vexal.UI;
+
+namespace Client.Tests.Windows;
+
+public class LateAnswerTests
+{
+    /// <summary>The player asks for another player's menu or equipment. It opens if he waits, but not if he has opened his bag meanwhile.</summary>
+    [Fact]
+    public void A_late_answer_opens_its_window_only_if_the_player_still_waits() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        FriendsModel.Instance.OnSendCA9A3_tagCGQueryRecommendFriends();
+        Assert.True(player.Sees(static () => FriendsModel.Instance.GetRecommendDict().Count > 1));
+        int[] others = [.. FriendsModel.Instance.GetRecommendDict().Keys.Select(static id => (int)id)];
+        player.World.Faults.Delay = 3;
+        foreach (var (window, request) in new (string, Action<int>)[]
+        {
+            ("PlayerDetailWin", static id => PlayerDetails.ShowPlayerDetails(id)),
+            (nameof(RoleParticularsWin), static id => RoleParticularModel.Instance.ViewRoleEquip(id)),
+        })
+        {
+            request(others[0]);
+            player.Play.Wait(1);
+            WindowCenter.Instance.Open<KnapSackWin>();
+            Assert.False(player.Sees(() => WindowCenter.Instance.IsOpen(window), 4), $"{window} opened over the bag");
+            WindowCenter.Instance.Close<KnapSackWin>();
+            player.Play.Wait(1);
+
+            request(others[1]);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{window} did not open");
+            WindowCenter.Instance.CloseImmediately(window);
+            player.Play.Wait(1);
+        }
+    });
+}
