@@ -346,6 +346,18 @@ public class HeroControlTests
     });
 
     [Fact]
+    public void A_hero_who_has_used_a_skill_on_his_way_walks_on() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        var goal = new Vector3(70, 0, 60);
+        Hero.MoveToPosition(goal, 0, false);
+        // The end of a skill leaves the hero in this state.
+        Hero.State = E_ActorState.Idle;
+        Hero.MoveToPosition(goal, 0, false);
+        Assert.Equal(E_ActorState.AutoRun, Hero.State);
+    });
+
+    [Fact]
     public void Interrupted_trips_do_not_count_against_the_next_one() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);

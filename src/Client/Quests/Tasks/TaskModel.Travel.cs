@@ -66,7 +66,8 @@ public partial class TaskModel
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && TryGetTaskData(FollowedQuest, out var task)
-        && TASKINFOConfig.Get(task.InforList) is { } text && !text.show_writing.Contains($"movenpc={prey}");
+        && TASKINFOConfig.Get(task.InforList) is { } text
+        && !TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={prey}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
     public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);

@@ -33,11 +33,13 @@ public abstract partial class GActor
 
     internal bool TryGetStep(Vector3 goal, out Vector3 place) => WalkMap.FindStep(Pos, goal, MaxDistanceToWalkable, out place);
 
+    /// <summary>True if the actor is on its path. After a skill that it has used on the way it stands, and needs a new path.</summary>
+    bool IsOnPath => PathFindStatus == E_PathFindStatus.Moving && State != E_ActorState.Idle;
+
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
-        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force
-            && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
+        if (IsOnPath && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
         {
             Run();
             return;
@@ -48,7 +50,7 @@ public abstract partial class GActor
 
     public void MoveToTarget(GActor target, float keepDist, bool force)
     {
-        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor == target && !force) return;
+        if (IsOnPath && TargetActor == target && !force) return;
         if (TryGetValidPos(target.Pos, out var place)) MoveTo(place, target, keepDist);
     }
 

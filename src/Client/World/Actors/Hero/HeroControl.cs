@@ -35,8 +35,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
     /// <summary>NPC id of the monsters that the hero last hunted for his quest; 0 if the player has sent him to others.</summary>
     int m_QuestPrey;
-    /// <summary>Until when the hero at least hunts them, in real time.</summary>
-    float m_HuntEndTime;
+    /// <summary>In real time: when to check again whether the quest still asks for them.</summary>
+    float m_NextHuntCheck;
     /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
@@ -96,6 +96,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
         if (source == HeroControlSource.AutoFight) CheckHunt(hero);
+        // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
+        if (IsInPeacefulArea(hero) && Clocks.Real - m_IdleSince > ForcedFightDelay) hero.Behaviour.StopKillUntilDieAI();
         bool isFree = source == HeroControlSource.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
@@ -116,9 +118,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// </summary>
     void CheckHunt(GA_Hero hero)
     {
-        if (m_QuestPrey == 0 || hero.aiHandler.HuntedNpcID != m_QuestPrey || !Quests.IsHuntOver(m_QuestPrey))
-            m_HuntEndTime = Clocks.Real + QuestRetrySeconds;
-        else if (Clocks.Real > m_HuntEndTime) Quests.AutomaticTripToTask(Quests.FollowedQuest);
+        if (Clocks.Real < m_NextHuntCheck || m_QuestPrey == 0 || hero.aiHandler.HuntedNpcID != m_QuestPrey) return;
+        m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
+        if (Quests.IsHuntOver(m_QuestPrey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>

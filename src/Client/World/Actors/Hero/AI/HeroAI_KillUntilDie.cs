@@ -74,9 +74,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     public override bool IsOver()
     {
-        // The target may stand in a peaceful area, where the hero can't attack it.
-        if (Hero is not { } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)) return true;
-        return m_LimitOnce && (m_ActiveInterrupt || !IsRequested || Target?.CanAtked() != true);
+        if (Hero is { } hero && !m_ActiveInterrupt && IsRequested && Target?.CanAtked() == true) return false;
+        return m_LimitOnce || Hero is null || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas);
     }
 
     public override void Update()
