@@ -37,8 +37,8 @@ public class OperationTests
         Operations.PutOnItem(blade);
         Assert.Equal(1, CountNewRequests("0703"));
         Bag.PutItem(place, SuitBlade, pack: PackType.Equip);
-        // Until then, putting on the same item again counts as a double click.
-        TestClient.Play.Wait(2);
+        // Within two seconds, putting on the same item again counts as a double click.
+        TestClient.Play.Wait(3);
         // The first question is about the suit, the second about the quality. "No" cancels.
         foreach (var (answers, sent) in ((bool[], int)[])[([false], 0), ([true, false], 0), ([true, true], 1)])
         {
