@@ -84,6 +84,48 @@ public class PointerTests
         Assert.Equal("behind behind", string.Join(' ', texts));
     });
 
+    // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.
+    [Fact]
+    public void Quick_clicks_on_a_button_that_stays_are_all_counted() => Fresh.Run(static () =>
+    {
+        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
+        AddPicture(canvas, "Arrow", 0, 0, 80, 80).Add<PressButton>().Clicked.Add(() => { clicks++; Pointer.IgnoreSecondClick(); });
+        play.Click("Arrow").Click("Arrow").Click("Arrow");
+        Assert.Equal(3, clicks);
+    });
+
+    // A player closes a window and at once drags what was behind it, with the mouse or a finger.
+    [Fact]
+    public void A_drag_right_after_something_has_closed_counts() => Fresh.Run(static () =>
+    {
+        var (canvas, play) = (CreateCanvas(), new UITestDriver());
+        var slider = AddPicture(canvas, "Behind", 0, 0, 400, 100).Add<DragCounter>();
+        var dialog = AddPicture(canvas, "Dialog", 0, 0, 80, 80);
+        dialog.Add<PressButton>().Clicked.Add(() => { dialog.Active = false; Pointer.IgnoreSecondClick(); });
+        var cross = UITestDriver.GetClickPoint("Dialog");
+        play.Click(cross).Drag(cross, new(60, 0));
+        Assert.Equal(1, slider.Drags);
+        dialog.Active = true;
+        play.Run().Wait(0.3);
+        foreach (var way in (Vector2[])[default, new(60, 0)])
+        {
+            InputFeed.Touch(0, cross);
+            play.Run();
+            InputFeed.TouchMove(0, cross + way);
+            play.Run();
+            InputFeed.TouchEnd(0, cross + way);
+            play.Run();
+        }
+        Assert.Equal((2, false), (slider.Drags, Input.ButtonHeld()));
+    });
+
+    sealed class DragCounter : Component, ITakesDrag
+    {
+        public int Drags { get; private set; }
+        public void OnDrag(PointerEvent e) { }
+        public void OnDragEnd(PointerEvent e) => Drags++;
+    }
+
     [Fact]
     public void Short_pointer_moves_click_and_long_ones_scroll() => Fresh.Run(static () =>
     {

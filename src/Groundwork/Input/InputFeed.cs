@@ -11,6 +11,11 @@ public static class InputFeed
         int Length = 0);
 
     static readonly List<InputEvent> queued = [], current = [];
+    /// <summary>
+    /// A press that was ignored as the second one of a double click, until its release. If the pointer moves meanwhile, the player drags, and the
+    /// press counts after all.
+    /// </summary>
+    static (int Finger, Vector2 At)? ignoredPress;
 
     public static void Move(Vector2 to) => queued.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
@@ -72,6 +77,7 @@ public static class InputFeed
 
     static void MoveMouse(Vector2 at)
     {
+        BeginIgnoredDrag(PointerRouter.Mouse, at);
         Input.Position = at;
         if (Input.ButtonHeld()) MoveFinger(0, at);
         PointerRouter.Move(PointerRouter.Mouse, at);
@@ -81,17 +87,40 @@ public static class InputFeed
     {
         MoveMouse(inputEvent.At);
         int bit = 1 << inputEvent.Number;
-        if ((Input.HeldButtons & bit) != 0 || (inputEvent.Number == 0 && PointerRouter.IsIgnored(inputEvent.At))) return;
+        if ((Input.HeldButtons & bit) != 0) return;
+        if (inputEvent.Number == 0)
+        {
+            PressUnlessIgnored(PointerRouter.Mouse, inputEvent.At);
+            return;
+        }
         Input.HeldButtons |= bit;
         Input.DownButtons |= bit;
-        if (inputEvent.Number != 0) return;
-        AddFinger(0, inputEvent.At);
-        PointerRouter.Press(PointerRouter.Mouse, inputEvent.At);
+    }
+
+    static void PressUnlessIgnored(int finger, Vector2 at)
+    {
+        if (PointerRouter.IsIgnored(finger, at)) ignoredPress = (finger, at); else BeginPress(finger, at);
+    }
+
+    /// <summary>The mouse counts as the first finger, and the first finger as the left mouse button, for code that only checks one of them.</summary>
+    static void BeginPress(int finger, Vector2 at)
+    {
+        AddFinger(Math.Max(finger, 0), at);
+        if (finger <= 0) PressLeftButton(at);
+        PointerRouter.Press(finger, at);
+    }
+
+    static void BeginIgnoredDrag(int finger, Vector2 to)
+    {
+        if (ignoredPress is not { } press || press.Finger != finger || !PointerRouter.IsDrag(press.At, to)) return;
+        ignoredPress = null;
+        BeginPress(finger, press.At);
     }
 
     static void Release(InputEvent inputEvent)
     {
         MoveMouse(inputEvent.At);
+        if (inputEvent.Number == 0) ignoredPress = null;
         int bit = 1 << inputEvent.Number;
         if ((Input.HeldButtons & bit) == 0) return;
         Input.HeldButtons &= ~bit;
@@ -132,14 +161,12 @@ public static class InputFeed
 
     static void PressFinger(int finger, Vector2 at)
     {
-        if ((finger > 0 && !Input.IsMultiTouch) || PointerRouter.IsIgnored(at)) return;
-        AddFinger(finger, at);
-        if (finger == 0) PressLeftButton(at);
-        PointerRouter.Press(finger, at);
+        if (finger == 0 || Input.IsMultiTouch) PressUnlessIgnored(finger, at);
     }
 
     static void DragFinger(int finger, Vector2 to)
     {
+        BeginIgnoredDrag(finger, to);
         if (!MoveFinger(finger, to)) return;
         if (finger == 0) Input.Position = to;
         PointerRouter.Move(finger, to);
@@ -147,12 +174,12 @@ public static class InputFeed
 
     static void ReleaseFinger(int finger, Vector2 at)
     {
+        if (ignoredPress?.Finger == finger) ignoredPress = null;
         if (!EndFinger(finger, at)) return;
         if (finger == 0) ReleaseLeftButton(at);
         PointerRouter.Release(finger, at);
     }
 
-    // The first finger also counts as the left mouse button, for code that only checks the button.
     static void PressLeftButton(Vector2 at)
     {
         Input.Position = at;
@@ -208,6 +235,7 @@ public static class InputFeed
         Input.HeldKeys.Clear();
         Input.UpButtons |= Input.HeldButtons;
         Input.HeldButtons = 0;
+        ignoredPress = null;
         for (int i = 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
         PointerRouter.CancelAll();
         TextEntry.Current?.SetUnfinishedText("", 0);
@@ -216,6 +244,7 @@ public static class InputFeed
     internal static void Reset()
     {
         queued.Clear();
+        ignoredPress = null;
         Input.Reset();
         PointerRouter.Reset();
         KeyStick.Reset();

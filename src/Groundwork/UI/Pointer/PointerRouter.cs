@@ -11,6 +11,8 @@ static class PointerRouter
     const float DragStart = 10;
     /// <summary>Longest time between the two clicks of a double click.</summary>
     const double DoubleClickSeconds = 0.3;
+    /// <summary>Longest distance in pixels between two taps of a finger that count as a double click. Fingers are less precise than a mouse.</summary>
+    const float DoubleTapDistance = 40;
 
     /// <summary>A press that has not been released yet.</summary>
     sealed class HeldPress(PointerEvent pointerEvent)
@@ -36,12 +38,20 @@ static class PointerRouter
     static readonly List<PointerState> pointers = [];
     static Vector2 lastClickPosition;
     static double lastClickTime = double.NegativeInfinity;
+    static TreeObject? lastClickTarget;
     static bool ignoresSecondClick;
 
     internal static void IgnoreSecondClick() => ignoresSecondClick = true;
 
-    internal static bool IsIgnored(Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
-        && Vector2.Distance(press, lastClickPosition) < DragStart;
+    /// <summary>
+    /// True if this press belongs to a double click on something that has closed since the first click. If the clicked button is still there, for
+    /// example an arrow that turns pages, the player wants to press it again.
+    /// </summary>
+    internal static bool IsIgnored(int finger, Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
+        && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
+        && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindHandler<ITakesClick>(under) == clicked);
+
+    internal static bool IsDrag(Vector2 from, Vector2 to) => Vector2.Distance(from, to) >= DragStart;
 
     static PointerState GetPointer(int finger)
     {
@@ -92,7 +102,8 @@ static class PointerRouter
         {
             pointer.Held = null;
             UpdateHit(held.Event);
-            (lastClickPosition, lastClickTime, ignoresSecondClick) = (at, Clocks.ExactReal, false);
+            (lastClickPosition, lastClickTime) = (at, Clocks.ExactReal);
+            (lastClickTarget, ignoresSecondClick) = (held.ClickTarget, false);
             Finish(held, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }
@@ -178,7 +189,7 @@ static class PointerRouter
         if (held.DragTarget.IfAlive() is not { IsActiveInTree: true } target) return;
         if (!pointerEvent.Dragging)
         {
-            if (Vector2.Distance(pointerEvent.Position, pointerEvent.PressedAt) < DragStart) return;
+            if (!IsDrag(pointerEvent.PressedAt, pointerEvent.Position)) return;
             pointerEvent.Dragging = true;
             // If a button is inside a scroll area, dragging releases it without a click, because the player wants to scroll.
             if (held.PressTarget != target)
@@ -247,6 +258,7 @@ static class PointerRouter
     {
         pointers.Clear();
         lastClickTime = double.NegativeInfinity;
+        lastClickTarget = null;
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;
     }
