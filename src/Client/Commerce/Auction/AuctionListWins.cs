@@ -10,6 +10,8 @@ public abstract class AuctionListWin : Window
     protected static AuctionModel Model => AuctionModel.Instance;
 
     protected abstract IEnumerable<string> ListedGuids { get; }
+    /// <summary>False while the server hasn't sent the list. An empty list then doesn't mean that there is nothing.</summary>
+    protected virtual bool HasArrived => true;
 
     protected override void AddListeners()
     {
@@ -26,7 +28,7 @@ public abstract class AuctionListWin : Window
     protected virtual void ResetUpdate()
     {
         guids = [.. ListedGuids];
-        m_Nothing.Active = guids.Count == 0;
+        m_Nothing.Active = guids.Count == 0 && HasArrived;
         m_ScrollerController.Fill(guids.Count);
     }
 
@@ -83,12 +85,19 @@ public class MyAuctionWin : AuctionListWin
 /// <summary>Listings of the items that the player watches.</summary>
 public class MyFocusWin : AuctionListWin
 {
+    bool hasArrived;
+
     protected override IEnumerable<string> ListedGuids => SortForBidder(Model.GetMyFocusAutionItems());
+    protected override bool HasArrived => hasArrived;
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        ListenWhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), () =>
+        {
+            hasArrived = true;
+            ResetUpdate();
+        });
         ListenWhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
         // After a new listing or a reconnect, only the server knows the complete list.
         ListenWhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
@@ -97,7 +106,8 @@ public class MyFocusWin : AuctionListWin
 
     protected override void OnPreOpen()
     {
-        if (!Model.alreadyQueryMyFocus) AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
+        hasArrived = Model.alreadyQueryMyFocus;
+        if (!hasArrived) AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
         Model.alreadyQueryMyFocus = false;
         base.OnPreOpen();
     }

@@ -11,6 +11,8 @@ public class TeamListWin : Window
     PressButton m_Refresh, m_AutoFind, m_CreateTeam, m_ExitTeam;
     Label m_MatchState;
     float autoRefreshTimer;
+    /// <summary>False until the server has sent a list. An empty one then doesn't mean that there are no teams.</summary>
+    bool hasArrived;
 
     static TeamModel Model => TeamModel.Instance;
 
@@ -29,18 +31,19 @@ public class TeamListWin : Window
     protected override void OnPreOpen()
     {
         Model.currentMission = Model.missionBuf.mapId != TeamMission.NONE_MISSION ? Model.missionBuf : new(TeamMission.CURRENTMAP_MISSION, 0);
+        hasArrived = false;
         ShowTargets();
         ShowTeamList();
         RefreshCurrentTeamList();
         OnMatchStateChange();
-        Model.theirTeamListRefreshEvent += ShowTeamList;
+        Model.theirTeamListRefreshEvent += OnTeamList;
         Model.myTeamRefreshEvent += ShowButtons;
         Model.matchingStateChangeEvent += OnMatchStateChange;
     }
 
     protected override void OnPreClose()
     {
-        Model.theirTeamListRefreshEvent -= ShowTeamList;
+        Model.theirTeamListRefreshEvent -= OnTeamList;
         Model.myTeamRefreshEvent -= ShowButtons;
         Model.matchingStateChangeEvent -= OnMatchStateChange;
     }
@@ -63,9 +66,15 @@ public class TeamListWin : Window
         ShowButtons();
     }
 
+    void OnTeamList()
+    {
+        hasArrived = true;
+        ShowTeamList();
+    }
+
     void ShowTeamList()
     {
-        m_ContainerNoTeam.Active = Model.theirTeams.Count == 0;
+        m_ContainerNoTeam.Active = hasArrived && Model.theirTeams.Count == 0;
         m_TeamList.Fill(Model.theirTeams.Count);
     }
 
