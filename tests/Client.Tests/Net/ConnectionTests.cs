@@ -97,6 +97,23 @@ public class ConnectionTests
         Assert.True(player.Sees(static () => Player.Net.netState == State.Connected && !StageLoad.Instance.isLoading, 8));
     });
 
+    [Fact]
+    public void A_player_whose_first_login_breaks_can_reconnect_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        // The answers are delayed so that the connection breaks behind the loading screen.
+        player.World.Faults.Delay = 0.4;
+        player.Play.Wait(0.5).Click("m_Begin").Wait(0.3);
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Reconnect"), 4));
+        player.Play.Click("Reconnect");
+        player.Until(State.Connected, 20);
+    });
+
     // Without any player data for a long time the connection stays open, as long as the server sends heartbeats.
     [Fact]
     public void Heartbeats_keep_the_connection() => Fresh.Run(static () =>

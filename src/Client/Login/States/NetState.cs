@@ -12,6 +12,8 @@ public abstract class NetState : Component
     protected static void GiveUp()
     {
         Net.Disconnect();
+        // The loading screen would cover the question.
+        Vexal.UI.WindowCenter.Instance.Close<Vexal.UI.LoadingWin>();
         Vexal.UI.WindowCenter.Instance.Open("DisconnectHintWin");
     }
 }
