@@ -9,6 +9,7 @@ public partial class ItemOperateUtility
     /// <summary>Seconds to wait for the answer before the same item can be put on again.</summary>
     const double PutOnAnswerSeconds = 2;
 
+    /// <summary>The item that was put on last, and when the request was sent.</summary>
     (string Guid, double Time) lastPutOn;
     readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
 

@@ -6,12 +6,12 @@ public abstract class AuctionListWin : Window
     protected ScrollerController m_ScrollerController;
     TreeObject m_Nothing;
     protected List<string> guids { get; private set; } = [];
+    /// <summary>False while the page waits for its list. An empty one then doesn't mean that there are no listings.</summary>
+    protected bool hasArrived = true;
 
     protected static AuctionModel Model => AuctionModel.Instance;
 
     protected abstract IEnumerable<string> ListedGuids { get; }
-    /// <summary>False while the server hasn't sent the list. An empty list then doesn't mean that there is nothing.</summary>
-    protected virtual bool HasArrived => true;
 
     protected override void AddListeners()
     {
@@ -28,7 +28,7 @@ public abstract class AuctionListWin : Window
     protected virtual void ResetUpdate()
     {
         guids = [.. ListedGuids];
-        m_Nothing.Active = guids.Count == 0 && HasArrived;
+        m_Nothing.Active = guids.Count == 0 && hasArrived;
         m_ScrollerController.Fill(guids.Count);
     }
 
@@ -85,10 +85,7 @@ public class MyAuctionWin : AuctionListWin
 /// <summary>Listings of the items that the player watches.</summary>
 public class MyFocusWin : AuctionListWin
 {
-    bool hasArrived;
-
     protected override IEnumerable<string> ListedGuids => SortForBidder(Model.GetMyFocusAutionItems());
-    protected override bool HasArrived => hasArrived;
 
     protected override void AddListeners()
     {

@@ -26,6 +26,7 @@ public class DisconnectState : NetState
 /// </summary>
 public class AccountLoginState : NetState
 {
+    /// <summary>Seconds until the client returns to the login screen, and between two attempts to connect.</summary>
     const float OVERTIME_THRESHOLD = 15, RetrySeconds = 2;
     float overTime, nextRetry;
 
@@ -58,6 +59,7 @@ public class AccountLoginState : NetState
 /// </summary>
 public class RoleLoginState : NetState
 {
+    /// <summary>The longest times for the next two fields.</summary>
     const float OVERTIME_THRESHOLD_1 = 20, OVERTIME_THRESHOLD_2 = 10;
     /// <summary>Seconds since the request for the hero, and since the server has prepared the map.</summary>
     float timer1, timer2;

@@ -39,6 +39,7 @@ static class PointerRouter
     static Vector2 lastClickPosition;
     static double lastClickTime = double.NegativeInfinity;
     static TreeObject? lastClickTarget;
+    /// <summary>True if a window has closed since the last click.</summary>
     static bool ignoresSecondClick;
 
     internal static void IgnoreSecondClick() => ignoresSecondClick = true;

@@ -30,7 +30,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         /// <summary>The server has prepared this map.</summary>
         public bool serverFlag0109;
         /// <summary>The connection was closed, so the client no longer waits for a server.</summary>
-        internal bool isLoggedOut;
+        internal bool isConnectionClosed;
     }
 
     readonly Queue<StageLoadCommand> commands = [];
@@ -78,7 +78,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         var clientMaps = commands.Where(static command => command.isClientLoadMap).ToArray();
         commands.Clear();
         foreach (var command in clientMaps) commands.Enqueue(command);
-        if (isLoading && currentCommand is { isClientLoadMap: false }) currentCommand.isLoggedOut = true;
+        if (isLoading && currentCommand is { isClientLoadMap: false }) currentCommand.isConnectionClosed = true;
     }
 
     protected override void OnStep()
@@ -144,7 +144,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     {
         if (ok)
         {
-            var prepared = currentCommand is { isClientLoadMap: false, serverFlag0109: false, isLoggedOut: false } ? currentCommand
+            var prepared = currentCommand is { isClientLoadMap: false, serverFlag0109: false, isConnectionClosed: false } ? currentCommand
                 : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false }
                     && waiting.serverType == serverType);
             if (prepared is not null) prepared.serverFlag0109 = true;

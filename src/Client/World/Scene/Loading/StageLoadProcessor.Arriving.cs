@@ -39,11 +39,11 @@ public partial class StageLoadProcessor
     /// <summary>Waits until the server has prepared the map, and then reports that the client has loaded it.</summary>
     public class Wait0109Task(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f, 1)
     {
-        public override void Update() => WaitFor(command.serverFlag0109 || command.isLoggedOut);
+        public override void Update() => WaitFor(command.serverFlag0109 || command.isConnectionClosed);
 
         public override void End()
         {
-            if (command.isLoggedOut) return;
+            if (command.isConnectionClosed) return;
             StageLoadTimeOutCatcher.RecordProtocol(command.serverType, "0107", Clocks.Now);
             var loaded = new C0107_tagCInitMapOK { MapID = (ushort)command.toMapId };
             if (command.serverType == ServerType.CrossSever) GameNetSystem.Instance.SendToCrossServer(loaded);
@@ -54,7 +54,7 @@ public partial class StageLoadProcessor
     /// <summary>During a login, waits until the login is complete.</summary>
     public class WaitLoginCompleteTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 2)
     {
-        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.isLoggedOut);
+        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.isConnectionClosed);
     }
 
     public class PostProcessTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f)
