@@ -24,7 +24,7 @@ public class GemTests
             (gems.IsEquipGemHoleOpen(3, 1, 0), gems.IsEquipGemHoleOpen(3, 1, 1), gems.TryGetGemType(1, out var kind) ? kind.maxLevel : 0));
         Give(player, (3201, 3), (3211, 1));
         Assert.Equal(["3201"], gems.GetSatisfyEquipGemGuids(1)!.Select(static guid => $"{PackModel.Instance.GetItemByGuid(guid)!.itemId}"));
-        Assert.Equal(RedPointState.Simple, gems.redpoint.state);
+        Assert.True(player.Sees(() => gems.redpoint.state == RedPointState.Simple, 2));
         int grid = PackModel.Instance.GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
         GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)worn, StoneIndex = (byte)grid });
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));

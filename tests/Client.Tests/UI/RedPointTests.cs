@@ -97,6 +97,16 @@ public class RedPointTests
             static () => ReceiveBrewing(TimeUtility.ServerNow.AddHours(-1)), static () => ReceiveBrewing(TimeUtility.ServerNow)),
         new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
             static () => TestClient.Receive(Day(30)), static () => TestClient.Receive(Day(0))),
+        new("a gift for a floor of the tower waits, and he has opened the tower", static () => IsOn(SkyTowerModel.REDPOINTID_01),
+            static () =>
+            {
+                TestClient.Receive(new HA003_tagUniversalGameRecInfo
+                {
+                    Type = 10, UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Cy", StrValue2 = "", StrValue3 = "" }],
+                });
+                Of<SkyTowerModel>().ConfirmRedpoint01();
+            },
+            static () => TestClient.Receive(new HB213_tagMCSkyTowerInfo { ServerRewardRecord = 1 })),
         new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
             static () => { TestClient.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
             static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => TestClient.Receive(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
@@ -176,7 +186,9 @@ public class RedPointTests
             call.Later?.Invoke();
             return $"{before} {comes} {goes} {call.Shines()}";
         }
-        Assert.Equal("", string.Join('\n',
-            cases.Select(call => (call.What, Told: RunCase(call))).Where(static one => one.Told != "False True True False")));
+        // For each case: whether the red point was on before, came on, went off, and is on in the end.
+        var faults = string.Join('\n',
+            cases.Select(call => $"{call.What}: {RunCase(call)}").Where(static one => !one.EndsWith(": False True True False")));
+        Assert.True(faults == "", faults);
     });
 }

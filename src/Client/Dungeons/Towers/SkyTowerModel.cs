@@ -133,10 +133,11 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void UpateRedpoint()
     {
         bool recommended = IsRecommendNextLevel();
-        redpoint01.IsOn = recommended && !redpointConfirm_01;
+        UpdateChallengeInfoRedPoint();
+        // The red point of the gifts is a child of the first one, so that stays on until the hero has collected them.
+        redpoint01.IsOn = redpoint04.IsOn || recommended && !redpointConfirm_01;
         redpoint02.IsOn = recommended && !redpointConfirm_02;
         redpoint03.IsOn = recommended && !redpointConfirm_03;
-        UpdateChallengeInfoRedPoint();
     }
 
     public void UpdateChallengeInfoRedPoint() => redpoint04.IsOn = ChallengeInfoFloors.Keys.Any(CanCollect);

@@ -36,6 +36,12 @@ public partial class EquipGemModel
     public Redpoint redpoint { get; } = new(MainRedDot.RedPoint_key1, RootRedpointId);
     readonly Dictionary<int, EquipGemRedpoint> m_EquipGemRedpoints = [];
     readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
+    readonly LogicUpdate logicUpdate = new(1);
+    /// <summary>
+    /// True if the bag, the equipment or its stars have changed. The red points are then updated within a second, because checking all sockets takes
+    /// too long for each gem that the hero finds.
+    /// </summary>
+    bool redpointDirty;
 
     static Redpoint CreateRedpoint(int parent) => new(parent, REDPOINTBASE++);
 
@@ -62,7 +68,15 @@ public partial class EquipGemModel
     {
         bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var gemType)
             && gemType.itemType == item.Type;
-        if (isGem || type == PackType.Equip) RefreshRedpoint();
+        if (isGem || type == PackType.Equip) redpointDirty = true;
+    }
+    void OnStarLevelRefresh() => redpointDirty = true;
+
+    void UpdateDirtyRedpoint()
+    {
+        if (!redpointDirty) return;
+        redpointDirty = false;
+        RefreshRedpoint();
     }
 
     public void RefreshRedpoint()
@@ -72,7 +86,9 @@ public partial class EquipGemModel
         // Most sets are empty, so only sockets of worn pieces are checked.
         var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(
             new(level, place)) != "" from hole in AllHoles select new Int3(level, place, hole)).ToList();
-        var best = all.Find(one => SatisfyInlayBetterGem(one.x, one.y, one.z));
+        // The bag is searched once for each gem type, not for each socket.
+        var typesInBag = m_GemTypes.Keys.Where(type => GetBetterGemCount(type, 0) > 0).ToHashSet();
+        var best = all.Find(one => m_EquipGemTypes[one.y].Exists(typesInBag.Contains) && SatisfyInlayBetterGem(one.x, one.y, one.z));
         if (best != default) { SetRedpoint(new(best.x, best.y), best.z, 1); return; }
         best = all.Where(one => SatisfyComposeGem(one.x, one.y, one.z))
             .OrderBy(one => TryGetEquipGem(one.x, one.y, one.z, out int gem) ? GetGemLevel(gem) : 0).FirstOrDefault();
@@ -89,8 +105,8 @@ public partial class EquipGemModel
             || IsEquipGemMaxLevel(id)) return false;
         var gem = ItemConfig.Get(id)!;
         TryGetGemType(gem.EffectValueA1, out var gemType);
-        int spare = GetSameLevelGemCount(gem.EffectValueA1, gem.EffectValueB1) - GetSameTypeEmptyUnlockHole(cacheEquipSets, gem.EffectValueA1);
-        return spare >= gemType.composeCount - 1
+        int owned = GetSameLevelGemCount(gem.EffectValueA1, gem.EffectValueB1), needed = gemType.composeCount - 1;
+        return owned >= needed && owned - GetSameTypeEmptyUnlockHole(cacheEquipSets, gem.EffectValueA1) >= needed
             && (!gemType.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra)
                 || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
     }

@@ -83,7 +83,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent += OnSelectSet;
-        EquipModel.starModel.starLevelRefresh += RefreshRedpoint;
+        EquipModel.starModel.starLevelRefresh += OnStarLevelRefresh;
+        logicUpdate.Start(UpdateDirtyRedpoint);
     }
 
     public override void UnInit()
@@ -92,7 +93,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent -= OnSelectSet;
-        EquipModel.starModel.starLevelRefresh -= RefreshRedpoint;
+        EquipModel.starModel.starLevelRefresh -= OnStarLevelRefresh;
+        logicUpdate.Destroy();
     }
 
     void OnSelectSet(int level) => selectLevel = level;

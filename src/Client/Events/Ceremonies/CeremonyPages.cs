@@ -33,7 +33,7 @@ public abstract class CeremonyGiftPage : CeremonyPage
         itemBaiscs.ShowItems(Model.GetRechargeAwardByLv(), ItemCellExtensions.IsHighQuality);
         bool isClaimed = Model.receiveState == CeremonyModel.ReceiveState.Already;
         receiveBtnText.Text = Language.Get(isClaimed ? "DeedLine_Taken" : "DeedLine_Take");
-        receiveBtn.SetColorful(receiveBtnText, Model.receiveState == CeremonyModel.ReceiveState.Reach);
+        receiveBtn.SetColorful(null, Model.receiveState == CeremonyModel.ReceiveState.Reach);
     }
 }
 

@@ -79,7 +79,8 @@ public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapI
     void UpdateRedpoint()
     {
         bool open = FuncOpen.Instance.IsFuncOpen(Function) && TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay;
-        redpoint.count = open ? KillLimit + GeneralDefine.dogzBoxLimit - wearyValue - bigBoxCollectCount : 0;
+        // Kills that the player has bought aren't part of the limit, so he can have more kills than that.
+        redpoint.count = open ? Math.Max(0, KillLimit + GeneralDefine.dogzBoxLimit - wearyValue - bigBoxCollectCount) : 0;
         redpoint.state = redpoint.count >= 1 ? RedPointState.Quantity : RedPointState.None;
         CrossServerUtility.UpdateCrossServerRedpoint();
     }

@@ -38,7 +38,10 @@ public partial class TalentWin
             m_SelectConditions[i].SetActive(i < lines.Length);
             if (i < lines.Length) m_SelectConditions[i].Write(lines[i]);
         }
+        DisplayAddPointDot();
     }
+
+    void DisplayAddPointDot() => m_AddPointDot.Active = Model.SatisfyLevelUp(Model.selectSkill, out _);
 
     static string ColourByState(bool met, string text) => UIHelper.AppendColor(met ? TextColType.Green : TextColType.Red, text);
     static string ColourByState(int have, int need) => ColourByState(have >= need, $"{have}/{need}");

@@ -7,6 +7,7 @@ public partial class TalentWin : Window
     TalentTreeScriptable?[] m_TalentConfigs = [];
     UIRect m_ContainerSelect;
     PressButton m_TalentTypeSelect, m_ResetPoint, m_AddPoint;
+    TreeObject m_AddPointDot;
     Label m_TalentType, m_TalentTitle, m_AddPointBtnText, m_SurplusPoint;
     float m_AutoSelectOffset = 62;
     ScrollArea m_Scroller;
@@ -117,7 +118,11 @@ public partial class TalentWin : Window
         if (Model.talentTypeCount > 1) m_TalentType.Write($"{Language.Get($"TalentBtnType_{OtherType}")}（{Model.GetTalentTypePoint(OtherType)}）");
     }
 
-    void DisplayTalentPoint() => m_SurplusPoint.Write($"{Model.talentPoint}");
+    void DisplayTalentPoint()
+    {
+        m_SurplusPoint.Write($"{Model.talentPoint}");
+        DisplayAddPointDot();
+    }
 
     static void AddPoint()
     {

@@ -34,13 +34,20 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
         Packs.refreshItemCountEvent += RefreshRealmEquIsAllMaxStarDicAndRedPoint;
         GameNetSystem.logOutEvent += () => isSeen = false;
         PlayerDatas.Instance.fairyData.membershipChangeEvent += UpdateExchangeBtnRedPoint;
+        EquipModel.starModel.starLevelRefresh += OnStarLevelRefresh;
     }
 
-    public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
-
-    public void OnPlayerLoginOk()
+    public override void UnInit()
     {
-        // The stars of another hero may differ.
+        Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
+        EquipModel.starModel.starLevelRefresh -= OnStarLevelRefresh;
+    }
+
+    /// <summary>The stars of another hero may differ.</summary>
+    public void OnPlayerLoginOk() => OnStarLevelRefresh();
+
+    void OnStarLevelRefresh()
+    {
         m_RealmEquIsAllMaxStarDic.Clear();
         UpdateExchangeBtnRedPoint();
     }
