@@ -61,6 +61,7 @@ sealed partial class HeavenBattle
         if (request.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "OutofActivityTime"); return; }
         if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
+        hero.SavedToday<PaidVisit>().IsUndecided = true;
         byte side = GetOrAssignSide(hero);
         var sideCounts = hero.Saved<SideCounts>();
         if (side == Left) sideCounts.Left++; else sideCounts.Right++;
@@ -88,6 +89,15 @@ sealed partial class HeavenBattle
         hero.JoinSide(0);
     }
 
+    /// <summary>If the game was killed before the hero's first duel was decided, this is a lost connection for him.</summary>
+    void RefundVisitOfKilledGame(Hero hero)
+    {
+        var visit = hero.SavedToday<PaidVisit>();
+        if (!visit.IsUndecided || GetMatch(hero) is not null) return;
+        visit.IsUndecided = false;
+        World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
+    }
+
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetMatch(hero) is { } match) LeaveArena(match); }
 
     void LeaveArena(Match match)
@@ -100,6 +110,7 @@ sealed partial class HeavenBattle
     void RemoveMatch(Match match)
     {
         matches.Remove(match);
+        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
         if (matches.Exists(other => other.InstanceId == match.InstanceId)) return;
         Fighters.Clear(match.InstanceId);
         World.Get<Monsters>().Clear(match.InstanceId);
@@ -218,6 +229,7 @@ sealed partial class HeavenBattle
             Notices.Send(match.Hero, $"Duel_Lost_{opponent.Style.Npc}");
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(opponent));
         }
+        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
         match.Score += HeavenBattleRules.GetPoints(match.Wins);
         CountWin(match.Hero, loser, match.Wins++, endedWinStreak);
         uint exp = (uint)(expPerWin * (match.Hero.Level + 5) / 20);
@@ -245,6 +257,7 @@ sealed partial class HeavenBattle
 
     void EndMatch(Match match)
     {
+        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
         LeaveOpponent(match);
         (match.LeavesAt, match.OpponentMatch, match.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
         Fighters.Clear(match.InstanceId);
