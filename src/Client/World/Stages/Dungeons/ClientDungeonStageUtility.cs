@@ -113,6 +113,8 @@ public static partial class ClientDungeonStageUtility
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
+        // Otherwise other players would see the hero on his mount when he comes back on foot.
+        if (MapConfig.Get(mapId) is not { CanRide: 1 }) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         // The server sends the drops of the old map again when the hero is back.
         DropItemManager.ReleaseAll();
         SetClientDungeon(true, mapId);
