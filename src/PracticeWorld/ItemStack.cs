@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld;
 
 /// <summary>An item in one slot of a pack, or a stack of several equal ones.</summary>
@@ -8,12 +10,12 @@ public sealed class ItemStack
     public string Guid = System.Guid.NewGuid().ToString("N");
     /// <summary>Additional data in the client's format, for example "{'24':[4]}" for upgrades.</summary>
     public string Data = "";
-    /// <summary>True while the owner can still auction the item. The client marks it. Wearing it ends this.</summary>
-    public bool Auctioned;
+    /// <summary>True while the owner can still auction the item, which the client shows with a mark. He can't any more once he has worn it.</summary>
+    [JsonPropertyName("Auctioned")] public bool CanBeAuctioned;
     /// <summary>When the item expires, or null if it doesn't.</summary>
     public DateTime? Ends;
 
     internal ItemConfig Row => ServerTables<ItemConfig>.Get(Item)!;
     internal bool CanStackWith(ItemStack other) =>
-        Item == other.Item && Data == "" && other.Data == "" && Auctioned == other.Auctioned && Ends is null && other.Ends is null;
+        Item == other.Item && Data == "" && other.Data == "" && CanBeAuctioned == other.CanBeAuctioned && Ends is null && other.Ends is null;
 }

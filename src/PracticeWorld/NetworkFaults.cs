@@ -15,7 +15,7 @@ public sealed class NetworkFaults
 
     /// <summary>Breaks the connection once after so many bytes of file downloads.</summary>
     public void CutFilesAfter(long bytes) => Volatile.Write(ref fileBytes, bytes);
-    /// <summary>True until that has happened.</summary>
+    /// <summary>True while the break that <see cref="CutFilesAfter"/> has ordered is still to come.</summary>
     public bool WillCutFiles => Volatile.Read(ref fileBytes) != long.MaxValue;
 
     internal bool CountFileBytes(int bytes)

@@ -55,6 +55,7 @@ static class SavedNames
         ["Auctions.TransactionHistory"] = "Auctions.Books",
         ["Auctions.WatchedItems"] = "Auctions.Watched",
         ["BossAssist.DailyHonour"] = "Helping.Thanked",
+        ["BossAssist.DailyPoints"] = "BossAssist.DailyHonour",
         ["BossAssist.HelpRequests"] = "Helping.Board",
         ["BossAssist.HelperData"] = "Helping.Helper",
         ["BossFamiliarity.Defeats"] = "Wary.Falls",

@@ -3,12 +3,15 @@ using System.Text.Json.Nodes;
 
 namespace PracticeWorld;
 
-/// <summary>Marks saved data in which null never means anything. A damaged entry is left out, and the rest of a bag can still be read.</summary>
+/// <summary>
+/// For classes of saved data in which null only comes from damaged files. Entries that are null are left out, so that the rest can be read.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class LeavesOutNullsAttribute : Attribute;
 
 /// <summary>
 /// Data that features save for a hero or for the whole server. Any class with public fields can be used. It is stored in the file of accounts.
+/// Where a field has a <c>JsonPropertyName</c>, that is its earlier name, which is only used in the file.
 /// </summary>
 public class SavedState
 {
@@ -18,15 +21,15 @@ public class SavedState
         Converters = { new SavedTime(), new SavedEnumNames() },
     };
 
-    /// <summary>Follows the name of a part whose text can't be read. A later version may be able to read it.</summary>
+    /// <summary>Added to the key of a part that can't be read. The text stays in the file, because a later version may be able to read it.</summary>
     internal const string Unread = ".unread";
 
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
     readonly Dictionary<Type, object> loadedParts = [];
     /// <summary>
-    /// New parts that replace an unreadable one, with their first content. Such a part is not saved until it changes. So a version that can read
-    /// the old text knows whether the new part is still untouched.
+    /// New parts that are used because the saved ones can't be read, with their first content. Such a part is not saved until it changes. So a
+    /// version that can read the old text knows whether the new part was ever used.
     /// </summary>
     readonly Dictionary<Type, JsonNode> untouchedParts = [];
 
@@ -40,6 +43,7 @@ public class SavedState
         }
     } = [];
 
+    /// <summary>The saved part of this class. If there is none yet, it is a new one.</summary>
     public T Saved<T>() where T : class, new()
     {
         if (loadedParts.TryGetValue(typeof(T), out var found)) return (T)found;
@@ -48,7 +52,7 @@ public class SavedState
         return part;
     }
 
-    /// <summary>The same, for counts of a day: at midnight they begin anew, but not a second time if the clock is set back.</summary>
+    /// <summary>A saved part for counts of a day. They begin anew at midnight, but not a second time if the clock is set back.</summary>
     public T SavedToday<T>() where T : class, new()
     {
         var (days, key, today) = (Saved<DayStarts>().Begun, GetKey(typeof(T)), Clocks.Now.Date);
@@ -56,7 +60,7 @@ public class SavedState
         days[key] = today;
         var fresh = new T();
         loadedParts[typeof(T)] = fresh;
-        // Saved even if nothing is counted today. Otherwise unreadable counts of an earlier day could still come back.
+        // So the new part is saved even if nothing is counted today. Otherwise a later version could read the counts of an earlier day again.
         untouchedParts.Remove(typeof(T));
         return fresh;
     }
@@ -82,7 +86,8 @@ public class SavedState
     }
 
     /// <summary>
-    /// The oldest saves only have the class name of that time, which many features share. So these entries always stay in the file.
+    /// In the oldest files the key is only the name of the class, without the feature's. Other features may have a class of the same name, so these
+    /// entries always stay in the file.
     /// </summary>
     T? ReadOldest<T>(string key) where T : class =>
         SavedNames.GetOlderNames(key).Reverse().Append(key).Select(name => Read<T>(Features[name.Split('.')[^1]], name))

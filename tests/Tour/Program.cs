@@ -138,7 +138,7 @@ void Execute(string line)
 // Opens today's hazy region for the hero, with these events.
 void OpenHazyRegion(List<int> incidents)
 {
-    PracticeWorld.Features.HazyRegion.StartEvents(world.Accounts.GetOrCreate(account).Hero!, incidents);
+    PracticeWorld.Features.HazyRegion.StartIncidents(world.Accounts.GetOrCreate(account).Hero!, incidents);
     world.Get<PracticeWorld.Features.HazyRegion>().OnLogin(world.Accounts.GetOrCreate(account).Hero!);
 }
 

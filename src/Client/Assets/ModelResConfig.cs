@@ -15,8 +15,9 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
     public int RelatedPartID, ActionType;
 
     static readonly Dictionary<string, ModelResConfig> horseDict = [], petDict = [], suitDict = [];
-    /// <summary>For each model its bones and their effects. Effect i belongs to bone i.</summary>
+    /// <summary>Model → its bones with effects.</summary>
     static readonly Dictionary<string, List<string>> effectBoneDict = [];
+    /// <summary>Model → the effects of its bones, in the same order.</summary>
     static readonly Dictionary<string, List<int>> effectEffectDict = [];
 
     public void OnConfigParseCompleted()

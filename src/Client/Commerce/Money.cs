@@ -6,7 +6,7 @@ public enum Money
     RuneEssence = 23, MagicEssence = 14,
     /// <summary>Currency of the guild store.</summary>
     GuildTokens = 15,
-    /// <summary>Help points, earned by helping other players in dungeons.</summary>
+    /// <summary>Assist points, earned by helping other players in dungeons.</summary>
     Thanks = 17,
     /// <summary>Earned in arena duels.</summary>
     Honour = 18,

@@ -14,8 +14,9 @@ public static class Constants
     public static readonly int UnUsedRes_Unload_Delay = 300;
 
     public static AnimationCurveConfig? deadAniCurve => field ??= LoadCurve("DeadFly");
-    /// <summary>Used for the white flash of a character that is hit, and for the height of a jump between two platforms.</summary>
+    /// <summary>The white flash of a character that is hit.</summary>
     public static AnimationCurveConfig? hurtAniCurve => field ??= LoadCurve("HurtFlash");
+    /// <summary>The height of a jump between two platforms.</summary>
     public static AnimationCurveConfig? zoomAniCurve => field ??= LoadCurve("Zoom");
     public static AnimationCurveConfig? shakeAniCurve => field ??= LoadCurve("Shake");
 

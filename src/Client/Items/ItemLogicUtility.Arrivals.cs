@@ -7,8 +7,9 @@ public partial class ItemLogicUtility
     /// <summary>Equipment that expires within this many seconds isn't offered.</summary>
     const int MinSecondsLeft = 120;
 
-    /// <summary>Item types that are offered, and ids of items that are never offered.</summary>
+    /// <summary>Item types that are offered.</summary>
     [Tunable("ItemPush")] int[] preciousItemTypes { get; set; } = [];
+    /// <summary>Ids of items that are never offered.</summary>
     [Tunable("ItemPush", 3)] int[] preciousItemIDs { get; set; } = [];
     [Tunable("LingshiShowCount")] int lsItemCnt { get; set; }
     /// <summary>By map id, equipment that isn't offered there.</summary>

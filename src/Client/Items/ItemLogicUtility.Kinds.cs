@@ -10,7 +10,7 @@ public partial class ItemLogicUtility
     public bool IsDogzEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 119 and <= 123 };
     /// <summary>True for wings, guards and jades. The hero has one of each, with upgrades of its own.</summary>
     public bool IsSpiritWeapon(int itemId) => ItemConfig.Get(itemId) is { Type: >= 113 and <= 117 };
-    public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: 113 or 39 or 52 };
+    public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: ItemTypes.Wings or ItemTypes.WingMaterial or ItemTypes.Feather };
     /// <summary>True for gifts with which players thank each other for help.</summary>
     public bool IsThanksItem(int itemId) => AssistThanksGiftConfig.Has(itemId);
     public bool IsJobCompatibleItem(int itemId) => ItemConfig.Get(itemId) is { } item && (item.JobLimit == 0 || item.JobLimit == Hero.Job);
@@ -32,8 +32,9 @@ public partial class ItemLogicUtility
         return row.ItemColor;
     }
 
-    /// <summary>Items that are offered only when the hero gets the first one, and items that are offered from a certain level on.</summary>
+    /// <summary>Items that are offered only when the hero gets the first one.</summary>
     [Tunable("IntroductionItem")] int[] pushItemIds { get; set; } = [];
+    /// <summary>Items that are offered from a certain hero level on.</summary>
     [Tunable("NoPromptUsetItem")] Dictionary<int, int> promptUseLimitDict { get; set; } = [];
 
     const int Alchemy = FuncIds.Alchemy, OfflineTime = 952, GridKey = 951;
@@ -61,19 +62,20 @@ public partial class ItemLogicUtility
     /// <summary>True if the feature for this item type still needs the item.</summary>
     static bool IsWorthUsing(ItemModel item, ItemConfig row) => row.Type switch
     {
-        8 => !GetModel<BuffModel>().BastBuff(row.ID),
-        20 => !GetModel<MagicianModel>().IsGodWeaponMaxLevelByItem(row.ID),
-        21 => GetModel<MountModel>().IsHint(HorseEnum.HorseDan, row.ID),
-        22 => GetModel<MountModel>().IsHint(HorseEnum.HorseStone, row.ID),
-        41 => GetModel<MountModel>().IsHint(HorseEnum.HorseDebris, row.ID),
-        25 => GetModel<EquipGemModel>().IsBetterGem(row.ID),
-        26 => GetModel<PetModel>().IsHint(PetEnum.PetDebris, row.ID),
-        27 => GetModel<PetModel>().IsHint(PetEnum.PetDan, row.ID),
-        28 => GetModel<PetModel>().IsHint(PetEnum.PetStone, row.ID),
-        39 => Instance.IsBetterWings(item),
-        52 => GetModel<StrengthenModel>().IsHint(row.ID),
-        55 => CanLearnRecipe(row.ID),
-        127 => ItemOperateUtility.Instance.CanUseItem(item.guid, 1, out _) && CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() < 1
+        ItemTypes.BuffItem => !GetModel<BuffModel>().BastBuff(row.ID),
+        ItemTypes.GodWeaponMaterial => !GetModel<MagicianModel>().IsGodWeaponMaxLevelByItem(row.ID),
+        ItemTypes.MountFeed => GetModel<MountModel>().IsHint(HorseEnum.HorseDan, row.ID),
+        ItemTypes.MountTreat => GetModel<MountModel>().IsHint(HorseEnum.HorseStone, row.ID),
+        ItemTypes.MountUnlock => GetModel<MountModel>().IsHint(HorseEnum.HorseDebris, row.ID),
+        ItemTypes.Gem => GetModel<EquipGemModel>().IsBetterGem(row.ID),
+        ItemTypes.PetUnlock => GetModel<PetModel>().IsHint(PetEnum.PetDebris, row.ID),
+        ItemTypes.PetFeed => GetModel<PetModel>().IsHint(PetEnum.PetDan, row.ID),
+        ItemTypes.PetTreat => GetModel<PetModel>().IsHint(PetEnum.PetStone, row.ID),
+        ItemTypes.WingMaterial => Instance.IsBetterWings(item),
+        ItemTypes.Feather => GetModel<StrengthenModel>().IsHint(row.ID),
+        ItemTypes.Recipe => CanLearnRecipe(row.ID),
+        ItemTypes.ArenaTicket => ItemOperateUtility.Instance.CanUseItem(item.guid, 1, out _)
+            && CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() < 1
             && CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
         _ => true,
     };
@@ -89,7 +91,7 @@ public partial class ItemLogicUtility
             && !alchemy.IsGraspRecipe(recipe) && alchemy.TryLearn(recipe, out _);
     }
 
-    const int WingType = 113, WingIndex = 0;
+    const int WingIndex = 0;
 
     /// <summary>True if the material makes better wings than the hero has.</summary>
     public bool IsBetterWings(ItemModel? item)
@@ -97,7 +99,7 @@ public partial class ItemLogicUtility
         if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row) return false;
         if (!GetModel<ComposeWinModel>().TryGetThirdTypeData(first, second, third, out var recipe) || Hero.LV < recipe!.levelNeed) return false;
         if (Packs.GetItemByIndex(PackType.Equip, WingIndex)?.config?.LV >= row.LV) return false;
-        return !BagItems.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
+        return !BagItems.Any(wings => wings.config?.Type == ItemTypes.Wings && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
     }
 
     /// <summary>True if the bag has another slot to unlock and the hero has enough keys for it.</summary>

@@ -106,8 +106,9 @@ public partial class ItemLogicUtility
         sorting.Add(type);
     }
 
-    /// <summary>The line to scroll to (-1 for none), and the guid of the item to highlight there.</summary>
+    /// <summary>The line to scroll to; -1 for none.</summary>
     public int lookLineIndex { get; set; } = -1;
+    /// <summary>Guid of the item to highlight after scrolling.</summary>
     public string lookItemGUID { get; set; } = "";
     public event Action? lookEquipEvent;
 

@@ -5,8 +5,9 @@ public partial class ItemOperateUtility
 {
     const int SellAtOnce = 0, AskBeforeSale = 1, RenewalTab = 4;
 
-    /// <summary>Guid and original count of the stack that is being split.</summary>
+    /// <summary>Guid of the stack that is being split.</summary>
     public string splitGuid { get; private set; } = "";
+    /// <summary>Count of the stack before it is split.</summary>
     public int splitItemTotalCount { get; private set; }
 
     /// <summary>Reports to the server that an item has expired.</summary>

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class ItemOperateUtility
 {
     const int SlotKeyItem = 951, OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
-    const int RecipeType = 55, ChestType = 81, FashionType = 83, GuildEffect = 209, Alchemy = FuncIds.Alchemy;
+    const int RecipeType = ItemTypes.Recipe, ChestType = ItemTypes.Chest, FashionType = 83, GuildEffect = 209, Alchemy = FuncIds.Alchemy;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>The item that the player used last.</summary>

@@ -14,7 +14,7 @@ public partial class PackModel
         public string UserData = "";
     }
 
-    const int DecompositionFunction = FuncIds.EquipDecompose, RelicType = 29;
+    const int DecompositionFunction = FuncIds.EquipDecompose, RelicType = ItemTypes.Relic;
     /// <summary>The settings are one number: the quality + 1, followed by two digits that are always 1.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
     /// <summary>More pieces are sent in several requests, because a request counts them in one byte.</summary>

@@ -6,8 +6,9 @@ public partial class PackModel
     /// <summary>Raised with pack type and guid of an item that would help on this map.</summary>
     public event Action<PackType, string>? itemUseAct;
 
-    /// <summary>Helpful items by map id. The second dictionary holds elixirs by data map id.</summary>
+    /// <summary>Helpful items by map id.</summary>
     [Tunable("CopyItemBulletWindow")] Dictionary<int, List<int>> dungeonUseDict { get; set; } = [];
+    /// <summary>Elixirs by data map id.</summary>
     readonly Dictionary<int, int[]> DungeonToDrugDict = [];
     /// <summary>By buff type, the best item in the bag.</summary>
     readonly Dictionary<int, int> itemUseTypeDict = [];

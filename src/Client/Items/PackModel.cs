@@ -30,8 +30,9 @@ public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlaye
     public string GetItemGUIDByID(int itemId, bool includeAuction = false) =>
         itemGUIDDict.Values.FirstOrDefault(item => item.itemId == itemId && (includeAuction || !item.isAuction))?.guid ?? "";
 
-    /// <summary>The line that the bag scrolls to (-1 for none), and the guid of the item to highlight there.</summary>
+    /// <summary>The line that the bag scrolls to; -1 for none.</summary>
     public int lookLineIndex { get; private set; } = -1;
+    /// <summary>Guid of the item to highlight after scrolling.</summary>
     public string lookItemGUID { get; private set; } = "";
     public event Action? lookEquipEvent;
 

@@ -79,8 +79,9 @@ public partial class PlayerBaseData
     [Refresh(Code.CDBPlayerRefresh_SuperHitRateReduce)] public int reduceCrit;
     [Refresh(Code.CDBPlayerRefresh_LuckyHitReduce)] public int reduceHeartHurt;
     [Refresh(Code.CDBPlayerRefresh_FinalHurtReducePer)] public int reduceFinalHurt;
-    /// <summary>Imprints, which some skills collect and use up: their number, and the milliseconds until they fade.</summary>
+    /// <summary>Number of imprints, which some skills collect and use up.</summary>
     [Refresh(Code.CDBPlayerRefresh_YinjiCount)] public int yinjiCount;
+    /// <summary>Milliseconds until the imprints fade.</summary>
     [Refresh(Code.CDBPlayerRefresh_YinjiTime)] public int yinjiTime;
     [Refresh(Code.CDBPlayerRefresh_SkillAddPerA)] public int skillAddPerA;
     [Refresh(Code.CDBPlayerRefresh_SkillAddPerB)] public int skillAddPerB;

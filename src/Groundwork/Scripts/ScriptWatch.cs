@@ -65,13 +65,13 @@ sealed class ScriptWatch : IDebugger
     {
         if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref isAttached)) return;
         debuggerField.SetValue(debugContext, this);
-        // Written last. If the call has just ended, the end of the next one detaches.
+        // Written last, so that End never detaches too early. If the call has already ended, the end of the next one detaches.
         Volatile.Write(ref isAttached, true);
     }
 
     /// <summary>
-    /// Called by the interpreter at every step while attached. If a new call has started in the meantime, its own time counts. It must stay
-    /// attached, because the interpreter uses it again in the same step.
+    /// Called by the interpreter at every step while attached, also during a later call than the one that took long. Then the time of that call
+    /// counts. This object stays attached, because the interpreter uses it again in the same step.
     /// </summary>
     public bool IsPauseRequested()
     {

@@ -28,7 +28,7 @@ public static class DrawSettings
     public static void Switch(string keyword, bool isOn) { if (isOn) keywords.Add(keyword); else keywords.Remove(keyword); }
     public static bool IsOn(string keyword) => keywords.Contains(keyword);
 
-    /// <summary>Maximum level of detail of materials. Depends on the quality that the player has chosen.</summary>
+    /// <summary>Maximum detail level of shaders in the quality that the player has chosen: 500 or 300. This engine doesn't use it.</summary>
     public static int MaximumMaterialDetail { get; set; } = 500;
 
     /// <summary>True to draw in high quality even without a graphics card. For screenshots, not for playing.</summary>

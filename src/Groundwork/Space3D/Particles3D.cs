@@ -12,8 +12,9 @@ public class Particles3D : Drawn3D
     struct Spark { internal Vector3 At, Velocity; internal float Age, Life, Size, Turn, Spin, Variation; }
 
     public SparkShape Shape;
-    /// <summary>Particles per second, and the number at the start.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate = 10;
+    /// <summary>Number of particles at the start.</summary>
     public int Burst;
     /// <summary>Seconds for which particles are emitted; 0 until it is stopped.</summary>
     public float Duration;
@@ -26,8 +27,9 @@ public class Particles3D : Drawn3D
     /// <summary>Height divided by width.</summary>
     public float Stretch = 1;
     public Tint Colour = Tint.White, EndColour = new(1, 1, 1, 0);
-    /// <summary>Half the size of the box in which particles appear, and the radius of a horizontal ring around it.</summary>
+    /// <summary>Half the size of the box in which particles appear.</summary>
     public Vector3 Room;
+    /// <summary>Radius of a horizontal ring around the box in which particles appear.</summary>
     public float RingRadius;
     /// <summary>
     /// Velocity in the local directions of the source, speed away from its centre, random speed at the start, and strength of a swaying movement.

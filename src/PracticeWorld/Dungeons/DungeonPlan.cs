@@ -30,10 +30,9 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     internal (int X, int Y)? EntryPoint { get; init; }
     /// <summary>Rewards are dropped on the ground instead of being listed in the result window.</summary>
     internal bool DropsRewards { get; init; }
-    /// <summary>
-    /// Whether entering costs one of the day's visits and a ticket, and whether a player who loses his connection inside gets them back.
-    /// </summary>
+    /// <summary>Whether entering costs one of the day's visits and a ticket.</summary>
     internal bool CostsVisit { get; init; } = true;
+    /// <summary>Whether a player who loses his connection inside gets his visit and ticket back.</summary>
     internal bool RefundsVisit { get; init; } = true;
     /// <summary>
     /// Additional health of the monsters for each further hero of a team, as a share. The simulated helpers of a single hero don't count.

@@ -31,7 +31,7 @@ abstract record HazyRegionPlan : DungeonPlan
     protected HazyRegionPlan(int map, int line, int seconds, MonsterWave[] waves) : base(map, line, seconds, 0, waves) =>
         (CostsVisit, RefundsVisit, Grades) = (false, false, []);
 
-    protected int GetIncidentId(Hero hero) => HazyRegion.GetEventIn(hero, Map, Line);
+    protected int GetIncidentId(Hero hero) => HazyRegion.GetIncidentIn(hero, Map, Line);
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => GetIncidentId(hero) > 0;
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize) => MonsterScaling.ScaleTo(hero.Level, row);

@@ -4,9 +4,10 @@ namespace PracticeWorld.Dungeons;
 sealed class OldBattlefieldPlan : IDungeonPlans
 {
     const int Soldier = 91001, Bearer = 91002, General = 91003;
-    /// <summary>The simulated rival: his player id, his name, and his points per second.</summary>
+    /// <summary>Player id of the simulated rival.</summary>
     internal const int RivalId = 9201;
     internal const string RivalName = "Iron Plum";
+    /// <summary>Points that the simulated rival gets per second.</summary>
     internal const float RivalPace = 0.8f;
 
     /// <summary>Points for each kind of soldier.</summary>

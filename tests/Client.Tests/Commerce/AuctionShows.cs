@@ -53,7 +53,8 @@ class AuctionShelfWinShow : AuctionShow
 {
     public override void Open(string window)
     {
-        World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().TryAdd(Hero, SwordId, template: new() { Item = SwordId, Auctioned = true }));
+        World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().TryAdd(Hero, SwordId,
+            template: new() { Item = SwordId, CanBeAuctioned = true }));
         Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, SwordId, true) is not null, 5));
         AuctionHelpModel.Instance.ItemModel = Bag.Packs.GetItemByID(PackType.Item, SwordId, true);
         WindowCenter.Instance.Open(window);

@@ -51,7 +51,7 @@ public class AuctionTests
         world.Do(() =>
         {
             ann.SavedToday<Auctions.DailySale>().Sold = true;
-            Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true, Data = "{'17':[5]}" };
+            Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, CanBeAuctioned = true, Data = "{'17':[5]}" };
         });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 }, ann);
         var guid = world.Last<HB502_tagGCPlayerAuctionItemInfo>()!.AuctionItemList.Single().ItemGUID;
@@ -88,7 +88,7 @@ public class AuctionTests
 
         PassTime(world, 12 * 3600);
         var won = Letter(cai, "Auction_Won").Items.Single();
-        Assert.Equal((SwordId, "{'17':[5]}", false), (won.Item, won.Data, won.Auctioned));
+        Assert.Equal((SwordId, "{'17':[5]}", false), (won.Item, won.Data, won.CanBeAuctioned));
         Assert.Equal(9u, Letter(ann, "Auction_Sold").BoundDiamonds);
         Assert.Equal("Auction_Gone", Bid(world, ben, guid, 10));
     });
@@ -106,11 +106,11 @@ public class AuctionTests
         Assert.Equal("Auction_Early", Bid(world, ben, guid, 8));
         // The item is returned unchanged.
         world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
-        var (place, back) = Store.GetPack(ann, PackType.Item).Single(static one => one.Value.Auctioned);
+        var (place, back) = Store.GetPack(ann, PackType.Item).Single(static one => one.Value.CanBeAuctioned);
         string name = back.Guid;
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)place, SellCount = 1 }, ann);
         PassTime(world, 13 * 3600);
-        Assert.Equal((true, name), (Letter(ann, "Auction_Back").Items.Single().Auctioned, Letter(ann, "Auction_Back").Items.Single().Guid));
+        Assert.Equal((true, name), (Letter(ann, "Auction_Back").Items.Single().CanBeAuctioned, Letter(ann, "Auction_Back").Items.Single().Guid));
     });
 
     /// <summary>For what isn't in the bag, the client knows the rare attributes only from the record.</summary>
@@ -121,7 +121,7 @@ public class AuctionTests
         world.Do(() =>
         {
             world.Hero.SavedToday<Auctions.DailySale>().Sold = true;
-            Store.GetPack(world.Hero, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true };
+            Store.GetPack(world.Hero, PackType.Item)[50] = new() { Item = SwordId, CanBeAuctioned = true };
         });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
         var listed = world.Last<HB502_tagGCPlayerAuctionItemInfo>()!.AuctionItemList.Single();
@@ -174,7 +174,7 @@ public class AuctionTests
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID),
             world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
 
-        world.Do(() => Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true });
+        world.Do(() => Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, CanBeAuctioned = true });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
         // NPCs also buy while no player is online.
         PassTime(world, 13 * 3600);
@@ -217,7 +217,7 @@ public class AuctionTests
         var bag = Store.GetPack(hero, PackType.Item);
         player.World.RunAndWait(() =>
         {
-            bag[0] = new() { Item = WeakSwordId, Auctioned = true };
+            bag[0] = new() { Item = WeakSwordId, CanBeAuctioned = true };
             for (int place = 1; place < Store.GetSize(hero, PackType.Item) - 3; place++) bag[place] = new() { Item = ChestId };
             Store.Send(hero, PackType.Item);
         });
@@ -226,7 +226,7 @@ public class AuctionTests
         ItemOperateUtility.Instance.PutAway(FirstItem()!.guid);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AuctionShelfWin>()));
         Assert.True(player.Sees(static () => FirstItem() is null));
-        player.World.RunAndWait(() => Store.PutItem(hero, PackType.Item, new() { Item = SwordId, Auctioned = true }));
+        player.World.RunAndWait(() => Store.PutItem(hero, PackType.Item, new() { Item = SwordId, CanBeAuctioned = true }));
         Assert.True(player.Sees(static () => FirstItem()?.itemId == SwordId));
         player.Play.Wait(0.3).Click("m_Auction").Wait(1);
         Assert.DoesNotContain(player.World.Get<Auctions>().AllListings, lot => lot.Seller == hero.ID);

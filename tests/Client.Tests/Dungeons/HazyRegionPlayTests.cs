@@ -29,7 +29,7 @@ public class HazyRegionPlayTests
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 
-        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest, GardenEventId); player.World.Get<HazyRegion>().OnLogin(hero); });
+        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest, GardenEventId); player.World.Get<HazyRegion>().OnLogin(hero); });
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, GardenEventId], 5));
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
@@ -66,7 +66,7 @@ public class HazyRegionPlayTests
             player.World.Get<Experience>().FillRecord(hero, record);
             return record.TotalExp;
         }
-        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, common); player.World.Get<HazyRegion>().OnLogin(hero); });
+        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, common); player.World.Get<HazyRegion>().OnLogin(hero); });
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [common], 5));
         Region.SendGotoIncident(common);
         Assert.True(player.Sees(static () =>
@@ -86,7 +86,7 @@ public class HazyRegionPlayTests
         const int guest = 1;
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
         Region.StartAdventure(guest);
         Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
         player.Play.Host.Clock.Start += TimeSpan.FromDays(1);

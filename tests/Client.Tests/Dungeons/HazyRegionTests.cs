@@ -86,7 +86,7 @@ public class HazyRegionTests
         int[] before = [];
         for (int day = 0; day < 60; day++)
         {
-            int[] today = [.. HazyRegion.ChooseEvents(level, 10007, new DateTime(2026, 3, 1).AddDays(day))];
+            int[] today = [.. HazyRegion.ChooseIncidents(level, 10007, new DateTime(2026, 3, 1).AddDays(day))];
             Assert.Equal(5, today.Length);
             Assert.Empty(today.Intersect(before));
             Assert.InRange(today.Sum(static id => ServerTables<HazyRegionConfig>.Get(id)!.energy), 50, 100);
@@ -124,14 +124,14 @@ public class HazyRegionTests
             var told = new List<int>();
             for (int day = 0; day < 3; day++)
             {
-                HazyRegion.StartEvents(world.Hero, 1);
+                HazyRegion.StartIncidents(world.Hero, 1);
                 told.Add(FinishDialogue(world, 1) + FinishDialogue(world, 1) * 10);
             }
             return (string.Join(' ', told), Bags.Count(world.Hero, SecondCupId));
         }, ("1 1 1", 1)),
         new("a find is guarded", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 5);
+            HazyRegion.StartIncidents(world.Hero, 5);
             Enter(world, MapIds.HazyPreciousDungeon, 1);
             int CollectIdeaItem() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, IdeaItemId); }
             int early = CollectIdeaItem();
@@ -143,7 +143,7 @@ public class HazyRegionTests
         }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 8);
+            HazyRegion.StartIncidents(world.Hero, 8);
             Enter(world, MapIds.HazyHerbField1Client, 1);
             world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15251 });
             int atOnce = world.Sent.OfType<HA718_tagMCCollectAwardItemInfo>().Count();
@@ -155,7 +155,7 @@ public class HazyRegionTests
         {
             string LeaveAfterPicking(int picks)
             {
-                HazyRegion.StartEvents(world.Hero, 9);
+                HazyRegion.StartIncidents(world.Hero, 9);
                 Enter(world, MapIds.HazyHerbField2Client, 0);
                 for (int i = 0; i < picks; i++) Gather(world, 15261 + i);
                 world.Ask(new CA233_tagCMClientExitCustomScene());
@@ -165,7 +165,7 @@ public class HazyRegionTests
         }, ("waits", "done")),
         new("a meadow can't be gathered again after the game was closed in between", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 9);
+            HazyRegion.StartIncidents(world.Hero, 9);
             Enter(world, MapIds.HazyHerbField2Client, 0);
             Gather(world, 15261);
             bool LogIn()
@@ -180,7 +180,7 @@ public class HazyRegionTests
         }, (true, false, 1)),
         new("after midnight a reconnect ends it, with its experience", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 9);
+            HazyRegion.StartIncidents(world.Hero, 9);
             Enter(world, MapIds.HazyHerbField2Client, 0);
             Gather(world, 15261);
             world.RunAfter(24 * 3600, () => world.Get<HazyRegion>().OnLogin(world.Hero));
@@ -188,7 +188,7 @@ public class HazyRegionTests
         }, 1),
         new("nor can a shared one after the game was killed", 100, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 10);
+            HazyRegion.StartIncidents(world.Hero, 10);
             world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.HazyHerbField1 });
             world.Do(() => { world.Hero.IsInWorld = true; world.Get<CrossServerHazyRegion>().OnMapEntered(world.Hero); });
             ReportActivity(world, HeroActivity.Gathered, 15271);
@@ -240,7 +240,7 @@ public class HazyRegionTests
     public void Each_boss_is_invulnerable_until_its_condition_is_met() => Trial.RunAll(
         new("three clocks, and half past two counts", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 12);
+            HazyRegion.StartIncidents(world.Hero, 12);
             var king = EnterBossFight(world, MapIds.HazyDemonKing, 0, 15231);
             bool before = CanBeHurt(world, king);
             for (int i = 0; i < 2; i++) ReportActivity(world, HeroActivity.Gathered, 15236);
@@ -250,7 +250,7 @@ public class HazyRegionTests
         }, (false, false, true)),
         new("three misses, and the cup is spilt", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 13);
+            HazyRegion.StartIncidents(world.Hero, 13);
             var king = EnterBossFight(world, MapIds.HazyDemonKing, 1, 15232);
             bool before = CanBeHurt(world, king);
             for (int i = 0; i < 3; i++) ReportActivity(world, HeroActivity.DodgedSkill, 15232);
@@ -258,7 +258,7 @@ public class HazyRegionTests
         }, (false, true)),
         new("the coat waits for its king, less long for whoever interrupts", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 14);
+            HazyRegion.StartIncidents(world.Hero, 14);
             var king = EnterBossFight(world, MapIds.HazyDemonKing, 2, 15233);
             world.Wait(18);
             bool before = CanBeHurt(world, king);
@@ -267,7 +267,7 @@ public class HazyRegionTests
         }, (false, true)),
         new("he leaves what a great one leaves, and only once", 80, static world =>
         {
-            HazyRegion.StartEvents(world.Hero, 12);
+            HazyRegion.StartIncidents(world.Hero, 12);
             EnterBossFight(world, MapIds.HazyDemonKing, 0, 15231);
             world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
             world.Wait(1);
@@ -285,7 +285,7 @@ public class HazyRegionTests
     {
         using var world = new TestWorld(80);
         var ben = world.Add("Ben", level: 80);
-        HazyRegion.StartEvents(world.Hero, 16);
+        HazyRegion.StartIncidents(world.Hero, 16);
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.HazyIncident, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);

@@ -159,12 +159,12 @@ public class FairyLeagueTests
     public void An_interrupted_league_evening_is_settled_at_the_next_start() => Fresh.Run(static () =>
     {
         using var world = World();
-        uint[] before = [.. world.Get<FairyLeague>().League.Ranking];
+        uint[] before = [.. world.Get<FairyLeague>().Data.Ranking];
         world.Wait(180);
         Assert.Equal("in", TryEnter(world));
         world.Clock.Start = world.Clock.Start.AddHours(12);
         world.Wait(2);
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         Assert.True(book.Settled);
         Assert.Equal(before.Order(), book.Ranking.Order());
         Assert.NotEqual("", book.ChampionName);
@@ -178,7 +178,7 @@ public class FairyLeagueTests
         world.Wait(180);
         TryEnter(world);
         var league = world.Get<FairyLeague>();
-        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.League.Matches.IndexOf(league.FindMatch(FirstGuildId, 0)!));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.Data.Matches.IndexOf(league.FindMatch(FirstGuildId, 0)!));
         bool Hears()
         {
             world.Do(() => world.Get<FairyLeagueField>().OnMapEntered(world.Hero));
@@ -194,7 +194,7 @@ public class FairyLeagueTests
         using var world = World();
         world.Wait(180);
         TryEnter(world);
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         var pair = world.Get<FairyLeague>().FindMatch(FirstGuildId, 0)!;
         (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + book.Matches.IndexOf(pair));
         world.Wait(15);
@@ -210,7 +210,7 @@ public class FairyLeagueTests
     {
         using var world = World();
         world.Wait(60 * 9);
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         world.Hero.OnSent = null;
         world.Wait(60 * 10);
         Assert.Equal((16, true), (book.Matches.Count, book.Settled));
@@ -222,7 +222,7 @@ public class FairyLeagueTests
     {
         using var world = World();
         world.Wait(60 * 4);
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         Assert.Equal((8, false), (book.Matches.Count, book.Settled));
         world.Clock.Start = world.Clock.Start.AddMinutes(30);
         world.Wait(2);
@@ -234,7 +234,7 @@ public class FairyLeagueTests
     public void The_cup_is_taken_from_the_old_leader(PackType place) => Fresh.Run(() =>
     {
         using var world = World();
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         int cup = Rules.privilegeItemId;
         (book.Champion, book.Leader) = (FirstGuildId, world.Hero.ID);
         world.Do(() =>
@@ -253,7 +253,7 @@ public class FairyLeagueTests
     public void A_league_evening_moves_guilds_and_pays_rewards() => Fresh.Run(static () =>
     {
         using var world = World();
-        var book = world.Get<FairyLeague>().League;
+        var book = world.Get<FairyLeague>().Data;
         uint[] before = [.. book.Ranking];
         // The hero led the champions, who have won three times in a row. The hero's guild starts in the lowest group now, which can't win the
         // cup.
@@ -286,7 +286,7 @@ public class FairyLeagueTests
     public void The_champions_receive_a_salary_and_a_gift() => Fresh.Run(static () =>
     {
         using var world = World();
-        var (book, guilds) = (world.Get<FairyLeague>().League, world.Get<Guilds>());
+        var (book, guilds) = (world.Get<FairyLeague>().Data, world.Get<Guilds>());
         uint Tokens() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens);
         void TakeSalary() => world.Ask(
             new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });

@@ -150,7 +150,7 @@ public class GuildAndHeavenBattlePlayTests
 
         // The player takes no part in the second round.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
-        Assert.True(player.Sees(() => player.World.Get<FairyLeague>().League is { Settled: true, Champion: > 0 }, 10));
+        Assert.True(player.Sees(() => player.World.Get<FairyLeague>().Data is { Settled: true, Champion: > 0 }, 10));
         Assert.True(player.Sees(static () => KingFairyModel.Instance.hasKingFairy, 5));
     });
 }

@@ -146,7 +146,7 @@ public class ComposeTests
         {
             var chosen = AddMaterials(world, recipe);
             (stack, single) = (bag[chosen[0]], bag[chosen[1]]);
-            (stack.Count, stack.Auctioned, single.Auctioned, single.Data) = (5, true, true, "{'24':[4]}");
+            (stack.Count, stack.CanBeAuctioned, single.CanBeAuctioned, single.Data) = (5, true, true, "{'24':[4]}");
             world.Ask(Wish(recipe.id, 1, chosen));
         }
         while (world.Last<HA814_tagMCMakeItemAnswer>()!.Result == 1);
@@ -154,7 +154,7 @@ public class ComposeTests
 
         world.Ask(new CA53B_tagCMRequestCompensation { GUID = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().GUID });
         var pieces = bag.Values.Where(one => one.Item == single.Item).ToArray();
-        Assert.Equal((6, true), (pieces.Sum(static one => one.Count), Array.TrueForAll(pieces, static one => one.Auctioned)));
+        Assert.Equal((6, true), (pieces.Sum(static one => one.Count), Array.TrueForAll(pieces, static one => one.CanBeAuctioned)));
         Assert.Equal("{'24':[4]}", pieces.Single(one => one.Guid == single.Guid).Data);
         Assert.Equal(pieces.Length, pieces.DistinctBy(static one => one.Guid).Count());
         Assert.Equal(recipe.itemCount[0], Store.Count(world.Hero, recipe.itemID[0]));

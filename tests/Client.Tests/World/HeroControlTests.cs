@@ -118,7 +118,7 @@ public class HeroControlTests
         Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
     });
 
-    // He has stepped aside in the fight, as most players do. That he revives far away is no walk of the player, which would pause quests.
+    // The player has moved the hero in the fight. The hero then revives far away, which must not count as a walk of the player and pause quests.
     [Fact]
     public void A_hero_continues_his_quest_after_a_death() => Fresh.Run(static () =>
     {

@@ -88,7 +88,7 @@ public class KilledGameTests
         Assert.Equal(0, GetSecondsLeft());
     });
 
-    /// <summary>He gets his visit back as after a lost connection: once a day, and not if he has already left.</summary>
+    /// <summary>The hero gets his visit back as after a lost connection: once a day, and not if he has already left.</summary>
     [Fact]
     public void A_dungeon_costs_no_visit() => Fresh.Run(static () =>
     {

@@ -45,7 +45,7 @@ public class OtherPlayersPlayTests
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
         guest.Run(player, "ride 1");
         Assert.True(Sees("Ride"), Now());
-        // He stays on his mount after a disconnect and when he comes back from another map.
+        // A rider stays on his mount after a disconnect and when he comes back from another map.
         var ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
         player.World.RunAndWait(() => ben.MainSession!.Close());
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));

@@ -30,7 +30,7 @@ public class PlacesTests
         });
     }
 
-    /// <summary>Who must be seen as a whole: people, gates and the monsters of dungeons. Below a floor or on the bed of a lake they aren't.</summary>
+    /// <summary>People, gates and the monsters of dungeons. They must stand on walkable ground, not inside a floor or on the bed of a lake.</summary>
     static IEnumerable<(string Name, Vector3 At)> Standing(int map, string scene) =>
         mapnpcConfig.GetValues().Where(row => row.MapID == map && NPCConfig.Get(row.NPCID) is { NPCType: (int)E_NpcType.Func })
             .Select(static row => (row.NPCName, GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea)))

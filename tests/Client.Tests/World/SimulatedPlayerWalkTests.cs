@@ -17,7 +17,8 @@ public class SimulatedPlayerWalkTests
             // The server sends positions to clients in whole cells.
             there = walker.Goal = walker.Position with { X = MathF.Floor(walker.Position.X) + 4, Y = MathF.Floor(walker.Position.Y) };
             walker.NextMoveAt = double.MaxValue;
-            player.World.Accounts.GetOrCreate("Ann").Hero!.Send(NearbyPlayers.CreateMoveRecord(walker.Id, walker.MoveSpeed, walker.Position, there));
+            player.World.Accounts.GetOrCreate("Ann").Hero!.Send(
+                NearbyPlayers.CreateMoveRecord(walker.Id, walker.MillisecondsPerCell, walker.Position, there));
         });
         player.Sees(() => false, 6);
         var seen = GAMgr.Instance.GetBySID(player.World.Get<SimulatedPlayers>().People[0].Id)!.Pos * 2;

@@ -13,7 +13,6 @@ public class AuctionHelpModel : Model
     [Tunable("AuctionHouse", 5)] public int MaxFocusCount { get; private set; } = 10;
 
     /// <summary>The item that the player is about to put up.</summary>
-    /// <summary>The item that the player is about to put up.</summary>
     public ItemModel? ItemModel
     {
         get;

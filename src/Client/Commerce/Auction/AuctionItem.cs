@@ -24,13 +24,13 @@ public class AuctionItem(string guid)
     public AuctionItemConfig? config => AuctionItemConfig.Get(itemId);
     public ItemConfig? item => ItemConfig.Get(itemId);
 
-    internal void Set(uint item, ushort count, uint guild, string data)
+    internal void SetItem(uint item, ushort count, uint guild, string data)
     {
         (itemId, itemCount, familyId) = ((int)item, count, (int)guild);
         (userData, userDataDict) = (data ?? "", ConfigParse.Analysis(data ?? ""));
     }
 
-    internal void Set(string offerTime, uint price, string bidTime)
+    internal void SetBid(string offerTime, uint price, string bidTime)
     {
         (putAwayTime, biddingPrice) = (ParseTime(offerTime), (int)Math.Min(price, int.MaxValue));
         biddingTime = UIHelper.ServerStringTrim(bidTime) is { Length: > 0 } knownBidTime ? ParseTime(knownBidTime) : DateTime.MinValue;

@@ -31,8 +31,8 @@ public partial class AuctionModel
 
     static void Read(AuctionListing entry, AuctionItem item)
     {
-        item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
-        item.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+        item.SetBid(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+        item.SetItem(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
     }
 
     /// <returns>True if the list gained a guid.</returns>
@@ -105,8 +105,8 @@ public partial class AuctionModel
                 {
                     recordType = entry.RecordType, recordResult = entry.RecordResult, biddingPlayerName = UIHelper.FormatPlayerText(entry.BidderName),
                 };
-                transaction.Set(entry.RecordTime, entry.BidderPrice, "");
-                transaction.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+                transaction.SetBid(entry.RecordTime, entry.BidderPrice, "");
+                transaction.SetItem(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
                 if (!m_AuctionRecords.Exists(known => IsSame(known, transaction))) m_AuctionRecords.Add(transaction);
             }
             catch (Exception failure) { LogBook.Exception(failure, "AuctionModel: a deal"); }
@@ -165,7 +165,7 @@ public partial class AuctionModel
         {
             leftGuildSale |= item.auctionType == AuctionItemConfig.GuildSale && entry.AuctionType != AuctionItemConfig.GuildSale;
             (item.auctionType, item.biddingPlayer) = (entry.AuctionType, (int)entry.BidderID);
-            item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+            item.SetBid(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
         });
         if (leftGuildSale) Signals.RaiseEach(fairyAuctionRefresh);
         Signals.RaiseEach(auctionItemRefresh);
@@ -192,8 +192,8 @@ public partial class AuctionModel
         Add(m_MyBiddingItemGuids, Read(record.AuctionItemList, static one => one.ItemGUID, static (entry, item) =>
         {
             item.biddingPlayer = (int)entry.BidderID;
-            item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
-            item.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
+            item.SetBid(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
+            item.SetItem(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);
         }));
         Signals.RaiseEach(myBiddingAuctionRefresh);
     }

@@ -16,7 +16,8 @@ public sealed class PriceChangeGuard
     public bool TryBegin(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginAutomatically(canPay);
 
     /// <summary>
-    /// The same for requests that are sent automatically. They check the new price themselves, so they need no pause after an answer.
+    /// Like <see cref="TryBegin"/>, but for requests that are sent automatically. They check the new price themselves, so they need no pause after
+    /// an answer.
     /// </summary>
     public bool TryBeginAutomatically(Func<bool>? canPay = null)
     {

@@ -6,7 +6,7 @@ public partial class StoreModel
     const int GuildRedpointId = 1070106, GuildGoodsBase = 22080000;
     /// <summary>Rules that decide when an item has a dot, numbered as in the settings.</summary>
     const int Free = 1, MustBuy = 2, PetsAndMounts = 3, Affordable = 4, GuildDaily = 6;
-    const int PetItem = 26, MountItem = 41, MissingRecipeError = 1;
+    const int PetItem = ItemTypes.PetUnlock, MountItem = ItemTypes.MountUnlock, MissingRecipeError = 1;
 
     public Redpoint storeFuncPoint { get; } = new(22);
     public Redpoint storeFunc1Point { get; } = new(22, 2201);

@@ -36,7 +36,7 @@ public partial class StoreModel
 
     void FuncStateChange(int funcId)
     {
-        if (funcId == GuildStoreFunction)
+        if (funcId == AlchemyFunction)
         {
             ControllerRedPoint(false);
             UpdateAlchemyStudyItemRedpoint();
@@ -71,7 +71,7 @@ public partial class StoreModel
     public void ControllerRedPoint(bool isLook)
     {
         fairyStoreRemindRedpoint.state = RedPointState.None;
-        if (!FairyModel.Instance.fairyStoreOpen || !FuncOpen.Instance.IsFuncOpen(GuildStoreFunction)) return;
+        if (!FairyModel.Instance.fairyStoreOpen || !FuncOpen.Instance.IsFuncOpen(AlchemyFunction)) return;
         int level = Hero.fairyData.fairy?.FamilyLV ?? 0;
         if (isLook || (!CheckIsBuyNewItem(level) && !CheckIsNewMonth())) LocalSave.SetIntArray(UNIONSTORESAVE_KEY, [level, StoreDay]);
         else fairyStoreRemindRedpoint.state = RedPointState.Simple;

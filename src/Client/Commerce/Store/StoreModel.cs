@@ -5,12 +5,14 @@ using Vexal.UI;
 /// </summary>
 public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
-    const int StoreFunction = FuncIds.Store, GuildStoreFunction = FuncIds.Alchemy;
+    const int StoreFunction = FuncIds.Store, AlchemyFunction = FuncIds.Alchemy;
 
-    readonly Dictionary<PlayerDataType, uint> tcbPlayerData = [];
+    readonly Dictionary<PlayerDataType, uint> heroValues = [];
     readonly List<Action> unsubscribeActions = [];
     /// <summary>True until the login is complete. Data that arrives earlier is shown all at once afterwards.</summary>
-    bool isLogin = true, isUpdatePlayerLv;
+    bool isLogin = true;
+    /// <summary>True if the hero has a new level for which the items must still be updated.</summary>
+    bool isUpdatePlayerLv;
 
     public event Action<PlayerDataType>? RefreshTCBPlayerDataEvent;
 
@@ -35,7 +37,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ClearJump();
         ClearPushData();
         bought.Clear();
-        tcbPlayerData.Clear();
+        heroValues.Clear();
     }
 
     public void OnPlayerLoginOk()
@@ -59,11 +61,11 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void RefreshTCBPlayerData(H0418_tagObjInfoRefresh record)
     {
         var type = (PlayerDataType)record.RefreshType;
-        tcbPlayerData[type] = record.Value;
+        heroValues[type] = record.Value;
         Signals.RaiseEach(RefreshTCBPlayerDataEvent, type);
     }
 
-    public ulong GetTCBPlayerData(PlayerDataType type) => tcbPlayerData.GetValueOrDefault(type);
+    public ulong GetTCBPlayerData(PlayerDataType type) => heroValues.GetValueOrDefault(type);
 
     void ListenToHero()
     {

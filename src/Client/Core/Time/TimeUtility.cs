@@ -6,7 +6,7 @@ public static partial class TimeUtility
     public static readonly DateTime ClientOriginalTime = new(1, 1, 1);
 
     static DateTime s_ServerTime = Clocks.Now, s_CrossServerTime = Clocks.Now;
-    /// <summary>Readings of the local clock when the two server times above were received.</summary>
+    /// <summary>Readings of the local clock when <see cref="s_ServerTime"/> and <see cref="s_CrossServerTime"/> were received.</summary>
     static double _checkTime, _crossCheckTime;
 
     public static int OpenDay { get; set; }

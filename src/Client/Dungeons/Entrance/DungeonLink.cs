@@ -6,13 +6,11 @@ using Vexal.UI;
 [RichEvent(RichTextEventEnum.ENTERFB)]
 sealed class DungeonLink : TRichTextEvent
 {
-    const int NoTicketError = 5;
-
     public override bool Execute(HrefInfo href)
     {
         if (href.Number("enterfb") is not { } map) return false;
         var (dungeons, dungeon) = (DungeonModel.Instance, new Dungeon(map, 0));
-        if (dungeons.TestChallange(dungeon, out int error) || error != NoTicketError) dungeons.SingleChallenge(dungeon);
+        if (dungeons.TestChallange(dungeon, out int error) || error != DungeonEntryError.NoTickets) dungeons.SingleChallenge(dungeon);
         else
         {
             dungeons.currentDungeon = dungeon;

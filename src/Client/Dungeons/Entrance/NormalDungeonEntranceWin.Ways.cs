@@ -11,13 +11,13 @@ public partial class NormalDungeonEntranceWin
         {
             if (Model.GetEnterTimes(FloorDungeon) >= Model.GetTotalTimes(FloorDungeon))
             {
-                ShowError(4);
+                ShowError(DungeonEntryError.NoEntriesLeft);
                 return;
             }
             ChooseFloor();
         }
         bool canEnter = Model.TestChallange(Current, out int error);
-        if ((canEnter || error == 5) && CanPayWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
+        if ((canEnter || error == DungeonEntryError.NoTickets) && CanPayWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
         else if (canEnter) Model.SingleChallenge(Current);
         else ShowError(error);
     }
@@ -69,9 +69,15 @@ public partial class NormalDungeonEntranceWin
     /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>. If tickets are missing, it shows where to get them.</summary>
     static void ShowError(int error)
     {
-        if (error == 5) ItemTipUtility.Show(Config?.TicketID ?? 0);
-        else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0);
-        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } tipKey)
+        if (error == DungeonEntryError.NoTickets) ItemTipUtility.Show(Config?.TicketID ?? 0);
+        else if (error == DungeonEntryError.NoEntriesLeft) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0);
+        else if (error switch
+        {
+            DungeonEntryError.WaitingTime => "DungeoninCoolTime",
+            DungeonEntryError.LevelTooLow => "DemonJar_Text2",
+            DungeonEntryError.OnCrossServer => "CrossMap10",
+            _ => null,
+        } is { } tipKey)
             SysNotifyMgr.Instance.ShowTip(tipKey);
     }
 

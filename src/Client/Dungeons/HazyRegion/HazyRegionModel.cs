@@ -16,7 +16,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         public IncidentState state;
     }
 
-    /// <summary>An adventure's progress: the next part of its story, and the value that the hero needs for it.</summary>
+    /// <summary>Progress in an adventure, an incident with a story: its next part, and the value that the hero needs for it.</summary>
     public struct AdventureInfo
     {
         public int gear;

@@ -5,9 +5,11 @@ public partial class DungeonModel
 {
     readonly Dictionary<DungeonCoolDownType, DateTime> dungeonCoolDowns = [];
 
+    /// <summary>Raised when a countdown in a dungeon has begun or ended.</summary>
     public event Action<DungeonCoolDownType>? dungeonCoolDownEvent;
-    /// <summary>Raised when the waiting time before a fight is over.</summary>
+    /// <summary>Raised when the countdown before a fight is over.</summary>
     public event Action? dungeonBeginCoolDownEndEvent;
+    /// <summary>Raised when the server has sent the last entries, from which the waiting times are counted.</summary>
     public event Action? dungeonEnterCoolDownUpdate;
 
     public DungeonEnterCoolDown? GetEnterCoolDown(int dataMapId) => dungeonEnterDict.GetValueOrDefault(dataMapId);

@@ -7,7 +7,7 @@ public partial class DungeonModel
 
     readonly PriceChangeGuard entryPrice = new(), sweepPrice = new();
 
-    /// <summary>Errors: 1 waiting time, 2 level too low, 4 no entries left, 5 not enough tickets, 6 on the cross-server.</summary>
+    /// <summary>Returns whether the hero can enter the dungeon now. Otherwise <c>error</c> is a <see cref="DungeonEntryError"/>.</summary>
     public bool TestChallange(Dungeon dungeon, out int error)
     {
         error = GetEnterError(dungeon);
@@ -18,16 +18,16 @@ public partial class DungeonModel
     {
         int map = dungeon.mapId;
         var row = DungeonConfig.Get(GetDungeonId(dungeon));
-        if (row is null || IsEnterCountDown(map)) return 1;
-        if (Data.baseData.LV < row.LVLimitMin) return 2;
+        if (row is null || IsEnterCountDown(map)) return DungeonEntryError.WaitingTime;
+        if (Data.baseData.LV < row.LVLimitMin) return DungeonEntryError.LevelTooLow;
         // Servers can open the old battlefield without a daily limit. The wall has none until the hero has taken part.
         if (map == MapIds.OldBattlefield && DungeonOpenTimeConfig.Get(map) is not { DayTimes: > 0 }
             || map == MapIds.GuardSky && !FairyModel.Instance.completeGuardSky) return 0;
         int entered = GetEnterTimes(map);
-        if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return 4;
+        if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return DungeonEntryError.NoEntriesLeft;
         if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket
-            && PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, includeAuction: true) < ticket.count) return 5;
-        return CrossServerUtility.IsCrossServerBoss() ? 6 : 0;
+            && PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, includeAuction: true) < ticket.count) return DungeonEntryError.NoTickets;
+        return CrossServerUtility.IsCrossServerBoss() ? DungeonEntryError.OnCrossServer : 0;
     }
 
     /// <summary>
@@ -136,4 +136,10 @@ public partial class DungeonModel
     public void ChallengeNextDungeonLevel() => Send(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = (uint)(dungeonResult.lineID + 1) });
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+}
+
+/// <summary>Why the hero can't enter a dungeon, see <see cref="DungeonModel.TestChallange"/>.</summary>
+static class DungeonEntryError
+{
+    internal const int WaitingTime = 1, LevelTooLow = 2, NoEntriesLeft = 4, NoTickets = 5, OnCrossServer = 6;
 }

@@ -85,7 +85,7 @@ public class TrialDungeonEntranceWin : Window
         if (!HasPassedPrevious || !HasPetMountLevel) return false;
         if (!HasEntriesLeft)
         {
-            if (requireTip) ProcessEnterDungeonError(4);
+            if (requireTip) ProcessEnterDungeonError(DungeonEntryError.NoEntriesLeft);
             return false;
         }
         bool canEnter = Model.TestChallange(Selected, out int error);
@@ -98,11 +98,11 @@ public class TrialDungeonEntranceWin : Window
     {
         switch (error)
         {
-            case 1: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
-            case 2: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
-            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0); break;
-            case 5: ItemTipUtility.Show(Config?.TicketID ?? 0); break;
-            case 6: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
+            case DungeonEntryError.WaitingTime: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
+            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case DungeonEntryError.NoEntriesLeft: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0); break;
+            case DungeonEntryError.NoTickets: ItemTipUtility.Show(Config?.TicketID ?? 0); break;
+            case DungeonEntryError.OnCrossServer: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
         }
     }
 

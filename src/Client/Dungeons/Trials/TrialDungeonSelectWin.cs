@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>All trials side by side, and how many the hero has left today.</summary>
+/// <summary>All trials side by side, and how many of them the hero has done today.</summary>
 public class TrialDungeonSelectWin : Window
 {
     readonly List<Dungeon> dungeons = [];

@@ -21,8 +21,9 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     {
         public int EquipType, EvolveLV, NeedPlusLV, CostItemID, CostItemCount, AttrType;
         public string AttrName = "", AttrValue = "";
-        /// <summary>The attribute's value as a number, and its unit.</summary>
+        /// <summary>The attribute's value as a number.</summary>
         public double Amount;
+        /// <summary>The unit of <see cref="Amount"/>.</summary>
         public string Unit = "";
 
         /// <summary>Difference to the step before, as text.</summary>

@@ -24,10 +24,9 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
         static int[]? ParseNumbers(string cell) => ConfigParse.GetMultipleStr<int>(cell);
     }
 
-    /// <summary>
-    /// Two indexes: by the four numbers, and by a text key for scripts. Different rows can have the same text key, but never the same numbers.
-    /// </summary>
+    /// <summary>Rows by their four numbers. No two rows have the same ones.</summary>
     static readonly Dictionary<(int, int, int, int), EquipSuitAttrData> suitAttrByNumbers = [];
+    /// <summary>Rows by a text key for scripts. Different rows can have the same key.</summary>
     static readonly Dictionary<string, EquipSuitAttrData> suitAttrDic = [];
 
     public void OnConfigParseCompleted()

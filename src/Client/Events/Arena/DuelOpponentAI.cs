@@ -88,7 +88,7 @@ public sealed class DuelOpponentAI
         return Nothing;
     }
 
-    /// <summary>The same skill for his own job. Both jobs have the same skills; only the first digit of the id differs.</summary>
+    /// <summary>The hero's skill as his own job has it. Both jobs have the same skills; only the first digit of the id differs.</summary>
     int ToOwnSkill(int skill) => skill is >= 12000 and < 30000 ? row.Job * 10000 + skill % 10000 : Nothing;
 
     /// <summary>Called after he has used a skill or a normal attack.</summary>

@@ -16,7 +16,7 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public string Likes;
     /// <summary>His health and attack in guild wars and the Heaven Battle, as a share of the hero's.</summary>
     public float Health, Attack;
-    /// <summary>The same shares for arena duels.</summary>
+    /// <summary>His health and attack in arena duels, as a share of the hero's.</summary>
     public float DuelHealth, DuelAttack;
     /// <summary>
     /// Name of his fighting habit and its numbers, separated by spaces, such as "Naps 2000". <see cref="DuelOpponentAI"/> carries it out.

@@ -91,7 +91,7 @@ public class CA530_tagCMBuySomething : GameNetPackBasic
     [BYTE] public byte Type;
 }
 
-/// <summary>The recovery kind, then pairs of (recoverable activity id, count to recover).</summary>
+/// <summary>The recovery kind, then the ids of the activities, then how often each of them is recovered.</summary>
 [Wrapped(0x03FE)]
 public class CA553_tagCMRecoverGain : GameNetPackBasic
 {

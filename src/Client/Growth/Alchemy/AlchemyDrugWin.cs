@@ -5,7 +5,7 @@ public abstract class AlchemyDrugWin : Window
 {
     ScrollerController m_AlchemyScroll;
     AlchemyMaterial[] m_AlchemyMaterials = [];
-    /// <summary>Material icons that fly into the kettle when brewing starts.</summary>
+    /// <summary>Material icons that fly into the stove when brewing starts.</summary>
     Picture[] m_FlyIcons = [];
     UIRect m_Mouth;
     ItemCell m_Elixir;
@@ -160,7 +160,7 @@ public abstract class AlchemyDrugWin : Window
         }
     }
 
-    /// <summary>Moves each material icon from its cell into the kettle and shrinks it on the way.</summary>
+    /// <summary>Moves each material icon from its cell into the stove and shrinks it on the way.</summary>
     void DisplayAnimation(List<Item> materials)
     {
         const float flightSeconds = 0.7f, endScale = 0.4f;

@@ -25,8 +25,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
     [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
 
-    /// <summary>Values for calculating the success rate: the luck needed for each recipe quality, and the formula.</summary>
+    /// <summary>The luck that a recipe of each quality needs. It is used to calculate the success rate.</summary>
     [Tunable("alchemySuccess", 2)] Dictionary<int, int> m_AlchemyQualityLucks { get; set; } = [];
+    /// <summary>The formula of the success rate.</summary>
     [Tunable("alchemySuccess", 3)] public string alchemySuccRate { get; set; } = "";
 
     public int stoveLevel { get; private set; } = 1;

@@ -118,18 +118,20 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         return list.Count > 0;
     }
 
-    /// <param name="error">1 if there is not enough material.</param>
+    const int NotEnoughMaterial = 1;
+
+    /// <param name="error"><see cref="NotEnoughMaterial"/>, or 0.</param>
     public bool TryLevelUp(int id, out int error)
     {
         error = 0;
         int level = GetFashionDressLevel(id);
         if (!TryGetFashionDress(id, out var dress) || level >= dress.maxLevel) return false;
         bool enough = GetHeldCount(dress.requireLevelUpItem) >= dress.GetLevelUpRequireCount(level);
-        if (!enough) error = 1;
+        if (!enough) error = NotEnoughMaterial;
         return enough;
     }
 
-    public void DisplayLevelUpError(int error) { if (error == 1) SysNotifyMgr.Instance.ShowTip("FashionDressLevelUpError_1"); }
+    public void DisplayLevelUpError(int error) { if (error == NotEnoughMaterial) SysNotifyMgr.Instance.ShowTip("FashionDressLevelUpError_1"); }
     public void SendLevelUp(int id) => GameNetSystem.Instance.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = (uint)id });
 
     /// <summary>Lights the red point for the first piece that can be unlocked or get a star, by type and quality.</summary>

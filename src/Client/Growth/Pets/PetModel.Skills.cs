@@ -5,8 +5,9 @@ namespace Vexal.UI;
 // Skills of pets, and the awakened look of pets and mounts.
 public partial class PetModel
 {
-    /// <summary>Skill id → pet that has it, and skill id → its effect.</summary>
+    /// <summary>Skill id → pet that has it.</summary>
     public readonly OrderedDictionary<int, int> petSkills = [];
+    /// <summary>Skill id → its effect.</summary>
     public readonly Dictionary<int, SkillEffectGroup> petSkillEffectValues = [];
     /// <summary>Pet skills with the same effect are grouped, and one common skill represents each group.</summary>
     public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
@@ -83,7 +84,8 @@ public partial class PetModel
     /// <summary>Null if the script isn't loaded.</summary>
     internal static IPetHorseAwaking? AwakeningScript => LuaUtility.Global.Get<IPetHorseAwaking>("PetHorseAwakingModel");
 
-    /// <summary>Effect of an awakened pet or mount, and the bone to which it is attached.</summary>
+    /// <summary>Effect of an awakened pet or mount.</summary>
     public int GetPetHorseEffect(int horseId, int skinIndex) => AwakeningScript?.GetPetHorseEffect(horseId, skinIndex) ?? 0;
+    /// <summary>The bone to which the effect of an awakened pet or mount is attached.</summary>
     public string GetPetHorseEffectNode(int horseId, int skinIndex) => AwakeningScript?.GetPetHorseEffectNode(horseId, skinIndex) ?? "";
 }

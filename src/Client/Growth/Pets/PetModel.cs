@@ -24,8 +24,9 @@ namespace Vexal.UI
         public int PetNow { get; private set; }
         public int curPetId { get; set; }
 
-        /// <summary>Raised when a pet was unlocked, when one changed, and when one became active.</summary>
+        /// <summary>Raised when a pet was unlocked.</summary>
         public static event Action? Event_H0704Add;
+        /// <summary>Raised when a pet has changed, and when one has become active.</summary>
         public static event Action<int>? Event_H0704Update, Event_SpiritPetPlay;
         public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_Ha339;
         public event Action? onPetInfoUpdate, PlayerLoginOkData;

@@ -8,7 +8,7 @@ public class PetMountTipWin : Window
     public enum ShowType { None, Pet, Mount }
 
     const string WindowName = nameof(PetMountTipWin);
-    const int PetUnlockItemType = 26;
+    const int PetUnlockItemType = ItemTypes.PetUnlock;
 
     UIRect m_Pivot;
     Picture? m_Label, Line;

@@ -26,8 +26,9 @@ public class RolePromoteModel : Model, IPlayerLoginOk
 
     /// <summary>Feature type → its rows, by rising hero level.</summary>
     public readonly OrderedDictionary<int, List<RoleStrongerConfig>> roleStrongerDic = [];
-    /// <summary>Percentages of the recommended fight power that separate the ratings: for a single feature, and for the hero's total.</summary>
+    /// <summary>Percentages of the recommended fight power that separate the ratings of a single feature.</summary>
     [Tunable("FightpowerUp")] public List<int> promotePercents { get; private set; } = [];
+    /// <summary>Percentages of the recommended fight power that separate the ratings of the hero's total.</summary>
     [Tunable("FightpowerUp", 2)] public List<int> fightPowerPercents { get; private set; } = [];
     [Tunable("WingLV")] public Dictionary<int, int> wingLv2GenerDict { get; private set; } = [];
     public readonly Redpoint m_PromoteRedpoint = new(31);

@@ -8,8 +8,9 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     internal const int PanelRedpointId = 103, ActiveRedpointId = 10301;
     const int MatchRedpointId = 1030101, DropSound = 28;
 
-    /// <summary>Job → default skills for empty places of the skill bar, and job → ultimate skill.</summary>
+    /// <summary>Job → default skills for empty places of the skill bar.</summary>
     readonly Dictionary<int, List<int>> quickBaseSkillDic = [];
+    /// <summary>Job → ultimate skill.</summary>
     readonly Dictionary<int, int> xpSkillsDic = [];
 
     public readonly Redpoint skillRedpoint = new(1, PanelRedpointId), redpoint = new(PanelRedpointId, ActiveRedpointId);

@@ -8,10 +8,9 @@ public class GatherSoulComposeWin : Window
     FoldList m_Categories;
     TreeObject m_ContainerCompose, m_ContainerNothing, m_ContainerWell;
     GatherSoulItemBehaviour m_Result;
-    /// <summary>
-    /// Cells for the souls used as material, and the lines to the result. Each line has a version for missing and for available souls.
-    /// </summary>
+    /// <summary>Cells for the souls used as material.</summary>
     GatherSoulItemBehaviour[] m_RequireItems;
+    /// <summary>Lines from the materials to the result: those for missing souls, and those for available ones.</summary>
     TreeObject[] m_Ways, m_Tied;
     GatherSoulMatItem m_Splinters, m_Cores;
     PropertyBehaviour[] m_Propertys;

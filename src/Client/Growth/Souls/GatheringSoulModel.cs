@@ -19,8 +19,9 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     /// <summary>True after login. Changes from then on are shown as news.</summary>
     public bool serverInited { get; private set; }
 
-    /// <summary>Raised for each hole that the server sent, and once after all holes were updated.</summary>
+    /// <summary>Raised for each hole that the server sent.</summary>
     public event Action<int>? gatherSoulHoleRefresh;
+    /// <summary>Raised when all holes, or the souls in the pack, have been updated.</summary>
     public event Action? gatherSoulHolesRefresh, gatherSoulPackRefresh;
 
     static VirtualPackModel Packs => VirtualPackModel.Instance;

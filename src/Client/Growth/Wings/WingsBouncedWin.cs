@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>Lists the wings in the pack that the hero can wear. Clicking one equips it.</summary>
 public class WingsBouncedWin : Window
 {
-    const int WingsItemType = 113;
 
     ScrollerController m_ScrollerController;
     List<ItemModel> wings = [];
@@ -11,7 +10,7 @@ public class WingsBouncedWin : Window
     static PackModel Packs => PackModel.Instance;
 
     internal static IEnumerable<ItemModel> GetWearableWings() => (Packs.GetItems(PackType.Item, default) ?? [])
-        .Where(static item => item.config?.Type == WingsItemType && WingRefineExpConfig.Has((int)item.itemId)
+        .Where(static item => item.config?.Type == ItemTypes.Wings && WingRefineExpConfig.Has((int)item.itemId)
         && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
 
     protected override void AddListeners()

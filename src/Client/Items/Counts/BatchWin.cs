@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lets the player use several of an item at once.</summary>
 public class BatchWin : CountWindow
 {
-    const int ChestType = 81, StartsAtOne = 1, StartsWithAll = 2;
+    const int ChestType = ItemTypes.Chest, StartsAtOne = 1, StartsWithAll = 2;
 
     Label m_ItemName;
     ItemCell m_ItemCell;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Notice that offers to use an item.</summary>
 public class PreciousItemGetBehaviour : ItemPushPanel
 {
-    const int OldCoinItem = 150, WingMaterialType = 39, VirtualDropSource = 4;
+    const int OldCoinItem = 150, WingMaterialType = ItemTypes.WingMaterial, VirtualDropSource = 4;
 
     UIRect m_PreciousItem;
     ItemCell m_ItemBehaviour;

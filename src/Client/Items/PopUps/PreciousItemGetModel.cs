@@ -6,7 +6,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
     /// <summary>An offered item; the guid is null if there is none.</summary>
     public record struct PreciousItem(PackType packType, string? guid);
 
-    const int Alchemy = FuncIds.Alchemy, AlchemyRecipe = 55, MatchTicket = 1506, AlchemyDrug = 2;
+    const int Alchemy = FuncIds.Alchemy, AlchemyRecipe = ItemTypes.Recipe, MatchTicket = 1506, AlchemyDrug = 2;
 
     static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;

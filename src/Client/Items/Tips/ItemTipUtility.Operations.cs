@@ -12,7 +12,7 @@ public enum ItemOperateType
 public static partial class ItemTipUtility
 {
     const int StrengthFunction = FuncIds.Strengthening, GemFunction = FuncIds.Gems, TrainFunction = FuncIds.Training, StarFunction = FuncIds.Stars;
-    const int OldCoin = 150, Gem = 25, GemEffect = 225, Essence = 61, CoreSoul = 63, Purple = 3, Orange = 4, Red = 5;
+    const int OldCoin = 150, Gem = ItemTypes.Gem, GemEffect = 225, Essence = 61, CoreSoul = 63, Purple = 3, Orange = 4, Red = 5;
 
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 

@@ -95,7 +95,9 @@ public static partial class ItemTipUtility
         /// compare: also shows the piece that the hero wears in the same slot. unfoldGetWay: opens the list of ways to get the item.
         /// </summary>
         public bool compare, unfoldGetWay;
-        /// <summary>Auctioned equipment has individual attributes and a score; the two fields below contain them.</summary>
+        /// <summary>
+        /// True for auctioned equipment, whose own attributes and score are in <see cref="legendProperty"/> and <see cref="score"/>.
+        /// </summary>
         public bool isAuctionEquip;
         public LegendProperty legendProperty;
         public int score;

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Collects the data of each section. Methods with a guid read the hero's own item, those with an item id only the tables.
 public static partial class ItemTipUtility
 {
-    const int VariantEffect = 220, Chest = 81, Wing = 113, SuitSlotCount = 8, GemHoleCount = 4;
+    const int VariantEffect = 220, SuitSlotCount = 8, GemHoleCount = 4;
     /// <summary>
     /// An item with the effect <c>VariantEffect</c> has the attributes of another item, which can refer to a further one. A longer chain than
     /// this is an error in the table.
@@ -15,7 +15,7 @@ public static partial class ItemTipUtility
     static bool IsEquipped(ItemConfig row, string guid) => GetModel<EquipModel>().GetEquip(GetPosition(row)) == guid;
     /// <summary>Highest number of stars for the item's quality and level.</summary>
     static int GetMaxStars(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
-    static int GetOpeningPrice(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
+    static int GetOpeningPrice(ItemConfig row) => row.Type == ItemTypes.Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
     static List<Int2> ToPairs(IEnumerable<int>? ids, IEnumerable<int>? values) =>
         ids is null || values is null ? [] : [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
 
@@ -241,13 +241,13 @@ public static partial class ItemTipUtility
     {
         var attributes = ItemConfig.Get(itemId)?.Type switch
         {
-            26 => GetModel<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
-            41 or 42 => GetModel<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
+            ItemTypes.PetUnlock => GetModel<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
+            ItemTypes.MountUnlock or ItemTypes.Mount => GetModel<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
             _ => null,
         };
         return new() { baseProperties = attributes?.Select(static pair => new Int2(pair.Key, pair.Value)).ToList() };
     }
 
-    public static List<Int2>? GetWingRefineMaterials(string guid) => Packs.GetItemByGuid(guid) is { config.Type: Wing } wing
+    public static List<Int2>? GetWingRefineMaterials(string guid) => Packs.GetItemByGuid(guid) is { config.Type: ItemTypes.Wings } wing
         ? ToPairs(wing.GetUseData(ItemUseDataKey.wingMaterialItemID), wing.GetUseData(ItemUseDataKey.wingMaterialItemCount)) : null;
 }

@@ -8,8 +8,9 @@ public static partial class ItemTipUtility
 {
     const string NoSuchItem = "查无此物品：{0}";
 
-    /// <summary>Data of the shown item, and of the equipped piece to compare or the chest's best item.</summary>
+    /// <summary>Data of the shown item.</summary>
     public static TipData? mainTipData { get; set; }
+    /// <summary>Data of the equipped piece to compare with the shown item, or of the chest's best item.</summary>
     public static TipData? secondaryData { get; set; }
 
     static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -18,9 +19,11 @@ public static partial class ItemTipUtility
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public static TipType GetTipType(int itemId) =>
-        GeneralDefine.chestDisplayItems.Contains(itemId) ? TipType.PeerlessChest : ItemConfig.Get(itemId)?.Type switch
+        GeneralDefine.chestDisplayItems.Contains(itemId) ? TipType.PeerlessChest : GetTipTypeByItemType(itemId);
+
+    static TipType GetTipTypeByItemType(int itemId) => ItemConfig.Get(itemId)?.Type switch
     {
-        26 or 41 or 42 => TipType.PetMount,
+        ItemTypes.PetUnlock or ItemTypes.MountUnlock or ItemTypes.Mount => TipType.PetMount,
         53 => TipType.KingTreasure,
         >= 61 and <= 63 => TipType.GatherSoul,
         >= 101 and <= 112 => TipType.Equip,
@@ -98,10 +101,10 @@ public static partial class ItemTipUtility
         bool isPiece = Rules.IsRealmEquip(itemId);
         mainTipData = isPiece ? CreateGoodEquipData(itemId, goodId) : CreateGoodItemData(itemId, goodId);
         BuyItemController.Instance.SetGood(goodId);
-        WindowCenter.Instance.Open(isPiece ? "EquipTipWin" : ItemConfig.Get(itemId)?.Type switch
+        WindowCenter.Instance.Open(isPiece ? "EquipTipWin" : GetTipTypeByItemType(itemId) switch
         {
-            26 or 41 or 42 => "PetMountTipWin",
-            113 or 114 or 116 or 117 => "SpiritWeaponTipWin",
+            TipType.PetMount => "PetMountTipWin",
+            TipType.SpiritWeapon => "SpiritWeaponTipWin",
             _ => "ItemTipWin",
         });
     }

@@ -16,10 +16,13 @@ public class CreateRoleScriptableObject : DataAsset
     {
         /// <summary>Prefab with the camera and its animations.</summary>
         public string prefabName;
-        /// <summary>Name of a camera flight, and the seconds after which the other hero's entrance starts.</summary>
+        /// <summary>Name of the camera flight from the warrior to the mage.</summary>
         public string warriorToMagic;
+        /// <summary>Seconds from the start of <see cref="warriorToMagic"/> until the mage's entrance.</summary>
         public float warriorToMagicTime;
+        /// <summary>Name of the camera flight from the mage to the warrior.</summary>
         public string magicToWarrior;
+        /// <summary>Seconds from the start of <see cref="magicToWarrior"/> until the warrior's entrance.</summary>
         public float magicToWarriorTime;
     }
 }

@@ -33,9 +33,11 @@ public static partial class GeneralDefine
     [Tunable("ElderGodTalkingTime")] public static int elderGodTalkingTime { get; private set; }
     [Tunable("ElderGodBigBoss")] public static int elderGodBigBoss { get; private set; }
 
-    /// <summary>Ancient battlefield: achievements for total kills and for kills without a death, and the prize of the winner.</summary>
+    /// <summary>Ancient battlefield: achievements for total kills.</summary>
     [Tunable("ElderBattleTarget")] public static List<int> ancientGrandTotalAchievements { get; private set; } = [];
+    /// <summary>Ancient battlefield: achievements for kills without a death.</summary>
     [Tunable("ElderBattleTarget", 2)] public static List<int> ancientContinueKillAchievements { get; private set; } = [];
+    /// <summary>Ancient battlefield: the prize of the winner.</summary>
     public static List<Item> ancientKingAwards { get; private set; } = [];
     [Tunable("ElderBattlefieldTopAward", IsOptional = true)] static void ReadAncientKingAwards(string cell) =>
         ancientKingAwards = ParseJson<List<int[]>>(cell).ConvertAll(prize => new Item(prize[0], prize[1]));
@@ -66,12 +68,14 @@ public static partial class GeneralDefine
     [Tunable("NoRebornRemindMap", 4)] public static List<int> demonJarNoRebornRemindMaps { get; private set; } = [];
     [Tunable("NoRebornRemindMap", 5)] public static List<int> dogzNoRebornRemindMaps { get; private set; } = [];
 
-    /// <summary>Rewards for assisting other players: by boss, and by dungeon.</summary>
+    /// <summary>Rewards for assisting other players against a boss.</summary>
     [Tunable("AssistAward")] public static Dictionary<int, List<int>> BossAssistAward { get; private set; } = [];
+    /// <summary>Rewards for assisting other players in a dungeon.</summary>
     [Tunable("AssistAward", 2)] public static Dictionary<int, List<int>> FBAssistAward { get; private set; } = [];
 
-    /// <summary>Helpers that the client controls: hero level → realm, and job and level → equipment.</summary>
+    /// <summary>Helpers that the client controls: hero level → realm.</summary>
     [Tunable("SGZCRobotRealm", ValuesColumn = 2)] public static Dictionary<int, int> SgzcRealm { get; private set; } = [];
+    /// <summary>Helpers that the client controls: job → level → equipment.</summary>
     public static Dictionary<int, Dictionary<int, GA_NpcFightSgzcZZ.EquipRandomInfo>> SgzzRobotEquipDict { get; } = [];
     [Tunable("SGZCHelpBattleEquip")] static void ReadHelperEquips(string job1, string job2, string job3)
     {

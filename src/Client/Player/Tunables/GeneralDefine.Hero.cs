@@ -34,8 +34,9 @@ public static partial class GeneralDefine
     [Tunable("SkillPanelUnlock")] public static int skillPanelUnLock { get; private set; }
     /// <summary>Skills whose names pop up over the actor who uses them.</summary>
     [Tunable("PassiveSkillShow")] public static List<int> PassiveSkillShow { get; private set; } = [];
-    /// <summary>Skills that show a hint to the daily sign-in, and the number of imprints that a skill needs.</summary>
+    /// <summary>Skills that show a hint to the daily sign-in.</summary>
     [Tunable("SignInPromoteSkill")] public static List<int> signInPromoteSkills { get; private set; } = [];
+    /// <summary>Number of imprints that a skill needs.</summary>
     [Tunable("SkillYinji")] public static Dictionary<int, int> skillYinjis { get; private set; } = [];
 
     static readonly Dictionary<int, List<int>> skillAttrIDDict = [];

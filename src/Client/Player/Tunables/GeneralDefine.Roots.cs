@@ -15,8 +15,9 @@ public static partial class GeneralDefine
     /// </summary>
     [Tunable("LimitAddPoint")] public static int rootLevelBefore { get; private set; }
     [Tunable("LimitAddPoint", 2)] public static int rootLevelAfter { get; private set; }
-    /// <summary>Ways to get more points, and the items that reset them. The first item is permanent, the others expire.</summary>
+    /// <summary>Ways to get more points.</summary>
     [Tunable("LimitAddPoint", 3)] public static int[] rootGetWays { get; private set; } = [];
+    /// <summary>Items that reset the points. The first one is permanent, the others expire.</summary>
     [Tunable("LimitAddPoint", 4)] public static int[] rootResetItems { get; private set; } = [];
     /// <summary>Job → roots with the recommended share of the points for each.</summary>
     [Tunable("RecommendPoint")] public static Dictionary<int, int[][]> rootShares { get; private set; } = [];

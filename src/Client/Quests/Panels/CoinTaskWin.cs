@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>Bounties: a ring of quests, done one after another, with a reward that grows until the ring is complete.</summary>
 public partial class CoinTaskWin : QuestPage
 {
-    const int BountyType = 7, SpecialType = 13, DiamondCurrency = (int)Money.Diamonds, Length = 7, FirstRingEnd = 10;
+    const int BountyType = QuestKinds.Bounty, SpecialType = QuestKinds.BountyOffer, DiamondCurrency = (int)Money.Diamonds,
+        Length = 7, FirstRingEnd = 10;
     const float RollingSpeed = 0.1f;
     /// <summary>Seconds until the reward of a complete ring is claimed automatically.</summary>
     const int Second = 20;

@@ -3,6 +3,9 @@ namespace Vexal.UI;
 /// <summary>Puts the kind of a quest before its text, such as "Main: talk to the keeper".</summary>
 static class QuestKinds
 {
+    /// <summary>Quest types: bounties and guild quests, and the quests with which a ring of them begins.</summary>
+    internal const int Bounty = 7, GuildQuest = 12, BountyOffer = 13, GuildQuestOffer = 14;
+
     static readonly (string Types, string Text)[] kinds =
         [("MainlineTaskType", "Z1805"), ("SideQuestsType", "Z1806"), ("BountyMissionsType", "Z1807"), ("FairyAuMissionType", "Z1808")];
 

@@ -78,13 +78,13 @@ public partial class TaskBoxBGMWin : TalkWin
                 task = mission;
             _TaskId = task?.ID ?? 0;
         }
-        bool isRingOffer = task is { Type: 13 or 14 };
+        bool isRingOffer = task is { Type: QuestKinds.BountyOffer or QuestKinds.GuildQuestOffer };
         m_ImageReward?.Owner.Active = !isRingOffer;
         _TextRewards.Text = Language.Get(task switch
         {
             _ when isRingOffer => "TaskBoxWin_BtnReward_Text_1",
             { ColorLV: DungeonQuest, MissionState: RunningState } => "EnterACopy_Z",
-            { Type: 7 or 12, MissionState: RunningState } => "TaskBoxWin_BtnReward_Text_1",
+            { Type: QuestKinds.Bounty or QuestKinds.GuildQuest, MissionState: RunningState } => "TaskBoxWin_BtnReward_Text_1",
             _ => "TaskBoxWin_BtnGetReward_Text_1",
         });
     }
@@ -107,7 +107,8 @@ public partial class TaskBoxBGMWin : TalkWin
         }
         _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(text, _TaskId);
         // Deliveries show no rewards while they are running.
-        if (task is { Type: 7 or 12, MissionState: RunningState } || task.RewardList is not { } reward || GetText(reward) is not { } rewardText)
+        if (task is { Type: QuestKinds.Bounty or QuestKinds.GuildQuest, MissionState: RunningState }
+            || task.RewardList is not { } reward || GetText(reward) is not { } rewardText)
             return;
         _Grid.Show(TaskAllocation.Instance.GetTaskInfo(rewardText, _TaskId));
     }
@@ -175,7 +176,8 @@ public partial class TaskBoxBGMWin : TalkWin
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(RingAnswerDelay);
-        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing)
+        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task)
+            || task.Type is not (QuestKinds.Bounty or QuestKinds.GuildQuest) || TeamModel.Instance.teamPrepare.isPreparing)
             yield break;
         hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);

@@ -78,7 +78,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     {
         var types = Tasks.SideQuestsDic.Keys.Any(static quest => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) ? ListSort1 : ListSort;
         _list.Clear();
-        _list.AddRange(Tasks.allMissionDict.Values.Where(static quest => quest.MissionState is not (0 or Done) && quest.Type is not (13 or 14 or 16))
+        _list.AddRange(Tasks.allMissionDict.Values.Where(static quest => quest.MissionState is not (0 or Done)
+                && quest.Type is not (QuestKinds.BountyOffer or QuestKinds.GuildQuestOffer or 16))
             .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedInState)
             .ThenBy(quest => types.IndexOf(quest.Type))
             .ThenByDescending(static quest => quest.LV).ThenBy(static quest => quest.ColorLV).Select(static quest => quest.ID));

@@ -8,7 +8,7 @@ public sealed class RunTaskAwardRecord { public int Num, AwardState; }
 // Rings of quests: bounties, and rounds of guild quests. Each complete ring gives a reward.
 public partial class TaskModel
 {
-    const int BountyQuestType = 7, GuildQuestType = 12;
+    const int BountyQuestType = QuestKinds.Bounty, GuildQuestType = QuestKinds.GuildQuest;
 
     public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
     public int BountyRewardsNumber { get; private set; }
@@ -49,8 +49,8 @@ public partial class TaskModel
             MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
     }
 
-    public void DailyBountyMove() => DailyMove(13, BountyDic);
-    [PublicApi] public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
+    public void DailyBountyMove() => DailyMove(QuestKinds.BountyOffer, BountyDic);
+    [PublicApi] public void DailyFairyTaskMove() => DailyMove(QuestKinds.GuildQuestOffer, FairyAuDic);
 
     void DailyMove(int offerType, Dictionary<int, MissionDetailDates> ring)
     {

@@ -115,7 +115,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         if (id is not (BountyOffer or GuildQuestOffer) && state != Done && isServerPrepare) TaskupToDate = id;
         if (PyTaskConfig.Get(id) is not { } row) return;
         if (IsMainTaskType(row.type) && state is Running or CanBeHandedIn) (currentMission, currentMissionState) = (id, state);
-        if (row.type is 12 or 14 && TaskAllocation.Instance.FairyAuAllNumber() >= FairyAuTaskCount_Day)
+        if (row.type is QuestKinds.GuildQuest or QuestKinds.GuildQuestOffer && TaskAllocation.Instance.FairyAuAllNumber() >= FairyAuTaskCount_Day)
         {
             // The guild has no more quests today.
             Signals.RaiseEach(Event_FairyAuTask);

@@ -9,8 +9,9 @@ public class MarqueeWin : Window
     RichText m_MarqueeText;
     UIEffect m_Effect;
     TweenCurve? m_Curve;
-    /// <summary>Speed in units per second, and how many times each text is shown.</summary>
+    /// <summary>In units per second.</summary>
     float speed = 5;
+    /// <summary>How many times each text is shown.</summary>
     int loopCnt = 1;
 
     float m_Time, duration;

@@ -4,7 +4,6 @@ using System.Text.RegularExpressions;
 /// <summary>Parses links: the text that is shown, and the events that a click runs.</summary>
 public static partial class HrefAnalysis
 {
-    const int WingType = 113;
 
     [GeneratedRegex("<a>(.*?)</a>", RegexOptions.Singleline)] public static partial Regex HrefRegex { get; }
     /// <summary>The name of an item in a chat line, as typed by the player: "[name]".</summary>
@@ -72,7 +71,7 @@ public static partial class HrefAnalysis
                 var row = ItemConfig.Get(Numbers.Read<int>(value)) ?? throw new KeyNotFoundException($"There is no item {value}");
                 link.unlineColor = UIHelper.GetUIColor(row.ItemColor, RichTextMgr.Bright);
                 break;
-            case "userdata" when link.Number("showitem") is { } id && ItemConfig.Get(id) is { Type: WingType }:
+            case "userdata" when link.Number("showitem") is { } id && ItemConfig.Get(id) is { Type: ItemTypes.Wings }:
                 link.unlineColor = UIHelper.GetUIColor(ItemLogicUtility.Instance.GetItemQuality(id, ConfigParse.Analysis(value)), RichTextMgr.Bright);
                 break;
         }

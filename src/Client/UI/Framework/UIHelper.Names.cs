@@ -1,7 +1,6 @@
 /// <summary>Names of items, realms and ranks in the colour of their quality.</summary>
 public static partial class UIHelper
 {
-    const int WingItemType = 113;
 
     /// <summary>A name for the middle of a sentence: "the Hat Collector" for "The Hat Collector".</summary>
     public static string GetNameInSentence(string? name) =>
@@ -9,7 +8,7 @@ public static partial class UIHelper
 
     /// <param name="_dict">The item's own data. The quality of wings depends on how far they are refined.</param>
     public static int GetItemColor(int _id, Dictionary<int, List<int>>? _dict = null) => ItemConfig.Get(_id) is not { } item ? 0
-        : _dict is not null && item.Type == WingItemType ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;
+        : _dict is not null && item.Type == ItemTypes.Wings ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;
 
     /// <summary>The item's name, with the name of its suit in front if it belongs to one.</summary>
     public static string GetItemName(int itmeId, bool bright = false) =>

@@ -41,6 +41,7 @@ public static partial class UIHelper
         GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
     public static string AppendColor(int itemColor, string msg, bool bright = false) =>
         GetColourOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
+    /// <summary>Name of the colour for a quality. The texts 42 to 47 are the names for 1 to 6.</summary>
     public static string GetColorNameByItemColor(int itemColor) => itemColor is >= 1 and <= 6 ? Language.Get("Market_Text_" + (41 + itemColor)) : "";
 
     public static void SetItemBackGround(Picture? _image, int itemColor, int ColorEx = 0)

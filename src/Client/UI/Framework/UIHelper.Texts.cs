@@ -15,13 +15,15 @@ public static partial class UIHelper
     public static bool HasSpecialCharac(string str) => SpecialCharacterPattern.IsMatch(str);
     public static int GetChsCount(string name) => ChinesePattern.Count(name);
 
+    const int NameTooLong = 1, NameTooShort = 2;
+
     /// <summary>Names with Chinese characters may have fewer characters, because these are wider.</summary>
-    /// <param name="error">1 = too long, 2 = too short.</param>
+    /// <param name="error"><see cref="NameTooLong"/>, <see cref="NameTooShort"/> or 0.</param>
     public static bool SatisfyNameLength(string name, out int error)
     {
         int chineseCount = GetChsCount(name);
         bool isAllChinese = chineseCount == name.Length && chineseCount > 0;
-        error = name.Length > (isAllChinese ? 5 : chineseCount > 0 ? 6 : 8) ? 1 : name.Length < (isAllChinese ? 2 : 3) ? 2 : 0;
+        error = name.Length > (isAllChinese ? 5 : chineseCount > 0 ? 6 : 8) ? NameTooLong : name.Length < (isAllChinese ? 2 : 3) ? NameTooShort : 0;
         return error == 0;
     }
 
@@ -36,7 +38,7 @@ public static partial class UIHelper
     public static string? GetNameError(string name)
     {
         if (name == "") return "CreateRole_NameNull";
-        if (!SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        if (!SatisfyNameLength(name, out int error)) return error == NameTooLong ? "CreateRole_NameLimit" : "CreateRole_NameShort";
         if (GameNetPackBasic.StrEncoding.GetByteCount(name) > MaxNameBytes) return "CreateRole_NameLimit";
         if (!name.All(static one => char.IsLetterOrDigit(one) && !InvisibleLetters.Contains(one))) return "NameSigns";
         var plain = DirtyNameConfig.ToDBC(name);

@@ -14,10 +14,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     ImageEx[] m_Buffs = [];
     TreeObject m_EmperorMark;
     /// <summary>
-    /// The hero's values when last shown, and the hero's id. They are kept while a dialogue hides this part, because the hero may gain a level by
-    /// handing in a quest.
+    /// The hero's values when last shown. They are kept while a dialogue hides this part, because the hero may gain a level by handing in a quest.
     /// </summary>
     (int Level, int Health, int Attack) last;
+    /// <summary>Id of the hero to whom the values in <see cref="last"/> belong.</summary>
     uint lastPlayerId;
     /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
     bool hasLevelUpToShow;

@@ -20,8 +20,9 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     TreeObject m_ToFunctions, m_ToSkills, m_HiddenDot;
     /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
     float slideProgress;
-    /// <summary>The last position of the pointer, and the real time at which it got there.</summary>
+    /// <summary>The last position of the pointer.</summary>
     Vector2 pointer;
+    /// <summary>The real time at which the pointer got to its last position.</summary>
     float pointerStopTime;
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());

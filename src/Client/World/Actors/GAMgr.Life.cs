@@ -9,11 +9,9 @@ public partial class GAMgr
     readonly List<GActor> m_UpdateList = [];
     readonly List<uint> _removeIdList = [];
 
-    /// <summary>
-    /// Players who have recently hit the hero, and players whom he has hit. The key is the server id, the value the time of the last hit in real
-    /// seconds.
-    /// </summary>
+    /// <summary>Players who have recently hit the hero: server id → time of the last hit in real seconds.</summary>
     public Dictionary<uint, float> otherPlayerAtkHeroDict { get; } = [];
+    /// <summary>Players whom the hero has recently hit: server id → time of the last hit in real seconds.</summary>
     public Dictionary<uint, float> atkOtherPlayerDict { get; } = [];
 
     // These three methods run every frame while the hero is in a map.

@@ -26,8 +26,9 @@ public static partial class GAStaticDefine
     static (int, int)[] CreatePoses(string name, int plain, int second) =>
         [.. Enumerable.Range(second, 4).Prepend(plain).Select(action => (action, Hash(name + action)))];
 
-    /// <summary>Mount id by the item that unlocks it, and the server id of NPCs on this map by their id in the table.</summary>
+    /// <summary>Mount id by the item that unlocks it.</summary>
     public static readonly Dictionary<uint, uint> HorseItemID2ConfigID = [];
+    /// <summary>Server id of the NPCs on this map, by their id in the table.</summary>
     public static readonly Dictionary<int, uint> NpcID2ServerInstID = [];
 
     static int Hash(string name) => MachineAsset.Hash(name);

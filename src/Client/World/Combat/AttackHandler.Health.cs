@@ -3,8 +3,9 @@ using Vexal.UI;
 // Subtracts the damage of a hit from the target's health. The rules depend on the kind of fight.
 public static partial class AttackHandler
 {
-    /// <summary>In the prologue the hero keeps at least this share of his health, and a boss at least so many points.</summary>
+    /// <summary>In the prologue the hero keeps at least this share of his health.</summary>
     const float PrologueMinHealthShare = 0.4f;
+    /// <summary>In the prologue a boss keeps at least this health.</summary>
     const int PrologueMinBossHealth = 10;
     const int ImmortalAIType = 196;
 

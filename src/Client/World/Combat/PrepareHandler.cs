@@ -53,7 +53,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         // A player who gathers for a quest doesn't dismount.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
         // In the hazy region gathering is part of the fights, so auto-fight continues there.
-        if (IsHero(start.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_Mist } hero)
+        if (IsHero(start.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_HazyRegion } hero)
             hero.Behaviour.StopHandupAI(true);
     }
 
@@ -95,7 +95,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
             WindowCenter.Instance.Close<NormalCollectWin>();
         }
         var player = GAMgr.Instance.GetBySID(end.PlayerID) as GActorPlayerBase;
-        // Also true while the player flinches. Afterwards the animation would return to gathering.
+        // Also true while the player flinches. If he weren't stopped then, he would go on gathering after the flinch.
         bool isGathering = player?.NextAction == GAStaticDefine.Act_Collect;
         switch (end.Type)
         {

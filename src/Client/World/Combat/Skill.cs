@@ -9,7 +9,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
 
     public uint OwnerID { get; } = ownerID;
     public int id { get; } = id;
-    /// <summary>The caster's variant of the skill. The effects depend on it.</summary>
+    /// <summary>The expert skill that the caster uses as a variant of this skill; 0 for none. The effects depend on it.</summary>
     public int SkillElementID { get; internal set; } = elementID;
     public SkillHelper.SkillInfo skillInfo { get; } = SkillHelper.Instance.Get(id);
     /// <summary>Remaining cooldown in seconds.</summary>
@@ -18,15 +18,13 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
 
     /// <summary>Results of the current use that the server has reported but that haven't been shown yet.</summary>
     public List<AttackHandler.HurtObjs> hurtServerList { get; } = [];
-    /// <summary>
-    /// Results that this client has calculated: first for targets that the server knows, then for monsters that exist only on this client.
-    /// </summary>
+    /// <summary>Results that this client has calculated for targets that the server knows.</summary>
     public List<AttackHandler.HurtObjs> hurtClientList { get; } = [];
+    /// <summary>Results that this client has calculated for monsters that exist only on this client.</summary>
     public List<AttackHandler.HurtObjs> hurtClntFightNpcList { get; } = [];
-    /// <summary>
-    /// Client ids of the targets of the hero's current use: first those whose damage the server calculates, then those of this client.
-    /// </summary>
+    /// <summary>Client ids of the targets of the hero's current use whose damage the server calculates.</summary>
     public List<uint> hitTargetList { get; } = [];
+    /// <summary>Client ids of the targets of the hero's current use whose damage this client calculates.</summary>
     public List<uint> hitClientBattleTargetList { get; } = [];
     /// <summary>Statuses of the caster when the skill was used.</summary>
     public List<int> cacheBuffList { get; } = [];

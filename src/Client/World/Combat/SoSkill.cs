@@ -51,8 +51,9 @@ public partial class SoSkill : DataAsset
 /// <summary>Data that all kinds of hits have.</summary>
 public abstract partial class SoConfigBase : DataAsset
 {
-    /// <summary>With this hit the caster moves for so many seconds, with this speed over time.</summary>
+    /// <summary>Seconds for which the caster moves with this hit.</summary>
     public float moveDuration;
+    /// <summary>Speed of the caster's movement over time.</summary>
     public Curve curve = new();
     /// <summary>Whether the caster also moves if the target is in the way: a target with weight, or any target.</summary>
     public bool moveThrougthEnable = true, forceMoveThrougthEnable;

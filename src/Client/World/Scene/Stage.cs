@@ -1,6 +1,7 @@
 /// <summary>Base of the classes that run a loaded map: login, hero selection, and all maps of the world. It ends when its scene is removed.</summary>
 public abstract partial class Stage : Component
 {
+    /// <summary><c>MainCity</c> is the login and the selection of a hero, <c>Dungeon</c> every map of the world.</summary>
     public enum E_StageType { MainCity, Dungeon }
 
     /// <summary>Set after <see cref="Initialize"/> and before the first update.</summary>

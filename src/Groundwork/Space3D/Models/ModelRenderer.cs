@@ -15,8 +15,9 @@ public class ModelRenderer : Drawn3D
     public bool CastsShadow;
     /// <summary>Has no effect, because objects are sorted by distance. Some callers still set it.</summary>
     public int SortingOrder;
-    /// <summary>Index in <see cref="DrawSettings.BakedLights"/>, -1 for none, and the scale and offset of its area there.</summary>
+    /// <summary>Index in <see cref="DrawSettings.BakedLights"/>; -1 for none.</summary>
     public int BakedLight = -1;
+    /// <summary>Scale and offset of the object's area in the textures of its <see cref="BakedLight"/>.</summary>
     public Vector4 BakedLightArea = new(1, 1, 0, 0);
 
     internal void SetModel(ModelAsset model, Transform[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);

@@ -22,8 +22,9 @@ public class UIParticles : Picture
     /// <summary>Size of the ellipse in which particles start. With <see cref="OnRim"/> they start only on its edge.</summary>
     public Vector2 Area;
     public bool OnRim;
-    /// <summary>Acceleration of all particles, and the fraction of speed that is lost per second.</summary>
+    /// <summary>Acceleration of all particles.</summary>
     public Vector2 Pull;
+    /// <summary>Fraction of speed that the particles lose per second.</summary>
     public float Brake;
     /// <summary>Size and opacity during the lifetime, from 0 to 1.</summary>
     public Curve Grows = new(new CurveKey(0, 1), new CurveKey(1, .4f)), Fades = new(new CurveKey(0, 0), new CurveKey(.15f, 1), new CurveKey(1, 0));

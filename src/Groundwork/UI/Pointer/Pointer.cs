@@ -10,8 +10,9 @@ public sealed class PointerEvent
     public int Finger = PointerRouter.Mouse;
     /// <summary>The camera through which the object was pressed; null for that of the interface.</summary>
     public Camera? Camera;
-    /// <summary>The topmost object under the pointer, and the point that was hit.</summary>
+    /// <summary>The topmost object under the pointer.</summary>
     public TreeObject? Hit;
+    /// <summary>The point of <see cref="Hit"/> that is under the pointer.</summary>
     public Vector3 HitPoint;
     public TreeObject? PressedOn, DraggedOn;
     /// <summary>Position at which the button was pressed.</summary>

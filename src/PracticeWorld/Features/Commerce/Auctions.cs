@@ -75,7 +75,7 @@ sealed partial class Auctions : Feature
     /// Creates a found item. Equipment can be auctioned until the hero wears it, but only if it was found after he unlocked the auction house.
     /// </summary>
     internal static ItemStack CreateFoundItem(Hero hero, int item) =>
-        new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction)
+        new() { Item = item, CanBeAuctioned = Functions.IsOpen(hero, FuncIds.Auction)
         && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: EquipmentType } };
 
     public override void OnUpdate(double seconds)
@@ -90,9 +90,13 @@ sealed partial class Auctions : Feature
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.ItemIndex, out var stack)) return;
         int count = request.SellCount;
-        if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Send(hero, "LotAuctionLimit"); return; }
+        if (!stack.CanBeAuctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count)
+        {
+            Notices.Send(hero, "LotAuctionLimit");
+            return;
+        }
         if (AllListings.Count(listing => listing.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
-        var listing = new Listing { Stack = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
+        var listing = new Listing { Stack = new() { Item = stack.Item, Count = count, Data = stack.Data, CanBeAuctioned = true }, Seller = hero.ID };
         if (count == stack.Count) listing.Stack.Guid = stack.Guid;
         listing.NpcLimit = RollNpcLimitForHero(hero, listing);
         Packs.TakeFromSlot(hero, PackType.Item, request.ItemIndex, count);

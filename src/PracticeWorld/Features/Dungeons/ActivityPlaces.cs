@@ -15,10 +15,12 @@ sealed class ActivityPlaces : Feature
     sealed class HeroData
     {
         public int Running, Finished;
-        /// <summary>Start of the running search, the time up to which its experience was paid, and the day of the two sums below.</summary>
+        /// <summary>Start of the running search, and the day to which <see cref="Today"/> and <see cref="Yesterday"/> belong.</summary>
         public DateTime Began, Day;
+        /// <summary>The time up to which the experience of the running search was paid.</summary>
         [JsonPropertyName("Taught")] public DateTime ExpPaidUntil;
         public List<int[]> Found = [];
+        /// <summary>Experience from searches on <see cref="Day"/>, and on the day before.</summary>
         public long Today, Yesterday;
     }
 

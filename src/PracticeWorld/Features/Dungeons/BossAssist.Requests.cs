@@ -1,22 +1,28 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// Requests for help against a boss. The hero's guild and friends see them on the assist board; those who are simulated come by themselves.
+// Requests for help against a boss. The hero's guild and friends see them on the assist board. Simulated members and friends don't answer there, but
+// join the fight, see BossAssistNpcs.
 sealed partial class BossAssist
 {
     const double RequestSeconds = 600;
     const int MaxRequests = 60, RatioUnit = 10000;
 
     /// <summary>Finished requests are kept for helpers who can still claim a thank-you gift.</summary>
-    sealed class HelpRequests { public List<HelpRequest> Calls = []; }
-    sealed class DailyHonour { public int Honour; }
+    sealed class HelpRequests { [JsonPropertyName("Calls")] public List<HelpRequest> Requests = []; }
+    /// <summary>Assist points that the hero has earned today.</summary>
+    sealed class DailyPoints { [JsonPropertyName("Honour")] public int Points; }
+
+    /// <summary>Guids of players' requests begin with this. Those of simulated players don't.</summary>
+    const string PlayerRequestPrefix = "call";
 
     /// <summary>Open requests by guid: the boss's object id, and when the request expires.</summary>
     readonly Dictionary<string, (uint BossObjectId, double Until)> openRequests = [];
 
-    List<HelpRequest> Requests => World.Saved<HelpRequests>().Calls;
-    bool IsOver(HelpRequest helpRequest) => helpRequest.Guid.StartsWith("call") && !openRequests.ContainsKey(helpRequest.Guid);
+    List<HelpRequest> Requests => World.Saved<HelpRequests>().Requests;
+    bool IsOver(HelpRequest helpRequest) => helpRequest.Guid.StartsWith(PlayerRequestPrefix) && !openRequests.ContainsKey(helpRequest.Guid);
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
     internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster monster) =>
@@ -25,11 +31,11 @@ sealed partial class BossAssist
             ? helpRequest.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
-    internal uint? GetRequester(Hero hero, int kind) =>
-        Find(hero.Saved<HelperData>().AcceptedRequest) is { } helpRequest && helpRequest.BossNpcId == kind
+    internal uint? GetRequester(Hero hero, int bossNpcId) =>
+        Find(hero.Saved<HelperData>().AcceptedRequest) is { } helpRequest && helpRequest.BossNpcId == bossNpcId
         && openRequests.ContainsKey(helpRequest.Guid) ? helpRequest.Player : null;
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
-    internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
+    internal bool IsHelpingAgainst(Hero hero, int bossNpcId) => GetRequester(hero, bossNpcId) is not null;
 
     /// <summary>True if the hero is in a dungeon of his own, which can have a copy of the boss.</summary>
     bool IsInOtherInstance(Hero hero, HelpRequest helpRequest) =>
@@ -60,8 +66,8 @@ sealed partial class BossAssist
 
     void CreateRequest(Hero hero, Monsters.Monster monster)
     {
-        var helpRequest = new HelpRequest($"call-{hero.ID}-{monster.ID}-{Clocks.Now:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
-            monster.Config.NPCID, Dungeons.GetLine(hero));
+        var helpRequest = new HelpRequest($"{PlayerRequestPrefix}-{hero.ID}-{monster.ID}-{Clocks.Now:HHmmss}", hero.ID, hero.Name, hero.Job,
+            hero.Level, hero.MapID, monster.Config.NPCID, Dungeons.GetLine(hero));
         Requests.Add(helpRequest);
         if (Requests.Count > MaxRequests) Requests.RemoveAt(0);
         openRequests[helpRequest.Guid] = (monster.ID, Clocks.ExactReal + RequestSeconds);
@@ -105,19 +111,19 @@ sealed partial class BossAssist
     void PayAssistPoints(Hero hero, int boss)
     {
         int points = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0;
-        var today = hero.SavedToday<DailyHonour>();
+        var today = hero.SavedToday<DailyPoints>();
         // VIP ranks raise both the points for a boss and the daily limit.
         int dailyLimit = ServerTables.Number("AssistAward", 4) + Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         points += points * Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / RatioUnit;
-        int paid = Math.Clamp(dailyLimit - today.Honour, 0, points);
+        int paid = Math.Clamp(dailyLimit - today.Points, 0, points);
         if (paid == 0) return;
-        today.Honour += paid;
-        hero.Saved<HelperData>().Honour += (uint)paid;
+        today.Points += paid;
+        hero.Saved<HelperData>().Points += (uint)paid;
         World.Get<Wallet>().Add(hero, Money.Thanks, (uint)paid);
         SendTodayPoints(hero);
     }
 
     public override void OnNewDay(Hero hero) => SendTodayPoints(hero);
     static void SendTodayPoints(Hero hero) =>
-        hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
+        hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyPoints>().Points });
 }

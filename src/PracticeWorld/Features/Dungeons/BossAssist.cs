@@ -24,10 +24,10 @@ sealed partial class BossAssist : Feature
         /// <summary>Copies of the requests in <see cref="Thanks"/>, because the board forgets old ones.</summary>
         public Dictionary<string, HelpRequest> Helped = [];
         /// <summary>All assist points that the hero has ever earned.</summary>
-        public uint Honour;
+        [JsonPropertyName("Honour")] public uint Points;
     }
 
-    internal static uint GetTotalPoints(Hero hero) => hero.Saved<HelperData>().Honour;
+    internal static uint GetTotalPoints(Hero hero) => hero.Saved<HelperData>().Points;
 
     static readonly HelpRequest[] simulatedRequests =
     [

@@ -8,8 +8,8 @@ namespace PracticeWorld.Features;
 sealed class BossAssistNpcs : Feature
 {
     const int MaxHelpersPerBoss = 2;
-    const float MaxStartDistance = 24, AttackRange = 5, DamageFactor = 0.3f;
-    const ushort RunSpeed = 100;
+    const float MaxCallerDistance = 48, ArrivalDistance = 12, AttackRange = 5, DamageFactor = 0.3f;
+    const ushort MillisecondsPerCell = 100;
 
     sealed class AssistNpc(uint id, PersonInfo person, Hero caller, uint bossObjectId)
     {
@@ -48,7 +48,7 @@ sealed class BossAssistNpcs : Feature
 
     static void Show(Hero hero, AssistNpc npc) =>
         hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Caller.Level,
-            HeroHealth.PowerAtLevel(npc.Caller.Level), RunSpeed, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
+            HeroHealth.PowerAtLevel(npc.Caller.Level), MillisecondsPerCell, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
 
     public override void OnUpdate(double seconds)
     {
@@ -57,11 +57,11 @@ sealed class BossAssistNpcs : Feature
         {
             var monster = World.Get<Monsters>().Find(npc.BossObjectId);
             if (monster is null || !npc.Caller.IsInWorld
-                || Place.Of(npc.Caller).DistanceTo(monster.Position) > MaxStartDistance * 2) RemoveHelper(npc);
+                || Place.Of(npc.Caller).DistanceTo(monster.Position) > MaxCallerDistance) RemoveHelper(npc);
             else if (npc.IsHere) Act(npc, monster, (float)seconds, now);
             else if (now >= npc.ArrivesAt)
             {
-                (npc.IsHere, npc.Position) = (true, Place.Of(npc.Caller).RandomNear(MaxStartDistance / 2));
+                (npc.IsHere, npc.Position) = (true, Place.Of(npc.Caller).RandomNear(ArrivalDistance));
                 npc.Destination = npc.Position;
                 foreach (var hero in World.HeroesOn(npc.Position)) Show(hero, npc);
             }
@@ -70,7 +70,7 @@ sealed class BossAssistNpcs : Feature
 
     void Act(AssistNpc npc, Monsters.Monster monster, float seconds, double now)
     {
-        npc.Position = npc.Position.MoveTowards(npc.Destination, 1000f / RunSpeed * seconds);
+        npc.Position = npc.Position.MoveTowards(npc.Destination, 1000f / MillisecondsPerCell * seconds);
         if (now < npc.NextActionAt) return;
         npc.NextActionAt = now + Chance.Float(1, 1.8f);
         if (npc.Position.DistanceTo(monster.Position) <= AttackRange + 1)
@@ -79,7 +79,7 @@ sealed class BossAssistNpcs : Feature
         {
             npc.Destination = npc.Position.MoveTowards(monster.Position, npc.Position.DistanceTo(monster.Position) - AttackRange);
             foreach (var hero in World.HeroesOn(npc.Position))
-                hero.Send(NearbyPlayers.CreateMoveRecord(npc.ID, RunSpeed, npc.Position, npc.Destination));
+                hero.Send(NearbyPlayers.CreateMoveRecord(npc.ID, MillisecondsPerCell, npc.Position, npc.Destination));
         }
     }
 

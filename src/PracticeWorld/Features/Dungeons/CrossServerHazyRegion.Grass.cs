@@ -109,8 +109,8 @@ sealed partial class CrossServerHazyRegion
         if (available.Length == 0) return;
         var (npcs, plant) = (GetNpcs(map), available[Chance.Int(0, available.Length)]);
         var npc = npcs.All.MinBy(candidate => candidate.Position.DistanceTo(plant.Position))!;
-        npcs.MoveNpc(npc, plant.Position, CrossServerNpcs.WalkSpeed, now + NpcGatherSeconds);
-        double walkSeconds = npc.Position.DistanceTo(plant.Position) * CrossServerNpcs.WalkSpeed / 1000;
+        npcs.MoveNpc(npc, plant.Position, CrossServerNpcs.WalkMillisecondsPerCell, now + NpcGatherSeconds);
+        double walkSeconds = npc.Position.DistanceTo(plant.Position) * CrossServerNpcs.WalkMillisecondsPerCell / 1000;
         bool IsLast() => plants.Count(other => other.Kind == plant.Kind && other.RegrowsAt == 0) == 1;
         World.RunAfter(walkSeconds + 1, () => { if (plant.RegrowsAt == 0 && !IsLast()) RemovePlant(map, plant); });
     }

@@ -40,7 +40,7 @@ sealed partial class CrossServerHazyRegion : Feature
     {
         int map = (int)request.DataMapID;
         if (!entryPoints.TryGetValue(map, out var entryPoint)) return;
-        int incident = HazyRegion.GetEventIn(hero, map, request.LineID);
+        int incident = HazyRegion.GetIncidentIn(hero, map, request.LineID);
         if (incident == 0 || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
             Notices.Send(hero, incident == 0 ? "OpenHazyRegionError_2" : "DungeonNoGO");

@@ -90,7 +90,7 @@ sealed partial class CustomScenes : Feature
             && (isResumed || TryAdmit(hero, map, line));
         if (isAdmitted && !isResumed)
         {
-            scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetEventIn(hero, map, line) };
+            scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetIncidentIn(hero, map, line) };
             SavePaidScene(hero, Dungeons.GetEnteredToday(hero, map) > visits ? map : 0, line);
         }
         if (isAdmitted && map != Adventure) Hide(hero);
@@ -102,7 +102,7 @@ sealed partial class CustomScenes : Feature
     }
 
     /// <summary>Ordinary scenes are always open, those of the hazy region only during their event. Scenes with several lines cost a visit.</summary>
-    bool TryAdmit(Hero hero, int map, int line) => HazyRegion.GetEventIn(hero, map, line) > 0 || bossByMap.ContainsKey(map) && map switch
+    bool TryAdmit(Hero hero, int map, int line) => HazyRegion.GetIncidentIn(hero, map, line) > 0 || bossByMap.ContainsKey(map) && map switch
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().TryEnterPersonalBoss(hero, line),
         MapIds.DemonJar when line > 0 => DemonJar.IsSoloBoss(line) && World.Get<DemonJar>().TryEnter(hero, line),

@@ -19,8 +19,9 @@ sealed class DamageRanks : Feature
 
     sealed class Fight
     {
-        /// <summary>Damage by hero id (it includes the damage that others did for him), and damage of the helpers by their id.</summary>
+        /// <summary>Damage by hero id. It includes the damage that others did for him.</summary>
         internal readonly Dictionary<uint, long> DamageByHero = [];
+        /// <summary>Damage of the helpers by their id.</summary>
         internal readonly Dictionary<uint, (string Name, long Damage)> HelperDamage = [];
         /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
         internal readonly HashSet<uint> Attackers = [], Disconnected = [];

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DemonJar : SharedBossFeature
 {
-    const int ChestItemType = 81, RareItemOdds = 4;
+    const int ChestItemType = ItemTypes.Chest, RareItemOdds = 4;
 
     sealed class DoubleSetting { public bool Twice; }
 

@@ -13,7 +13,8 @@ sealed class DemonJarGroupBoss : GroupBossFight
     readonly Dictionary<(uint Line, uint Hero), int> paidVisits = [];
 
     /// <summary>
-    /// The same factors by line, for fights of today that aren't over. They are saved with the hero, because the server may be stopped before.
+    /// Reward factors that the hero has paid for today, by line, until the fight is over. They are saved with him, because the server may be stopped
+    /// before.
     /// </summary>
     sealed class UnfinishedVisits { public Dictionary<int, int> Times = []; }
 

@@ -12,7 +12,7 @@ sealed class DungeonAssist : Feature
     const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, ThanksItemId = 79001;
     const double ChoiceSeconds = 15, SecondsToStart = 3;
     const float FollowDistance = 4, DamageFactor = 0.35f;
-    const ushort RunSpeed = 100;
+    const ushort MillisecondsPerCell = 100;
     const byte Friend = 1;
 
     sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Equipment)
@@ -140,7 +140,7 @@ sealed class DungeonAssist : Feature
         foreach (var one in World.HeroesOn(npc.Position))
             one.Send(NearbyPlayers.CreatePlayerRecord(npc.ObjectId, player.Name, player.Job, player.GetLevel(hero),
                 HeroHealth.PowerAtLevel(player.GetLevel(hero)),
-                RunSpeed, npc.Position, player.Equipment));
+                MillisecondsPerCell, npc.Position, player.Equipment));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Player, Job = player.Job });
     }
 
@@ -159,7 +159,8 @@ sealed class DungeonAssist : Feature
         if (World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2)
             return;
         var goal = Place.Of(hero).RandomNear(FollowDistance);
-        foreach (var other in World.HeroesOn(npc.Position)) other.Send(NearbyPlayers.CreateMoveRecord(npc.ObjectId, RunSpeed, npc.Position, goal));
+        foreach (var other in World.HeroesOn(npc.Position))
+            other.Send(NearbyPlayers.CreateMoveRecord(npc.ObjectId, MillisecondsPerCell, npc.Position, goal));
         npc.Position = goal;
     }
 

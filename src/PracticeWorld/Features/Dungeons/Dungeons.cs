@@ -34,12 +34,14 @@ sealed partial class Dungeons : Feature
         internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won, IsLastBossDead;
         internal readonly DungeonInspire Inspire = new(plan.Map);
-        /// <summary>Health of the protected NPCs in percent, and the damage to monsters by hero or helper (0 is the hero himself).</summary>
+        /// <summary>Health of the protected NPCs in percent.</summary>
         internal readonly float[] GuardedHealth = [.. plan.Guarded.Select(static _ => 100f)];
+        /// <summary>Damage to monsters by hero or helper. 0 is the hero himself.</summary>
         internal readonly Dictionary<uint, long> DamageByAttacker = [];
         internal double NextUpdateAt;
-        /// <summary>In dungeons with a rival: the hero's score, the rival's score, and whether the hero leads.</summary>
+        /// <summary>In dungeons with a rival: the hero's score, and the rival's.</summary>
         internal int Score, RivalScore;
+        /// <summary>In dungeons with a rival: whether the hero leads.</summary>
         internal bool IsKing;
         internal SoulsDungeonState? SoulsDungeon;
         internal DungeonMechanic? Mechanic;

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // The fight itself: simulated players attack the boss, dodge its skills and appear in the damage ranking like heroes.
 abstract partial class GroupBossFight
 {
-    const ushort RunSpeed = 100;
+    const ushort MillisecondsPerCell = 100;
     const float Sight = 60, CircleRadius = 7, MaxGuestOffset = 3, DodgeDistance = 12;
     const double MissionUpdateSeconds = 1;
     /// <summary>Damage of the best simulated player compared to a hero of the same level, and the factor for each following one.</summary>
@@ -55,8 +55,8 @@ abstract partial class GroupBossFight
 
     void MoveGuest(Instance instance, NpcGuest guest, Place goal, double now)
     {
-        SendToAll(instance, NearbyPlayers.CreateMoveRecord(guest.ObjectId, RunSpeed, guest.Position, goal));
-        guest.NextActionAt = now + Math.Max(0.3, guest.Position.DistanceTo(goal) * RunSpeed / 1000);
+        SendToAll(instance, NearbyPlayers.CreateMoveRecord(guest.ObjectId, MillisecondsPerCell, guest.Position, goal));
+        guest.NextActionAt = now + Math.Max(0.3, guest.Position.DistanceTo(goal) * MillisecondsPerCell / 1000);
         guest.Position = goal;
     }
 

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class GroupDungeon : Feature
 {
-    protected const ushort WalkSpeed = 300;
+    protected const ushort WalkMillisecondsPerCell = 300;
 
     /// <summary>A simulated player in the dungeon.</summary>
     protected sealed class NpcGuest(PersonInfo person, uint objectId, Place position)
@@ -112,7 +112,7 @@ abstract class GroupDungeon : Feature
     {
         var (person, guild) = (guest.Person, World.Get<Guilds>().GetGuild(guest.Person.ID));
         var record = NearbyPlayers.CreatePlayerRecord(guest.ObjectId, person.Name, person.Job, person.Level, HeroHealth.PowerAtLevel(person.Level),
-            WalkSpeed,
+            WalkMillisecondsPerCell,
             guest.Position, DefaultEquipment(person.Job));
         if (guild is not null) (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(person.ID)!.Duty);
         hero.Send(record);

@@ -5,13 +5,13 @@ using Region = HazyRegionConfig;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The hazy region. Once a day the hero can open it and finds five events, none of them from the day before. Each event gives its rewards once
-/// per opening. If he opens it again on the same day, he finds the same events.
+/// The hazy region. Once a day the hero can open it and finds five incidents, none of them from the day before. Each gives its rewards
+/// once per opening. If he opens it again on the same day, he finds the same ones.
 /// </summary>
 sealed class HazyRegion : Feature
 {
     internal const int DailyActivityId = 25;
-    const int GiantHenEvent = 16, StoryParts = 4, GiftPart = 3, GuestGiftItemBase = 9610;
+    const int GiantHenIncident = 16, StoryParts = 4, GiftPart = 3, GuestGiftItemBase = 9610;
     const byte Available = 1, InProgress = 2, Done = 3, Visited = 1;
 
     /// <summary>
@@ -33,8 +33,9 @@ sealed class HazyRegion : Feature
         public DateTime Day;
         public bool Open;
         public int Energy;
-        /// <summary>Ids of today's events in their order, and the state of each.</summary>
-        [JsonPropertyName("Dealt")] public List<int> EventIds = [];
+        /// <summary>Ids of today's incidents in their order.</summary>
+        [JsonPropertyName("Dealt")] public List<int> IncidentIds = [];
+        /// <summary>State of each of today's incidents, by id.</summary>
         public Dictionary<int, byte> States = [];
         /// <summary>The meadow in which the hero has gathered plants but which isn't completed; 0 if there is none.</summary>
         public int BegunMeadow;
@@ -64,28 +65,28 @@ sealed class HazyRegion : Feature
     static void SendAll(Hero hero)
     {
         SendGuests(hero);
-        SendEvents(hero, GetVisit(hero).Open ? GetVisit(hero).EventIds : [], isFullList: true);
+        SendIncidents(hero, GetVisit(hero).Open ? GetVisit(hero).IncidentIds : [], isFullList: true);
     }
 
-    static void SendEvents(Hero hero, IEnumerable<int> eventIds, bool isFullList = false) => hero.Send(new HA306_tagMCFairyDomainInfo
+    static void SendIncidents(Hero hero, IEnumerable<int> incidentIds, bool isFullList = false) => hero.Send(new HA306_tagMCFairyDomainInfo
     {
         IsAll = (byte)(isFullList ? 1 : 0), State = GetVisit(hero).Open
             ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.GetDoneCount(hero, DailyActivityId),
         Energy = (ushort)GetVisit(hero).Energy,
-        InfoList = [.. eventIds.Select(id =>
+        InfoList = [.. incidentIds.Select(id =>
         new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = GetVisit(hero).States[id] })],
     });
 
     static void SendGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
     {
-        InfoList = [.. GetVisit(hero).EventIds.Where(static id => GetEventType(id) == Region.Adventure)
+        InfoList = [.. GetVisit(hero).IncidentIds.Where(static id => GetIncidentType(id) == Region.Adventure)
             .Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
         {
             EventID = (byte)id, Gear = (byte)GetNextPart(hero, id), Condition = (uint)GetRequirement(hero, id),
         })],
     });
 
-    static int GetEventType(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
+    static int GetIncidentType(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
     static int GetNextPart(Hero hero, int guest) => Math.Min(StoryParts, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
 
     /// <summary>The value that the hero needs for a guest's next part. Fighting power is given in percent of the usual power at his level.</summary>
@@ -120,18 +121,18 @@ sealed class HazyRegion : Feature
     {
         if (!World.Get<DailyQuests>().TrySpend(hero, Price)) return;
         bool isSameDay = !ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Now.Date);
-        StartEvents(hero, isSameDay ? [.. GetVisit(hero).EventIds] : [.. ChooseEvents(hero.Level, hero.ID, Clocks.Now.Date)]);
+        StartIncidents(hero, isSameDay ? [.. GetVisit(hero).IncidentIds] : [.. ChooseIncidents(hero.Level, hero.ID, Clocks.Now.Date)]);
         World.ReportActivity(hero, HeroActivity.OpenedHazyRegion);
         SendAll(hero);
         Notices.Send(hero, "Mist_Opens");
     }
 
-    /// <summary>Makes these events available to the hero.</summary>
-    internal static void StartEvents(Hero hero, params List<int> incidents)
+    /// <summary>Makes these incidents available to the hero.</summary>
+    internal static void StartIncidents(Hero hero, params List<int> incidents)
     {
         var opening = GetVisit(hero);
         (opening.Day, opening.Open, opening.Energy) = (Clocks.Now.Date, true, StartEnergy);
-        (opening.EventIds, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Available));
+        (opening.IncidentIds, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Available));
     }
 
     static void Close(Hero hero)
@@ -141,26 +142,26 @@ sealed class HazyRegion : Feature
     }
 
     /// <summary>
-    /// Today's events, chosen by hero id and date. The giant hen comes every second day for all players, so that they can form teams.
+    /// Today's incidents, chosen by hero id and date. The giant hen comes every second day for all players, so that they can form teams.
     /// </summary>
-    internal static IEnumerable<int> ChooseEvents(int level, uint hero, DateTime date)
+    internal static IEnumerable<int> ChooseIncidents(int level, uint hero, DateTime date)
     {
         int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
-        int ChooseEvent(int kind, int turn) => incidents.Value.Values.Where(one => GetEventType(one.Id) == kind && level >= one.MinLevel)
-            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } events
-            ? events[turn % events.Length] : 0;
-        int[] today = [ChooseEvent(Region.Adventure, guest), ChooseEvent(Region.Precious, n + n / 7), ChooseEvent(Region.Grass, n + n / 6 * 2),
-            ChooseEvent(Region.DemonKing, n + n / 5),
-            day % 2 == 0 ? GiantHenEvent : ChooseEvent(Region.Adventure, guest + 2)];
+        int ChooseIncident(int kind, int turn) => incidents.Value.Values.Where(one => GetIncidentType(one.Id) == kind && level >= one.MinLevel)
+            .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } choices
+            ? choices[turn % choices.Length] : 0;
+        int[] today = [ChooseIncident(Region.Adventure, guest), ChooseIncident(Region.Precious, n + n / 7),
+            ChooseIncident(Region.Grass, n + n / 6 * 2), ChooseIncident(Region.DemonKing, n + n / 5),
+            day % 2 == 0 ? GiantHenIncident : ChooseIncident(Region.Adventure, guest + 2)];
         return today.Where(static id => id > 0).Distinct();
     }
 
     internal static bool IsAvailable(Hero hero, int id) =>
         GetVisit(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
 
-    /// <summary>Id of the hero's event in this dungeon; 0 if there is none.</summary>
-    internal static int GetEventIn(Hero hero, int map, int line) =>
-        GetVisit(hero).EventIds.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
+    /// <summary>Id of the hero's incident in this dungeon; 0 if there is none.</summary>
+    internal static int GetIncidentIn(Hero hero, int map, int line) =>
+        GetVisit(hero).IncidentIds.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
             && IsAvailable(hero, id));
 
     /// <summary>True for dungeons that are open only during their event.</summary>
@@ -171,10 +172,10 @@ sealed class HazyRegion : Feature
     {
         if (!IsAvailable(hero, id)) return;
         GetVisit(hero).States[id] = InProgress;
-        SendEvents(hero, [id]);
+        SendIncidents(hero, [id]);
     }
 
-    /// <summary>Experience for an event that is not completed yet; otherwise 0.</summary>
+    /// <summary>Experience for an incident that is not completed yet; otherwise 0.</summary>
     internal static uint GetExp(Hero hero, int id)
     {
         const int monstersPerMinute = 6;
@@ -184,14 +185,14 @@ sealed class HazyRegion : Feature
 
     internal static void BeginMeadow(Hero hero, int id) => GetVisit(hero).BegunMeadow = id;
 
-    /// <summary>Completes an event in which the hero can't continue. He gets its experience at once and its rewards by mail.</summary>
+    /// <summary>Completes an incident in which the hero can't continue. He gets its experience at once and its rewards by mail.</summary>
     internal void FinishByMail(Hero hero, int id)
     {
         World.Get<Experience>().AddExp(hero, GetExp(hero, id));
         World.Get<Mail>().MailLeftItems(hero, [.. Finish(hero, id)]);
     }
 
-    /// <summary>Completes an event and returns its rewards; none if it was already completed.</summary>
+    /// <summary>Completes an incident and returns its rewards; none if it was already completed.</summary>
     internal IEnumerable<Gift> Finish(Hero hero, int id)
     {
         var opening = GetVisit(hero);
@@ -199,8 +200,8 @@ sealed class HazyRegion : Feature
         if (!IsAvailable(hero, id)) return [];
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
-        Gift[] rewards = [.. RollRewards(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
-        SendEvents(hero, [id]);
+        Gift[] rewards = [.. RollRewards(hero, id), .. GetIncidentType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
+        SendIncidents(hero, [id]);
         return rewards;
     }
 

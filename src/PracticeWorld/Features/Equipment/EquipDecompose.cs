@@ -5,7 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Decomposes equipment from the bag. That gives experience for a level with attributes, and an item for every 50 pieces.</summary>
 sealed class EquipDecompose : Feature
 {
-    const int Function = FuncIds.EquipDecompose, RelicItemType = 29, AwardItem = 2125, AwardCount = 10, PiecesPerAward = 50, VipExpPrivilege = 11;
+    const int Function = FuncIds.EquipDecompose, RelicItemType = ItemTypes.Relic, AwardItem = 2125, AwardCount = 10,
+        PiecesPerAward = 50, VipExpPrivilege = 11;
     const double RatioBase = 10000;
 
     sealed class HeroData { public int Level = 1, Exp, Count; public uint Setting; }

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>Gems in equipment slots: inserting, removing and upgrading.</summary>
 sealed class Gems : Feature
 {
-    const int Function = FuncIds.Gems, SocketCount = 4, VipSocket = 3, VipSocketInRecords = 10, GemItemType = 25, UpgradeWithDiamonds = 0;
+    const int Function = FuncIds.Gems, SocketCount = 4, VipSocket = 3, VipSocketInRecords = 10, GemItemType = ItemTypes.Gem, UpgradeWithDiamonds = 0;
 
     sealed class HeroData { [JsonPropertyName("Places")] public Dictionary<int, int[]> GemsBySlot = []; }
 

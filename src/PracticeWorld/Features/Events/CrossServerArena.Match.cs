@@ -19,8 +19,9 @@ sealed partial class CrossServerArena
         internal readonly List<uint> Winners = [];
         internal int Round;
         internal bool IsFighting, Over;
-        /// <summary>The next step of the duel, and when it happens.</summary>
+        /// <summary>When the next step of the duel happens.</summary>
         internal double NextStepAt;
+        /// <summary>The next step of the duel.</summary>
         internal Action NextStep = static () => { };
         /// <summary>
         /// The step that was due when a player lost his connection, its remaining seconds, and whether a round was running. Null while the duel
@@ -28,8 +29,9 @@ sealed partial class CrossServerArena
         /// </summary>
         internal (double Seconds, Action Next, bool WasFighting)? Paused;
         internal bool HasWall;
-        /// <summary>For each side: how often the player has lost his connection, and whether he has come back since the last time.</summary>
+        /// <summary>For each side: how often the player has lost his connection.</summary>
         internal readonly int[] Disconnects = new int[2];
+        /// <summary>For each side: whether the player has come back since he last lost his connection.</summary>
         internal readonly bool[] HasArrived = new bool[2];
         /// <summary>
         /// The winner, known from the last blow of the duel on. If a player leaves or loses the connection after that, the result stays the same.

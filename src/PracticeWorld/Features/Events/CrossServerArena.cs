@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 sealed partial class CrossServerArena : Feature
 {
     const byte SearchRequest = 1, SimulatedOpponent = 1;
-    const int TicketItemType = 127;
+    const int TicketItemType = ItemTypes.ArenaTicket;
     /// <summary>Seconds of waiting for another player: if somebody could still come, and if nobody can.</summary>
     const double WaitSeconds = 15, WaitSecondsAlone = 3;
     const float FullHealthTolerance = 0.98f;

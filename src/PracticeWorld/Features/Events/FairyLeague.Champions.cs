@@ -48,7 +48,7 @@ sealed partial class FairyLeague
     /// <summary>Gives heroes who didn't take part half of the smallest participant's gift.</summary>
     void GiveAbsentGift(Hero hero)
     {
-        if (League.Day == Now.Date || !League.AbsentHeroes.Remove(hero.ID, out int rank)
+        if (Data.Day == Now.Date || !Data.AbsentHeroes.Remove(hero.ID, out int rank)
             || Rules.GetPlayerAward(LastPlace, GetGroup(rank)) is not { } gift) return;
         World.Get<Mail>().Send(hero, "League_Prize", [new(gift.id, Math.Max(1, gift.count / 2))], hero.Name, $"{rank}");
     }
@@ -91,7 +91,7 @@ sealed partial class FairyLeague
     /// <summary>Sends the champion guild. Before the first league evening it is the strongest simulated guild.</summary>
     void SendChampion(Hero hero)
     {
-        var league = League;
+        var league = Data;
         if (league.Champion == 0)
             (league.Champion, league.ChampionName, league.Leader, league.WinStreak) =
                 (npcGuilds[0].Id, npcGuilds[0].Name, npcGuilds[0].Captain.ID, 1);
@@ -104,7 +104,7 @@ sealed partial class FairyLeague
         });
     }
 
-    bool IsChampion(Hero hero) => GuildFeature.GetGuild(hero)?.Id is { } guild && guild == League.Champion;
+    bool IsChampion(Hero hero) => GuildFeature.GetGuild(hero)?.Id is { } guild && guild == Data.Champion;
 
     static void SendDailyReward(Hero hero) =>
         hero.Send(new HA535_tagMCChampionFamilyDailyReward { GetState =
@@ -120,7 +120,7 @@ sealed partial class FairyLeague
     /// <summary>The leader gives a winning-streak gift to a member, the oldest gift first. A simulated member only thanks him in the chat.</summary>
     void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot request)
     {
-        var league = League;
+        var league = Data;
         if (!IsChampion(hero) || GuildFeature.GetGuild(hero) is not { } playerGuild || playerGuild.GetMember(hero.ID)!.Duty != GuildData.Leader
             || league.Gifts.Count == 0) return;
         if (playerGuild.GetMember(request.MemPlayerID) is not { } member) { Guilds.SendNotice(hero, "Guild_Changed"); return; }

@@ -16,6 +16,7 @@ sealed partial class FairyLeague : Feature
     internal sealed class GuildMatch
     {
         public int Group;
+        /// <summary>0 for the first round of the evening, 1 for the second and last one.</summary>
         [JsonPropertyName("Turn")] public int Round;
         public uint Winner;
         [JsonPropertyName("One")] public uint FirstGuild;
@@ -31,8 +32,9 @@ sealed partial class FairyLeague : Feature
     {
         /// <summary>Guild ids by place.</summary>
         [JsonPropertyName("Order")] public List<uint> Ranking = [];
-        /// <summary>The evening to which the matches belong, and whether its prizes were given.</summary>
+        /// <summary>The evening to which the matches belong.</summary>
         public DateTime Day;
+        /// <summary>Whether the prizes of that evening were given.</summary>
         public bool Settled = true;
         public int WorldLevel;
         [JsonPropertyName("Pairs")] public List<GuildMatch> Matches = [];
@@ -43,8 +45,9 @@ sealed partial class FairyLeague : Feature
 
         public uint Champion, Leader;
         public string ChampionName = "";
-        /// <summary>How often the champion has won in a row, and the winning-streak gifts that the leader has not given away yet.</summary>
+        /// <summary>How often the champion has won in a row.</summary>
         [JsonPropertyName("Run")] public int WinStreak;
+        /// <summary>The winning-streak gifts that the leader has not given away yet.</summary>
         public List<int> Gifts = [];
     }
 
@@ -54,7 +57,7 @@ sealed partial class FairyLeague : Feature
     double nextUpdate;
 
     internal FairyLeagueRules Rules => rules.Value;
-    internal LeagueData League => World.Saved<LeagueData>();
+    internal LeagueData Data => World.Saved<LeagueData>();
     static DateTime Now => Clocks.Now;
     Guilds GuildFeature => World.Get<Guilds>();
 
@@ -78,7 +81,7 @@ sealed partial class FairyLeague : Feature
     /// </summary>
     internal LeagueData UpdateEvening()
     {
-        var (league, current) = (League, CurrentStage);
+        var (league, current) = (Data, CurrentStage);
         if (!league.Settled && (league.Day != Now.Date || Today?.IsOver(Now) != false)) FinishEvening(league);
         if (current.Stage == FairyLeagueStage.Prepare) return league;
         if (league.Day != Now.Date) DrawFirstRound(league);
@@ -100,7 +103,7 @@ sealed partial class FairyLeague : Feature
         Array.Find(npcGuilds, one => one.Id == guild)?.Name ?? GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild)?.Name ?? "";
     /// <summary>True if the guild was dissolved after the draw.</summary>
     internal bool IsDissolved(uint guild) => GetName(guild) == "";
-    internal int GetRank(uint guild) => League.Ranking.IndexOf(guild) + 1;
+    internal int GetRank(uint guild) => Data.Ranking.IndexOf(guild) + 1;
 
     /// <summary>Adds players' guilds that are large enough. For each of them a simulated guild drops out.</summary>
     void UpdateParticipants(LeagueData league)
@@ -159,7 +162,7 @@ sealed partial class FairyLeague : Feature
     {
         const int betterGuildChance = 65;
         foreach (var match in league.Matches.Where(one => one.Round == round && one.Winner == 0
-            && !(waitForFights && World.Get<FairyLeagueField>().IsFought(one))))
+            && !(waitForFights && World.Get<FairyLeagueField>().IsRunning(one))))
         {
             bool isFirstWinner = league.Ranking.IndexOf(match.FirstGuild) < league.Ranking.IndexOf(match.SecondGuild) == Chance.Int(0,
                 100) < betterGuildChance;
@@ -173,7 +176,7 @@ sealed partial class FairyLeague : Feature
         SendMatches();
     }
 
-    internal GuildMatch? FindMatch(uint guild, int round) => guild == 0 ? null : League.Matches.Find(one => one.Round == round && one.Has(guild));
+    internal GuildMatch? FindMatch(uint guild, int round) => guild == 0 ? null : Data.Matches.Find(one => one.Round == round && one.Has(guild));
 
     public override void OnUpdate(double seconds)
     {
@@ -193,9 +196,9 @@ sealed partial class FairyLeague : Feature
 
     internal void SendState(Hero hero)
     {
-        hero.Send(new HAC01_tagGCFamilyWarInfo { WorldLV = (ushort)League.WorldLevel });
-        hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = League.Day == Now.Date
-            ? League.GuildByHero.GetValueOrDefault(hero.ID) : 0 });
+        hero.Send(new HAC01_tagGCFamilyWarInfo { WorldLV = (ushort)Data.WorldLevel });
+        hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = Data.Day == Now.Date
+            ? Data.GuildByHero.GetValueOrDefault(hero.ID) : 0 });
     }
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec request)
@@ -204,7 +207,7 @@ sealed partial class FairyLeague : Feature
         else if (request.ViewType == KingFairyModel.KING_FAIRY_INFO) SendChampion(hero);
     }
 
-    internal void SendMatches() { foreach (var hero in World.OnlineHeroes) hero.Send(CreateMatchList(League)); }
+    internal void SendMatches() { foreach (var hero in World.OnlineHeroes) hero.Send(CreateMatchList(Data)); }
 
     HA003_tagUniversalGameRecInfo CreateMatchList(LeagueData league) => new()
     {
@@ -222,11 +225,11 @@ sealed partial class FairyLeague : Feature
     void Answer(Hero hero, CA412_tagCGPySearchFamily request)
     {
         if (request.IsSearching != LeagueListQuery) return;
-        if (CurrentStage.Stage == FairyLeagueStage.Prepare) UpdateParticipants(League);
+        if (CurrentStage.Stage == FairyLeagueStage.Prepare) UpdateParticipants(Data);
         hero.Send(new HA408_tagGCPyAllFamilyView
         {
-            IsSearching = LeagueListQuery, TotalCount = (uint)League.Ranking.Count,
-            Family = [.. League.Ranking.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+            IsSearching = LeagueListQuery, TotalCount = (uint)Data.Ranking.Count,
+            Family = [.. Data.Ranking.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
             {
                 FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name
                 ?? "", WarRank = (byte)(i + 1),

@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-// Kettles and pickups on the league field: how players take them, and what they give.
+// Crystals and pickups on the league field: how players take them, and what they give.
 sealed partial class FairyLeagueField
 {
     const int AttackPickup = 15011, FasterPointsPickup = 15012, PointsPickup = 15013;
-    const int KettleScore = 30, KillScore = 10, PickupScore = 20, GuardScore = 1, PointsOfPickup = 300;
+    const int CrystalScore = 30, KillScore = 10, PickupScore = 20, GuardScore = 1, PointsOfPickup = 300;
     const double TakeSeconds = 3, SecondsToFirstPickup = 30, SecondsBetweenPickups = 45, FasterPointsSeconds = 60, SecondsPerGuardScore = 10;
     const float FasterPointsBonus = 0.25f, TakeDistance = 8, NpcTakeDistance = 4, MaxMoveWhileTaking = 2.5f, GuardDistance = 14;
     const byte Collecting = 8, Finished = 0, Interrupted = 8;
@@ -18,7 +18,7 @@ sealed partial class FairyLeagueField
         internal readonly Place Position = at;
     }
 
-    sealed class Kettle(int npc, Place at, float rate) : FieldObject(npc, at)
+    sealed class Crystal(int npc, Place at, float rate) : FieldObject(npc, at)
     {
         internal readonly float Rate = rate;
         internal byte Side;
@@ -26,23 +26,23 @@ sealed partial class FairyLeagueField
 
     sealed class Pickup(int npc, Place at, int positionIndex) : FieldObject(npc, at) { internal readonly int SpotIndex = positionIndex; }
 
-    /// <summary>A player who is taking a kettle or pickup. He is interrupted if he is hurt or moves away.</summary>
-    sealed record Taking(uint PlayerId, byte Side, FieldObject Target, double EndsAt, Place From, uint Health);
+    /// <summary>A player who is taking a crystal or pickup. He is interrupted if he is hurt or moves away.</summary>
+    sealed record TakeAttempt(uint PlayerId, byte Side, FieldObject Target, double EndsAt, Place From, uint Health);
 
-    void CreateKettles(Instance instance, Battle battle)
+    void CreateCrystals(Instance instance, Battle battle)
     {
         var places = ServerTables<mapnpcConfig>.All.Where(static row => row.MapID == MapIds.GuildWar).ToDictionary(static row => row.NPCID);
         foreach (int npc in Rules.fairyLeagueCrystals)
         {
             var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.CellsPerUnit;
-            battle.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = instance.InstanceId },
+            battle.Crystals.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = instance.InstanceId },
                 Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
         }
     }
 
     static void ShowObjects(Hero hero, Battle battle)
     {
-        foreach (var target in battle.Kettles.Concat<FieldObject>(battle.Pickups)) Show(hero, target);
+        foreach (var target in battle.Crystals.Concat<FieldObject>(battle.Pickups)) Show(hero, target);
     }
 
     static void Show(Hero hero, FieldObject target) => hero.Send(new H0406_tagNPCAppear
@@ -55,15 +55,15 @@ sealed partial class FairyLeagueField
     {
         if (hero.Side == 0 || GetInstance(hero) is not { HasBegun: true, Over: false } instance || World.Get<HeroHealth>().IsDead(hero)) return;
         var battle = battles[instance.Key];
-        if (battle.Kettles.Concat<FieldObject>(battle.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } target
+        if (battle.Crystals.Concat<FieldObject>(battle.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } target
             && Place.Of(hero).DistanceTo(target.Position) <= TakeDistance)
             StartTaking(instance, battle, hero.ID, hero.Side, target, Place.Of(hero));
     }
 
     void StartTaking(Instance instance, Battle battle, uint playerId, byte side, FieldObject target, Place from)
     {
-        if (target is Kettle kettle && kettle.Side == side || battle.Takings.Exists(one => one.PlayerId == playerId)) return;
-        battle.Takings.Add(new(playerId, side, target, Clocks.ExactReal + TakeSeconds, from, GetHealth(playerId)));
+        if (target is Crystal crystal && crystal.Side == side || battle.TakeAttempts.Exists(one => one.PlayerId == playerId)) return;
+        battle.TakeAttempts.Add(new(playerId, side, target, Clocks.ExactReal + TakeSeconds, from, GetHealth(playerId)));
         SendToAll(instance, new H0812_tagBeginPrepare { PlayerID = playerId, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000),
             PrepareID = (uint)target.Npc });
     }
@@ -74,50 +74,51 @@ sealed partial class FairyLeagueField
     Place? GetPosition(uint playerId) =>
         Fighters.Find(playerId)?.Position ?? (World.Heroes.FirstOrDefault(one => one.ID == playerId) is { } hero ? Place.Of(hero) : null);
 
-    void UpdateTakings(Instance instance, Battle battle, double now)
+    void UpdateTakeAttempts(Instance instance, Battle battle, double now)
     {
-        foreach (var one in battle.Takings.ToArray())
+        foreach (var one in battle.TakeAttempts.ToArray())
         {
             bool isInterrupted = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at
                 || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.Target is Pickup pickup && !battle.Pickups.Contains(pickup);
             if (!isInterrupted && now < one.EndsAt) continue;
-            battle.Takings.Remove(one);
+            battle.TakeAttempts.Remove(one);
             SendToAll(instance, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = isInterrupted ? Interrupted : Finished });
             if (isInterrupted) continue;
-            if (one.Target is Kettle kettle) TakeKettle(instance, battle, kettle, one); else TakePickup(instance, battle, (Pickup)one.Target, one);
+            if (one.Target is Crystal crystal) TakeCrystal(instance, battle, crystal, one);
+            else TakePickup(instance, battle, (Pickup)one.Target, one);
             SendMission(instance);
         }
     }
 
-    void TakeKettle(Instance instance, Battle battle, Kettle kettle, Taking taking)
+    void TakeCrystal(Instance instance, Battle battle, Crystal crystal, TakeAttempt attempt)
     {
-        kettle.Side = taking.Side;
-        if (battle.Scores.TryGetValue(taking.PlayerId, out var score)) { score.Kettles++; AddScore(battle, score, KettleScore); }
-        string guild = taking.Side == 1 ? battle.Match.FirstName : battle.Match.SecondName,
-            name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
-        if (battle.TakenKettles.Count == 0) battle.NextNoticeAt = Clocks.ExactReal + NoticeDelay;
-        battle.TakenKettles.Add((guild, name));
+        crystal.Side = attempt.Side;
+        if (battle.Scores.TryGetValue(attempt.PlayerId, out var score)) { score.Crystals++; AddScore(battle, score, CrystalScore); }
+        string guild = attempt.Side == 1 ? battle.Match.FirstName : battle.Match.SecondName,
+            name = ServerTables<NPCConfig>.Get(crystal.Npc)?.charName ?? "";
+        if (battle.TakenCrystals.Count == 0) battle.NextNoticeAt = Clocks.ExactReal + NoticeDelay;
+        battle.TakenCrystals.Add((guild, name));
     }
 
     const double NoticeDelay = 2.5;
 
-    /// <summary>Kettles that a guild takes at about the same time are announced in one notice.</summary>
-    void AnnounceKettles(Instance instance, Battle battle, double now)
+    /// <summary>Crystals that a guild takes at about the same time are announced in one notice.</summary>
+    void AnnounceCrystals(Instance instance, Battle battle, double now)
     {
-        if (battle.TakenKettles.Count == 0 || now < battle.NextNoticeAt) return;
-        foreach (var taken in battle.TakenKettles.GroupBy(static one => one.Guild))
+        if (battle.TakenCrystals.Count == 0 || now < battle.NextNoticeAt) return;
+        foreach (var taken in battle.TakenCrystals.GroupBy(static one => one.Guild))
             foreach (var hero in GetHeroes(instance))
-                if (taken.Count() == 1) Notices.Send(hero, "League_Kettle", taken.Key, taken.First().Kettle);
+                if (taken.Count() == 1) Notices.Send(hero, "League_Kettle", taken.Key, taken.First().Crystal);
                 else Notices.Send(hero, "League_Kettles", taken.Key, $"{taken.Count()}");
-        battle.TakenKettles.Clear();
+        battle.TakenCrystals.Clear();
     }
 
-    void TakePickup(Instance instance, Battle battle, Pickup pickup, Taking taking)
+    void TakePickup(Instance instance, Battle battle, Pickup pickup, TakeAttempt attempt)
     {
         battle.Pickups.Remove(pickup);
         SendToAll(instance, new H0407_tagNPCDisappear { NPCID = [pickup.ID] });
-        if (battle.Scores.TryGetValue(taking.PlayerId, out var score)) { score.Pickups++; AddScore(battle, score, PickupScore); }
-        var guildScore = battle[taking.Side];
+        if (battle.Scores.TryGetValue(attempt.PlayerId, out var score)) { score.Pickups++; AddScore(battle, score, PickupScore); }
+        var guildScore = battle[attempt.Side];
         if (pickup.Npc == AttackPickup) guildScore.AttackBuffLevel++;
         else if (pickup.Npc == FasterPointsPickup) guildScore.FasterPointsUntil = Clocks.ExactReal + FasterPointsSeconds;
         else (guildScore.Points, guildScore.PickupPoints) = (guildScore.Points + PointsOfPickup, guildScore.PickupPoints + PointsOfPickup);
@@ -125,23 +126,23 @@ sealed partial class FairyLeagueField
 
     static void AddScore(Battle battle, Score score, int points) => score.Points += points;
 
-    /// <summary>Adds the points of held kettles to both sides, and score to players who stay near a kettle of their side.</summary>
-    void AddKettlePoints(Battle battle, double now)
+    /// <summary>Adds the points of held crystals to both sides, and score to players who stay near a crystal of their side.</summary>
+    void AddCrystalPoints(Battle battle, double now)
     {
         if (battle.LastPointsAt == 0) battle.LastPointsAt = now;
         double passed = now - battle.LastPointsAt;
         if (passed < 0.2) return;
         bool isGuardScoreDue = (int)(now / SecondsPerGuardScore) != (int)(battle.LastPointsAt / SecondsPerGuardScore);
         battle.LastPointsAt = now;
-        foreach (var kettle in battle.Kettles.Where(static one => one.Side > 0))
+        foreach (var crystal in battle.Crystals.Where(static one => one.Side > 0))
         {
-            var guildScore = battle[kettle.Side];
-            guildScore.Points += passed * PointsPerKettle * kettle.Rate * (now < guildScore.FasterPointsUntil ? 1 + FasterPointsBonus : 1);
+            var guildScore = battle[crystal.Side];
+            guildScore.Points += passed * PointsPerCrystal * crystal.Rate * (now < guildScore.FasterPointsUntil ? 1 + FasterPointsBonus : 1);
         }
         if (!isGuardScoreDue) return;
         foreach (var score in battle.Scores.Values)
             if (GetPosition(score.ID) is { } at
-                && battle.Kettles.Exists(one => one.Side == score.Side && one.Position.DistanceTo(at) <= GuardDistance))
+                && battle.Crystals.Exists(one => one.Side == score.Side && one.Position.DistanceTo(at) <= GuardDistance))
                 AddScore(battle, score, GuardScore);
     }
 
@@ -162,8 +163,8 @@ sealed partial class FairyLeagueField
     }
 
     /// <summary>
-    /// Where a simulated fighter goes: to a kettle or pickup that his side wants and that few others are going to. If there is none, he stays
-    /// near a kettle of his side.
+    /// Where a simulated fighter goes: to a crystal or pickup that his side wants and that few others are going to. If there is none, he stays
+    /// near a crystal of his side.
     /// </summary>
     Place? GetNpcGoal(Instance instance, Battle battle, SimulatedFighter fighter)
     {
@@ -182,13 +183,13 @@ sealed partial class FairyLeagueField
     }
 
     static bool IsStillWanted(Battle battle, SimulatedFighter fighter, object target) =>
-        target is Pickup pickup ? battle.Pickups.Contains(pickup) : target is Kettle kettle && kettle.Side != fighter.Side;
+        target is Pickup pickup ? battle.Pickups.Contains(pickup) : target is Crystal crystal && crystal.Side != fighter.Side;
 
     static FieldObject? ChooseTarget(Battle battle, SimulatedFighter fighter)
     {
         const int distancePerFighter = 30;
-        var targets = battle.Kettles.Where(kettle => kettle.Side != fighter.Side).Concat<FieldObject>(battle.Pickups).ToArray();
-        if (targets.Length == 0) targets = [.. battle.Kettles];
+        var targets = battle.Crystals.Where(crystal => crystal.Side != fighter.Side).Concat<FieldObject>(battle.Pickups).ToArray();
+        if (targets.Length == 0) targets = [.. battle.Crystals];
         return targets.MinBy(target => target.Position.DistanceTo(fighter.Position) + Chance.Float(0, 20)
             + distancePerFighter * battle.NpcTargets.Count(other => other.Key != fighter.ID && other.Value.Target == target
                 && battle.Scores[other.Key].Side == fighter.Side));

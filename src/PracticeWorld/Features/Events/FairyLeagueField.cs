@@ -4,17 +4,19 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The battle of two guilds in the fairy league. Held kettles, which the client calls crystals, give points each second, and the first guild to
+/// The battle of two guilds in the fairy league. Held crystals, which the texts call kettles, give points each second, and the first guild to
 /// reach the limit wins. Simulated fighters fill each side up to 8. Pickups appear, and the dead respawn after 10 seconds.
 /// </summary>
 sealed partial class FairyLeagueField : GroupDungeon
 {
     const int FightersPerSide = 8;
     const double SecondsBeforeStart = 10, SecondsAfterEnd = 30, RespawnSeconds = 10, MissionUpdateSeconds = 1, RankingUpdateSeconds = 3;
-    /// <summary>
-    /// Points per kettle and second; strength of simulated fighters relative to the strongest player, and what each better league group adds.
-    /// </summary>
-    const float PointsPerKettle = 2, NpcStrength = 0.2f, NpcStrengthPerGroup = 0.06f;
+    /// <summary>Points that a held crystal gives per second.</summary>
+    const float PointsPerCrystal = 2;
+    /// <summary>Strength of simulated fighters relative to the strongest player.</summary>
+    const float NpcStrength = 0.2f;
+    /// <summary>What each better league group adds to <see cref="NpcStrength"/>.</summary>
+    const float NpcStrengthPerGroup = 0.06f;
 
     /// <summary>The score of a real or simulated player in a league battle. It is kept when a player leaves.</summary>
     sealed class Score(uint id, string name, byte side, double joinedAt)
@@ -23,7 +25,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal readonly string Name = name;
         internal readonly byte Side = side;
         internal readonly double JoinedAt = joinedAt;
-        internal int Kettles, Kills, Pickups, Points;
+        internal int Crystals, Kills, Pickups, Points;
     }
 
     sealed class GuildScore
@@ -39,16 +41,17 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal readonly FairyLeague.GuildMatch Match = match;
         internal readonly GuildScore[] GuildScores = [new(), new()];
         internal readonly Dictionary<uint, Score> Scores = [];
-        internal readonly List<Kettle> Kettles = [];
+        internal readonly List<Crystal> Crystals = [];
         internal readonly List<Pickup> Pickups = [];
-        internal readonly List<Taking> Takings = [];
-        /// <summary>The target of each simulated fighter, so that not all run to the same kettle.</summary>
+        internal readonly List<TakeAttempt> TakeAttempts = [];
+        /// <summary>The target of each simulated fighter, so that not all run to the same crystal.</summary>
         internal readonly Dictionary<uint, (object Target, double Until)> NpcTargets = [];
         /// <summary>The parts of the mission record that each hero was last sent. Unchanged parts are not sent again.</summary>
         internal readonly Dictionary<(uint, string), string> SentParts = [];
         internal double NextMissionAt, NextRankingAt, NextPickupAt, LastPointsAt;
-        /// <summary>Kettles that were taken since the last notice, and when the next notice is sent.</summary>
-        internal readonly List<(string Guild, string Kettle)> TakenKettles = [];
+        /// <summary>Crystals that were taken since the last notice.</summary>
+        internal readonly List<(string Guild, string Crystal)> TakenCrystals = [];
+        /// <summary>When the next notice about taken crystals is sent.</summary>
         internal double NextNoticeAt;
         internal uint Winner;
 
@@ -56,7 +59,7 @@ sealed partial class FairyLeagueField : GroupDungeon
 
         public Place? GetGoal(SimulatedFighter fighter) => feature.GetNpcGoal(instance, this, fighter);
         public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = instance.InstanceId }).MoveTowards(goal, FieldRadius);
-        public bool IsBusy(SimulatedFighter fighter) => Takings.Exists(taking => taking.PlayerId == fighter.ID);
+        public bool IsBusy(SimulatedFighter fighter) => TakeAttempts.Exists(attempt => attempt.PlayerId == fighter.ID);
         public float GetDamageFactor(byte side) => feature.GetDamageFactor(this, side);
         public void OnKilled(uint fighterId, uint killerId) => feature.OnFighterKilled(instance, this, fighterId, killerId);
     }
@@ -77,7 +80,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override Place GetGuestPosition(int guest) => GetCampPosition(1);
 
     static Place GetCampPosition(byte side) => Place.SpawnPoint(MapIds.GuildWar, side);
-    internal bool IsFought(FairyLeague.GuildMatch match) => battles.Values.Any(battle => battle.Match == match && battle.Winner == 0);
+    internal bool IsRunning(FairyLeague.GuildMatch match) => battles.Values.Any(battle => battle.Match == match && battle.Winner == 0);
 
     uint GetGuildId(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Id ?? 0;
     static byte GetSide(FairyLeague.GuildMatch match, uint guild) => match.FirstGuild == guild ? (byte)1 : (byte)2;
@@ -101,20 +104,20 @@ sealed partial class FairyLeagueField : GroupDungeon
     }
 
     protected override uint GetInstanceKey(Hero hero, int line) =>
-        (uint)League.League.Matches.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Round)!);
+        (uint)League.Data.Matches.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Round)!);
 
-    /// <summary>If the first player arrives late, both sides already have kettles and points.</summary>
+    /// <summary>If the first player arrives late, both sides already have crystals and points.</summary>
     protected override void OnInstanceCreated(Instance instance)
     {
-        var battle = battles[instance.Key] = new(this, instance, League.League.Matches[(int)instance.Key]);
+        var battle = battles[instance.Key] = new(this, instance, League.Data.Matches[(int)instance.Key]);
         double secondsLeft = (League.CurrentStage.Ends - Clocks.Now).TotalSeconds;
         instance.BeginsAt = Clocks.ExactReal + SecondsBeforeStart;
         instance.EndsAt = Clocks.ExactReal + secondsLeft;
-        CreateKettles(instance, battle);
+        CreateCrystals(instance, battle);
         double secondsLate = Math.Max(0, BattleSeconds - secondsLeft - SecondsBeforeStart);
         if (secondsLate <= SecondsBeforeStart) return;
-        foreach (var kettle in battle.Kettles) kettle.Side = (byte)Chance.Int(1, 3);
-        foreach (var score in battle.GuildScores) score.Points = secondsLate * PointsPerKettle * Chance.Float(1.8f, 2.6f);
+        foreach (var crystal in battle.Crystals) crystal.Side = (byte)Chance.Int(1, 3);
+        foreach (var score in battle.GuildScores) score.Points = secondsLate * PointsPerCrystal * Chance.Float(1.8f, 2.6f);
     }
 
     const double BattleSeconds = 360;
@@ -148,23 +151,28 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>The fighting style of a simulated fighter. It depends on his name, so it is always the same.</summary>
     static DuellistConfig GetStyle(string name, byte job)
     {
+        // Only duellists with these habits take part. The table of duellists says what each one does.
         string[] habits = ["-", "Charges", "Bows", "Eats", "Rises", "Counts", "Tides"];
         DuellistConfig[] rows = [.. ServerTables<DuellistConfig>.All.Where(one => one.Job == job && habits.Contains(one.Habit))];
         return rows[name.Sum(static character => character) % rows.Length];
     }
 
-    /// <summary>Damage factor of a side: the attack buff, and a handicap against the reigning champion.</summary>
+    /// <summary>
+    /// Damage factor of a side: the attack buff, and the bonus against the reigning champion, which also reduces the damage of his attacks. The
+    /// effect values are in ten-thousandths.
+    /// </summary>
     float GetDamageFactor(Battle battle, byte side)
     {
-        var (attackBuff, handicap, opponentHandicap) =
-            (GetBuffRow(FairyLeagueRules.PickupSkill, battle[side].AttackBuffLevel), GetHandicap(battle, side),
-            GetHandicap(battle, (byte)(3 - side)));
-        return (1 + ToShare(attackBuff?.EffectValue12) + ToShare(handicap?.EffectValue12)) / (1 + ToShare(opponentHandicap?.EffectValue22));
+        var (attackBuff, bonus, opponentBonus) =
+            (GetBuffRow(FairyLeagueRules.PickupSkill, battle[side].AttackBuffLevel), GetBonusAgainstChampion(battle, side),
+            GetBonusAgainstChampion(battle, (byte)(3 - side)));
+        return (1 + ToShare(attackBuff?.EffectValue12) + ToShare(bonus?.EffectValue12)) / (1 + ToShare(opponentBonus?.EffectValue22));
     }
 
-    SkillConfig? GetHandicap(Battle battle, byte side) =>
-        (side == 1 ? battle.Match.SecondGuild : battle.Match.FirstGuild) == League.League.Champion && battle.Match.Round == 1
-            ? GetBuffRow(FairyLeagueRules.StreakHandicapSkill, League.League.WinStreak) : null;
+    /// <summary>The buff of a side whose opponent is the reigning champion, in the second round only; otherwise null.</summary>
+    SkillConfig? GetBonusAgainstChampion(Battle battle, byte side) =>
+        (side == 1 ? battle.Match.SecondGuild : battle.Match.FirstGuild) == League.Data.Champion && battle.Match.Round == 1
+            ? GetBuffRow(FairyLeagueRules.StreakHandicapSkill, League.Data.WinStreak) : null;
 
     static SkillConfig? GetBuffRow(int first, int level) =>
         level > 0 && ServerTables<SkillConfig>.Get(first) is { } row
@@ -205,7 +213,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         hero.JoinSide(0);
     }
 
-    protected override string ReturnNotice => "LeagueStillBoils";
+    protected override string ReturnNotice => "LeagueStillRunning";
 
     /// <summary>Called when the hero has left his guild: he can't fight for it any more.</summary>
     internal void OnGuildLeft(Hero hero) { if (hero.IsInWorld && GetInstance(hero) is { Over: false }) World.Get<Dungeons>().ReturnHero(hero); }
@@ -213,9 +221,9 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override void OnInstanceUpdate(Instance instance, double now)
     {
         var battle = battles[instance.Key];
-        UpdateTakings(instance, battle, now);
-        AnnounceKettles(instance, battle, now);
-        AddKettlePoints(battle, now);
+        UpdateTakeAttempts(instance, battle, now);
+        AnnounceCrystals(instance, battle, now);
+        AddCrystalPoints(battle, now);
         AddPickup(instance, battle, now);
         foreach (byte side in (byte[])[1, 2]) if (battle[side].Points >= Rules.fairyWarResUpperLimit) { FinishBattle(instance, side); return; }
         if (now >= battle.NextMissionAt) { battle.NextMissionAt = now + MissionUpdateSeconds; SendMission(instance); }
@@ -273,7 +281,7 @@ sealed partial class FairyLeagueField : GroupDungeon
             GroupID = (byte)battle.Match.Group, WinFaction = winningSide, TotalFightTime = (ushort)seconds,
             FBBillboardPlayer = [.. GetFighterRanking(battle).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
-                PlayerID = one.ID, PlayerName = one.Name, Faction = one.Side, CrystalCount = (byte)one.Kettles, RandBuffCount = (byte)one.Pickups,
+                PlayerID = one.ID, PlayerName = one.Name, Faction = one.Side, CrystalCount = (byte)one.Crystals, RandBuffCount = (byte)one.Pickups,
                 KillPlayerCount = (byte)one.Kills,
                 FightTime = (ushort)(now - Math.Max(one.JoinedAt, instance.BeginsAt) is > 0 and var fightSeconds ? fightSeconds : 0),
                 Point = (uint)one.Points,
@@ -293,19 +301,19 @@ sealed partial class FairyLeagueField : GroupDungeon
             battle.SentParts[(hero.ID, part)] = text;
             dictionary[part] = value;
         }
-        int GetWinStreak(uint guild) => guild == League.League.Champion ? League.League.WinStreak : 0;
+        int GetWinStreak(uint guild) => guild == League.Data.Champion ? League.Data.WinStreak : 0;
         AddIfChanged("familyWar_Enter",
             new { WinCount = (int[])[GetWinStreak(battle.Match.FirstGuild), GetWinStreak(battle.Match.SecondGuild)],
             IsFinalMatch = IsFinalMatch(battle) ? 1 : 0 });
         AddIfChanged("familyWar_Crystal",
-            ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => battle.Kettles.Where(one => one.Side == side)
+            ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => battle.Crystals.Where(one => one.Side == side)
             .Select(static one => one.Npc)
                 .ToArray()));
-        AddIfChanged("familyWar_CrystalAtk", battle.Takings.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct()
-            .ToArray());
+        AddIfChanged("familyWar_CrystalAtk", battle.TakeAttempts.Select(static one => one.Target).OfType<Crystal>().Select(static one => one.Npc)
+            .Distinct().ToArray());
         AddIfChanged("familyWar_Buff",
             battle.Pickups.Select(pickup =>
-            new { PosIndex = pickup.SpotIndex, NPCID = pickup.Npc, Atk = battle.Takings.Exists(one => one.Target == pickup) ? 1 : 0 })
+            new { PosIndex = pickup.SpotIndex, NPCID = pickup.Npc, Atk = battle.TakeAttempts.Exists(one => one.Target == pickup) ? 1 : 0 })
                 .ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {

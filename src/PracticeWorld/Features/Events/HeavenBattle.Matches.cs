@@ -8,8 +8,9 @@ sealed partial class HeavenBattle
 {
     const int FirstInstanceId = 7_000_000;
     const double SecondsBeforeDuel = 3, SecondsAfterDuel = 4, SecondsAfterEnd = 20, MaxDuelSeconds = 90;
-    /// <summary>Wins until opponents of the next class come, and the share of his health that a winner gets back.</summary>
+    /// <summary>Wins until opponents of the next class come.</summary>
     const int WinsPerClass = 2;
+    /// <summary>The share of his health that a winner gets back.</summary>
     const float HealShare = 0.2f;
     /// <summary>In server cells: distance of an opponent's start from the middle, and the radius of the arena.</summary>
     const float StartDistance = 8, ArenaRadius = 18;

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Vexal.UI;
-using Camps = HeavenBattleModel;
 
 namespace PracticeWorld.Features;
 
@@ -21,7 +20,7 @@ sealed partial class HeavenBattle : Feature
         public bool Settled = true;
         public int[] Scores = [0, 0];
         public Dictionary<uint, byte> Sides = [];
-        public string Top = "";
+        [JsonPropertyName("Top")] public string TopName = "";
         public int TopScore;
         public List<BattleReport> Reports = [];
         /// <summary>How many battles in a row each side has lost.</summary>
@@ -71,7 +70,7 @@ sealed partial class HeavenBattle : Feature
         if (!battle.Settled && (BattleEnd is null || battle.Day != Now.Date)) EndBattle(battle);
         if (BattleEnd is null || battle.Day == Now.Date) return battle;
         // Winner is kept, because mails to heroes who missed the last battle name its winner.
-        (battle.Day, battle.Settled, battle.Scores, battle.Top, battle.TopScore) = (Now.Date, false, [0, 0], "", 0);
+        (battle.Day, battle.Settled, battle.Scores, battle.TopName, battle.TopScore) = (Now.Date, false, [0, 0], "", 0);
         battle.Sides.Clear();
         battle.Reports.Clear();
         return battle;
@@ -82,7 +81,7 @@ sealed partial class HeavenBattle : Feature
         RefundVisitOfKilledGame(hero);
         SendState(hero);
         var battle = UpdateBattle();
-        // The prize comes on the next day at the earliest. While a battle runs, Owed lists the heroes who missed the one before.
+        // The prize comes on the next day at the earliest. While a battle runs, AbsentHeroes still has those who missed the one before.
         if (battle.Settled && battle.Day == Now.Date || !battle.AbsentHeroes.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))),
             hero.Name, GetSideKey(battle.Winner));
@@ -96,7 +95,7 @@ sealed partial class HeavenBattle : Feature
     {
         var (battle, today) = (UpdateBattle(), hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)battle.Scores[0], Score2 = (uint)battle.Scores[1],
-            TopScore = (uint)battle.TopScore, TopName = battle.Top });
+            TopScore = (uint)battle.TopScore, TopName = battle.TopName });
         hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)today.Score,
             WinCnt = (byte)Math.Min(byte.MaxValue, today.Wins),
             WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
@@ -106,7 +105,7 @@ sealed partial class HeavenBattle : Feature
 
     void SendReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = Camps.BattleReportType,
+        Type = HeavenBattleModel.BattleReportType,
         UniversalGameRec = [.. UpdateBattle().Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.ToTimestamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
@@ -114,7 +113,7 @@ sealed partial class HeavenBattle : Feature
     });
 
     void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery request) => SendState(hero);
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == Camps.BattleReportType) SendReports(hero); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == HeavenBattleModel.BattleReportType) SendReports(hero); }
 
     void Answer(Hero hero, CAC01_tagCGJoinXMZZ request)
     {
@@ -178,7 +177,7 @@ sealed partial class HeavenBattle : Feature
         var (battle, today) = (UpdateBattle(), hero.SavedToday<DailyScore>());
         today.Score += HeavenBattleRules.GetPoints(winStreak);
         today.Wins++;
-        if (today.Score > battle.TopScore) (battle.Top, battle.TopScore) = (hero.Name, today.Score);
+        if (today.Score > battle.TopScore) (battle.TopName, battle.TopScore) = (hero.Name, today.Score);
         World.ReportActivity(hero, HeroActivity.WonBattleDuel);
         World.ReportActivity(hero, HeroActivity.WonBattleDuelsInRow, winStreak + 1);
         CountDuel(GetSide(hero), hero.Name, loser, winStreak, endedWinStreak);

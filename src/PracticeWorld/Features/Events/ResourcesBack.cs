@@ -17,14 +17,17 @@ sealed class ResourcesBack : Feature
 
     sealed class HeroData
     {
-        /// <summary>The last day on which the player was online, and how often he did each activity on it.</summary>
+        /// <summary>The last day on which the player was online.</summary>
         public DateTime Day;
+        /// <summary>How often the player did each activity on that day.</summary>
         public Dictionary<int, int> Done = [];
         /// <summary>By activity: how often it can still be reclaimed, and how it was reclaimed before.</summary>
         public Dictionary<int, int> Left = [], Had = [];
-        /// <summary>Experience and time that the hero lost by dying during offline hunting, and when he died.</summary>
+        /// <summary>Experience that the hero lost by dying during offline hunting.</summary>
         public long Exp;
+        /// <summary>Time that the hero lost by dying during offline hunting.</summary>
         public int Seconds;
+        /// <summary>When the hero died during offline hunting.</summary>
         [JsonPropertyName("Fell")] public DateTime DiedAt;
     }
 

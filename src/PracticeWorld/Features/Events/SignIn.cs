@@ -14,11 +14,9 @@ sealed class SignIn : Feature
 
     sealed class HeroData
     {
-        /// <summary>
-        /// First day of the round, and the day of the last sign-in. The numbers below count the days signed in this round, all days ever signed,
-        /// and the completed rounds.
-        /// </summary>
+        /// <summary>First day of the round, and the day of the last sign-in.</summary>
         public DateTime Begun, Last;
+        /// <summary>Days signed in this round, all days ever signed, and the completed rounds.</summary>
         public int Signed, Ever, Rounds;
     }
 

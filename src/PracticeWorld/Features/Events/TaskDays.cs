@@ -31,8 +31,9 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected sealed class CampaignProgress
     {
         public DateTime Begun;
-        /// <summary>The world level at the start, and the theme of a party campaign.</summary>
+        /// <summary>The world level at the start.</summary>
         public int World;
+        /// <summary>The theme of a party campaign.</summary>
         [JsonPropertyName("About")] public string Theme = "";
         public SortedDictionary<int, DayProgress> Days = [];
     }

@@ -100,12 +100,11 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
 
     sealed class HeroData
     {
-        /// <summary>
-        /// First days of these festivals: the last invitation, the last one that the player took part in, and the last one whose dish was sent to
-        /// him afterwards.
-        /// </summary>
+        /// <summary>First day of the last festival to which the player was invited.</summary>
         public DateTime Invited;
+        /// <summary>First day of the last festival that the player took part in.</summary>
         [JsonPropertyName("Came")] public DateTime LastVisit;
+        /// <summary>First day of the last festival whose dish was sent to the player afterwards.</summary>
         [JsonPropertyName("Plate")] public DateTime LastDishSent;
         [JsonPropertyName("Kept")] public HashSet<int> Souvenirs = [];
     }

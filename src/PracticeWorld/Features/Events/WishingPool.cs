@@ -17,8 +17,9 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     /// <summary>The grid numbers of the offered, wished and granted items; 0 is an empty slot.</summary>
     sealed class HeroWishes
     {
-        /// <summary>Start and end of the event run; the last day whose draw is done.</summary>
+        /// <summary>Start of the event run.</summary>
         public DateTime? Since;
+        /// <summary>End of the event run, and the last day whose draw is done.</summary>
         public DateTime Until, Day;
         public int[] Offered = [], Wished = new int[WishSlots];
         public List<int> Granted = [];

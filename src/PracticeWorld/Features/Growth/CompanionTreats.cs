@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Attribute items for mounts and pets. A hero can use a limited number of each, and the effect is permanent.</summary>
 sealed class CompanionTreats : Feature
 {
-    internal const int MountItemType = 22, PetItemType = 28;
+    internal const int MountItemType = ItemTypes.MountTreat, PetItemType = ItemTypes.PetTreat;
 
     internal sealed class EatenCounts { public Dictionary<int, int> Counts = []; }
 

@@ -7,20 +7,20 @@ sealed class ExpertSkills : Feature
 {
     const int Function = FuncIds.ExpertSkills;
     const byte UnlockAction = 0, ChooseAction = 1;
-    const int MarksEffect = 1130, MaxMarks = 3;
-    const double MarkSeconds = 10;
+    const int ImprintsEffect = 1130, MaxImprints = 3;
+    const double ImprintSeconds = 10;
     const float RatioUnit = 10000;
 
     sealed class HeroData { [JsonPropertyName("Woken")] public Dictionary<int, int> FormLevels = [];
                             [JsonPropertyName("Chosen")] public Dictionary<int, int> FormsInUse = []; }
 
-    /// <summary>Number of marks that each hero has collected with his skills, and when they expire.</summary>
-    readonly Dictionary<uint, (int Count, double Until)> marks = [];
+    /// <summary>Number of imprints that each hero has collected with his skills, and when they expire.</summary>
+    readonly Dictionary<uint, (int Count, double Until)> imprints = [];
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
     public override void OnLogin(Hero hero) =>
-        SendForms(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
+        SendForms(hero, forms.Value.Select(static of => of.Key).Where(skill => ServerTables<SkillConfig>.Get(skill)!.UseType == 1 << hero.Job));
 
     static bool HasRequiredRoot(Hero hero, SkillConfig form) =>
         ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
@@ -43,15 +43,15 @@ sealed class ExpertSkills : Feature
         if (changedSkills.Count > 0) SendForms(hero, changedSkills);
     }
 
-    static void SendForms(Hero hero, IEnumerable<int> kinds)
+    static void SendForms(Hero hero, IEnumerable<int> skills)
     {
         var data = hero.Saved<HeroData>();
         hero.Send(new HA309_tagMCSkillElementInfo
         {
-            InfoList = [.. kinds.Select(kind => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
+            InfoList = [.. skills.Select(skill => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
             {
-                MainSkillID = (uint)kind, ElementSkillID = (uint)data.FormsInUse.GetValueOrDefault(kind),
-                ActiveSkill = [.. forms.Value[kind].Where(form => data.FormLevels.ContainsKey(form.id))
+                MainSkillID = (uint)skill, ElementSkillID = (uint)data.FormsInUse.GetValueOrDefault(skill),
+                ActiveSkill = [.. forms.Value[skill].Where(form => data.FormLevels.ContainsKey(form.id))
                     .Select(form => ToRecord(form.id, data.FormLevels[form.id]))],
             })],
         });
@@ -85,39 +85,39 @@ sealed class ExpertSkills : Feature
         ? ServerTables<SkillConfig>.Get(form + data.FormLevels.GetValueOrDefault(form) - 1) : null;
 
     /// <summary>
-    /// Some forms need marks: each hit with another skill adds one, and the form uses up three. Returns the damage factor of the skill.
+    /// Some forms need imprints: each hit with another skill adds one, and the form uses up three. Returns the damage factor of the skill.
     /// </summary>
-    internal float ApplyMarks(Hero hero, SkillConfig skill)
+    internal float ApplyImprints(Hero hero, SkillConfig skill)
     {
-        if (GetForm(hero, skill) is { Effect1: MarksEffect } form)
+        if (GetForm(hero, skill) is { Effect1: ImprintsEffect } form)
         {
-            if (GetMarks(hero) < MaxMarks) return 1;
-            SetMarks(hero, 0);
+            if (GetImprints(hero) < MaxImprints) return 1;
+            SetImprints(hero, 0);
             return 1 + form.EffectValue11 / RatioUnit;
         }
-        bool collectsMarks = hero.Saved<HeroData>().FormsInUse.Values.Any(static one =>
-            ServerTables<SkillConfig>.Get(one) is { Effect1: MarksEffect });
-        if (collectsMarks && skill.FuncType == Skills.ActiveSkill) SetMarks(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
+        bool collectsImprints = hero.Saved<HeroData>().FormsInUse.Values.Any(static one =>
+            ServerTables<SkillConfig>.Get(one) is { Effect1: ImprintsEffect });
+        if (collectsImprints && skill.FuncType == Skills.ActiveSkill) SetImprints(hero, Math.Min(MaxImprints, GetImprints(hero) + 1));
         return 1;
     }
 
-    int GetMarks(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
+    int GetImprints(Hero hero) => imprints.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
 
-    void SetMarks(Hero hero, int count)
+    void SetImprints(Hero hero, int count)
     {
-        marks[hero.ID] = (count, Clocks.ExactReal + MarkSeconds);
+        imprints[hero.ID] = (count, Clocks.ExactReal + ImprintSeconds);
         hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
         if (count == 0) return;
-        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarkSeconds * 1000));
+        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(ImprintSeconds * 1000));
         hero.Send(new HB108_tagMCYinjiStartTime());
     }
 
-    public override void OnDisconnected(Hero hero) => marks.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => imprints.Remove(hero.ID);
 
     public override void OnUpdate(double seconds)
     {
-        if (marks.Count == 0) return;
+        if (imprints.Count == 0) return;
         foreach (var hero in World.Heroes)
-            if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) SetMarks(hero, 0);
+            if (imprints.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) SetImprints(hero, 0);
     }
 }

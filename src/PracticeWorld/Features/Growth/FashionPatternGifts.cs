@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
@@ -5,7 +6,8 @@ namespace PracticeWorld.Features;
 /// <summary>Sends the first patterns of a suit by mail when the hero has completed a task for it. Bosses drop further ones.</summary>
 sealed class FashionPatternGifts : Feature
 {
-    const int HatHuntSuit = 2, GroveSuit = 3, LetterSuit = 4, FullDaySuit = 5, WallSuit = 6, SaltRoadSuit = 7, WhiteEarSuit = 8, SideQuestSuit = 1;
+    const int HatHuntSuit = 2, GroveSuit = 3, LetterSuit = 4, FullPointsSuit = 5, GuardSkySuit = 6, SaltRoadSuit = 7,
+        WhiteEarSuit = 8, SideQuestSuit = 1;
 
     sealed record GiftMail(string Name, int RequiredCount, string Text);
 
@@ -15,8 +17,8 @@ sealed class FashionPatternGifts : Feature
         [HatHuntSuit] = new("Hatter Bo", 5, "Five hats back where they belong. Wear this on a Sunday. Any Sunday."),
         [GroveSuit] = new("Brim", 10, "You go through the grove at night as if it had been asked. Borrow this. Bring it back when you are tired of it."),
         [LetterSuit] = new("Ding", 30, "Thirty letters to nobody. Nobody says thank you, and sends this."),
-        [FullDaySuit] = new("The Tea House", 10, "Ten full days. Whoever does that should sit down in something decent."),
-        [WallSuit] = new("The General", 5, "Five nights. The wall still stands, and so do you. Parade is at noon."),
+        [FullPointsSuit] = new("The Tea House", 10, "Ten full days. Whoever does that should sit down in something decent."),
+        [GuardSkySuit] = new("The General", 5, "Five nights. The wall still stands, and so do you. Parade is at noon."),
         [SaltRoadSuit] = new("The Pedlar", 1, "Somebody who has seen the Salt Road needs shade. This is shade."),
         [WhiteEarSuit] = new("Brother Nod", 7, "Seven days of listening. Now keep them warm."),
     };
@@ -27,9 +29,10 @@ sealed class FashionPatternGifts : Feature
         /// <summary>Suits whose first patterns were sent to the hero.</summary>
         public HashSet<int> Sent = [];
         /// <summary>The last day on which the hero's visit to the map White Ear was counted.</summary>
-        public DateTime Listened;
+        [JsonPropertyName("Listened")] public DateTime LastWhiteEarVisit;
     }
 
+    /// <summary>The suit that a piece belongs to: the last two digits of its id as a coat.</summary>
     internal static int GetSuit(FashionDressConfig piece) => piece.CoatID % 100;
     internal static bool HasSuit(Hero hero, FashionDressConfig piece) => hero.Saved<HeroData>().Sent.Contains(GetSuit(piece));
 
@@ -37,7 +40,7 @@ sealed class FashionPatternGifts : Feature
     {
         int suit = activity switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit,
             HeroActivity.ReachedFullPoints =>
-            FullDaySuit, _ => 0 };
+            FullPointsSuit, _ => 0 };
         if (suit > 0) Count(hero, suit, times);
         if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit)
             && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= giftMails[SideQuestSuit].RequiredCount)
@@ -47,14 +50,14 @@ sealed class FashionPatternGifts : Feature
     /// <summary>Called when the hero has won a dungeon.</summary>
     internal void OnDungeonWon(Hero hero, int map)
     {
-        if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? HatHuntSuit : WallSuit);
+        if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? HatHuntSuit : GuardSkySuit);
     }
 
     public override void OnMapEntered(Hero hero)
     {
         if (hero.MapID == MapIds.SaltRoad) Count(hero, SaltRoadSuit);
-        if (hero.MapID != MapIds.WhiteEar || !ClockChanges.IsNewDay(hero.Saved<HeroData>().Listened, Clocks.Now.Date)) return;
-        hero.Saved<HeroData>().Listened = Clocks.Now.Date;
+        if (hero.MapID != MapIds.WhiteEar || !ClockChanges.IsNewDay(hero.Saved<HeroData>().LastWhiteEarVisit, Clocks.Now.Date)) return;
+        hero.Saved<HeroData>().LastWhiteEarVisit = Clocks.Now.Date;
         Count(hero, WhiteEarSuit);
     }
 

@@ -25,8 +25,9 @@ sealed class Treasures : Feature
         public Dictionary<int, TreasureProgress> Treasures = [];
         /// <summary>Rewards that were claimed for wearing certain equipment.</summary>
         public HashSet<int> Shown = [];
-        /// <summary>Level of the abacus treasure, which raises damage to monsters, and its experience since the last level.</summary>
+        /// <summary>Level of the abacus treasure, which raises damage to monsters.</summary>
         [JsonPropertyName("Strike")] public int AbacusLevel = 1;
+        /// <summary>Experience of the abacus treasure since its last level.</summary>
         [JsonPropertyName("Counted")] public long AbacusExp;
     }
 

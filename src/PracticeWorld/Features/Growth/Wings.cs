@@ -4,10 +4,11 @@ namespace PracticeWorld.Features;
 sealed class Wings : Feature
 {
     internal const int Function = FuncIds.Wings;
-    const int WingsItemType = 113, WingsSlot = 0;
+    const int WingsSlot = 0;
 
     static int GetExp(ItemStack wings) =>
         ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
+    /// <summary>The table row for upgrades of these wings. Their level in the item table is the phase there.</summary>
     static WingRefineAttrConfig? GetPhase(ItemStack wings) =>
         ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
@@ -15,7 +16,7 @@ sealed class Wings : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.StartLevel <= 1) return;
-        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == WingsItemType && row.UseLV <= hero.Level
+        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == ItemTypes.Wings && row.UseLV <= hero.Level
             && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;
         var wings = new ItemStack { Item = best.ID };
@@ -25,13 +26,13 @@ sealed class Wings : Feature
 
     const string QuestTask = "wings";
 
-    /// <summary>A quest asks the hero to wear wings. If he has none any more, he gets new ones.</summary>
+    /// <summary>A quest asks the hero to wear wings. If he has none in his packs or mails either, he gets new ones.</summary>
     public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> task)
     {
         if (task.GetValueOrDefault("use") != QuestTask || IsWorn(hero)) return false;
         var items = Packs.GetPack(hero, PackType.Item).Values.Concat(Packs.GetPack(hero, PackType.Warehouse).Values)
             .Concat(hero.Saved<Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items));
-        if (!items.Any(static one => one.Row.Type == WingsItemType)) World.Get<Mail>().GiveOrMail(hero, FirstWings);
+        if (!items.Any(static one => one.Row.Type == ItemTypes.Wings)) World.Get<Mail>().GiveOrMail(hero, FirstWings);
         return true;
     }
 
@@ -51,7 +52,8 @@ sealed class Wings : Feature
             || GetPhase(wings) is not { } phase) return;
         foreach (byte index in request.WingIndexList ?? [])
         {
-            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var item) || item.Row.Type is not (WingsItemType or 39 or 52)
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var item)
+                || item.Row.Type is not (ItemTypes.Wings or ItemTypes.WingMaterial or ItemTypes.Feather)
                 || ServerTables<WingRefineExpConfig>.Get(item.Item) is not { } row) continue;
             if (GetExp(wings) >= phase.EXPupper) break;
             int count = 0;
@@ -76,8 +78,8 @@ sealed class Wings : Feature
     internal static ItemStack? CreateFromOld(IEnumerable<ItemStack> pieces, int item)
     {
         var wings = new ItemStack { Item = item };
-        if (GetPhase(wings) is not { } phase || wings.Row.Type != WingsItemType
-            || pieces.FirstOrDefault(static piece => piece.Row.Type == WingsItemType) is not { } old) return null;
+        if (GetPhase(wings) is not { } phase || wings.Row.Type != ItemTypes.Wings
+            || pieces.FirstOrDefault(static piece => piece.Row.Type == ItemTypes.Wings) is not { } old) return null;
         wings.Data = CreateData(ReadMaterials(old), Math.Min(phase.EXPupper, GetInheritedExp(old, wings)));
         return wings;
     }
@@ -91,8 +93,9 @@ sealed class Wings : Feature
     }
 
     static string CreateData(SortedDictionary<int, int> materials, int exp) =>
-        materials.Count == 0 ? $"{{'42':[{exp}]}}"
-            : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
+        materials.Count == 0 ? $"{{'{ItemUseDataKey.wingProgressValue}':[{exp}]}}"
+            : $"{{'{ItemUseDataKey.wingMaterialItemID}':[{string.Join(',', materials.Keys)}],"
+            + $"'{ItemUseDataKey.wingMaterialItemCount}':[{string.Join(',', materials.Values)}],'{ItemUseDataKey.wingProgressValue}':[{exp}]}}";
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {

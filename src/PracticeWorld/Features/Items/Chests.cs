@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>Opening of chests, and extension of equipment with a time limit.</summary>
 sealed class Chests : Feature
 {
-    const int ChestItemType = 81, MinDifferentItems = 2;
+    const int ChestItemType = ItemTypes.Chest, MinDifferentItems = 2;
 
     /// <summary>An item in the client's result window. The names are those of its JSON.</summary>
     sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0)

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Makes items from other items by recipe. Requests name slots of the bag; the items there are looked up. If it fails, all materials except the
-/// money are sent back by mail. The third attempt in a row always succeeds.
+/// Makes items from other items by recipe. Requests name slots of the bag; the items there are looked up. If an attempt fails, the hero gets all
+/// materials back by mail, but not the money. The third attempt in a row always succeeds.
 /// </summary>
 sealed class Composing : Feature
 {
@@ -57,7 +57,7 @@ sealed class Composing : Feature
     /// <summary>One piece of the stack with all its data, so that the player can still auction it. The last piece is the stack itself.</summary>
     static ItemStack CopyPiece(ItemStack stack)
     {
-        var piece = new ItemStack { Item = stack.Item, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
+        var piece = new ItemStack { Item = stack.Item, Data = stack.Data, CanBeAuctioned = stack.CanBeAuctioned, Ends = stack.Ends };
         if (stack.Count == 1) piece.Guid = stack.Guid;
         return piece;
     }

@@ -24,7 +24,7 @@ public sealed partial class Packs
         if (piece.Row.UseLV > hero.Level) { Notices.Send(hero, "Wear_Later", $"{piece.Row.UseLV}"); return; }
         var (equipped, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
         equipped.TryGetValue(slot, out var oldPiece);
-        (equipped[slot], piece.Auctioned) = (piece, false);
+        (equipped[slot], piece.CanBeAuctioned) = (piece, false);
         if (oldPiece is null) bag.Remove(request.ItemIndex); else bag[request.ItemIndex] = oldPiece;
         SendSlot(hero, PackType.Equip, slot);
         SendSlot(hero, PackType.Item, request.ItemIndex);
@@ -113,7 +113,8 @@ public sealed partial class Packs
             else
             {
                 stack.Count -= count;
-                target[targetSlot] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
+                target[targetSlot] = new() { Item = stack.Item, Count = count, Data = stack.Data,
+                    CanBeAuctioned = stack.CanBeAuctioned, Ends = stack.Ends };
             }
         }
         else if (targetStack.CanStackWith(stack))

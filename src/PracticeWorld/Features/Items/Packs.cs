@@ -54,7 +54,7 @@ public sealed partial class Packs : Feature
 
     static H0725_tagRolePackRefreshEx.tagRoleItemRefresh ToRecord(int slot, ItemStack stack) => new()
     {
-        ItemPlace = (byte)slot, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+        ItemPlace = (byte)slot, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.CanBeAuctioned ? 1 : 0),
         RemainHour = GetSecondsLeft(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
     };
 
@@ -86,7 +86,7 @@ public sealed partial class Packs : Feature
         hero.Send(new H0704_tagRolePackRefresh
         {
             PackType = (byte)pack, ItemPlace = (byte)slot, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count,
-            IsBind = (byte)(stack.Auctioned ? 1 : 0),
+            IsBind = (byte)(stack.CanBeAuctioned ? 1 : 0),
             RemainHour = GetSecondsLeft(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
         });
     }
@@ -144,7 +144,7 @@ public sealed partial class Packs : Feature
         while (count > 0)
         {
             int slot = FindFreeSlot(hero, pack), partCount = Math.Min(count, maxStack);
-            var stack = stacks[slot] = new() { Item = item, Count = partCount, Data = newStack.Data, Auctioned = newStack.Auctioned,
+            var stack = stacks[slot] = new() { Item = item, Count = partCount, Data = newStack.Data, CanBeAuctioned = newStack.CanBeAuctioned,
                 Ends = newStack.Ends };
             if (isWholeStack && partCount == newStack.Count) stack.Guid = newStack.Guid;
             count -= partCount;

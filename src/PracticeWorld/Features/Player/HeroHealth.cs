@@ -12,8 +12,9 @@ public sealed class HeroHealth : Feature
     /// <summary>Free revivals that the hero's VIP rank has paid for today.</summary>
     sealed class FreeRevivals { public int Times; }
 
-    /// <summary>Seconds without damage until the hero heals by himself. Then 1/25 of his maximum health is restored each second.</summary>
+    /// <summary>Seconds without damage until the hero heals by himself.</summary>
     const double SecondsBeforeHealing = 6;
+    /// <summary>A hero who heals by himself regains his maximum health divided by this each second.</summary>
     const uint HealDivisor = 25;
 
     /// <summary>Interval in seconds for the recovery attribute, which also heals during a fight.</summary>

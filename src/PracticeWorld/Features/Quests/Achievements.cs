@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Achievements : Feature
 {
-    const int BitsPerNumber = 31, PassProduct = 117, PlaceDistance = 6, BellDistance = 16, SuitSlots = 8, GemItemType = 25;
+    const int BitsPerNumber = 31, PassProduct = 117, PlaceDistance = 6, BellDistance = 16, SuitSlots = 8, GemItemType = ItemTypes.Gem;
     const double CheckSeconds = 2, SendSeconds = 0.5;
 
     sealed class HeroData

@@ -16,8 +16,9 @@ sealed class DailyQuests : Feature
         /// <summary>By action id.</summary>
         public Dictionary<int, int> Done = [], Bought = [];
         public int Spent;
-        /// <summary>Additional points from a campaign, and the number of points for which they were already added.</summary>
+        /// <summary>Additional points from a campaign.</summary>
         [JsonPropertyName("More")] public int ExtraPoints;
+        /// <summary>The number of points for which additional ones were already added.</summary>
         [JsonPropertyName("Settled")] public int CountedPoints;
         public bool Full;
     }
@@ -48,8 +49,9 @@ sealed class DailyQuests : Feature
     internal static int GetMaxCount(Hero hero, int action) =>
         (ServerTables<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + GetProgress(hero).Bought.GetValueOrDefault(action);
 
-    /// <summary>How often an activity can give points in a day, and how often it already has today.</summary>
+    /// <summary>How often an activity can give points in a day.</summary>
     internal static int GetMaxTurns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
+    /// <summary>How often an activity has already given points today.</summary>
     internal static int GetTurnsDone(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? GetPointsOf(hero, row) / row.OnceActivity : 0;
 
     static int GetPointsOf(Hero hero, DailyQuestConfig row)

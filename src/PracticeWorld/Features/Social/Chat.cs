@@ -8,7 +8,7 @@ sealed class Chat : Feature
 {
     const int MaxLength = 1500, MaxSavedLines = 30, HornItemId = 9101;
     const byte WorldChannel = 1, GuildChannel = 2;
-    /// <summary>Limit against spam: so many messages in so many seconds.</summary>
+    /// <summary>Limit against spam: this many messages in <see cref="LimitSeconds"/>.</summary>
     const int MaxMessages = 10;
     const double LimitSeconds = 15;
 

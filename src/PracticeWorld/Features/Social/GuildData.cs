@@ -11,8 +11,9 @@ sealed class GuildData
     {
         public uint Id;
         public byte Duty;
-        /// <summary>The member's total contribution, and what it was at the start of the week.</summary>
+        /// <summary>The member's total contribution at the start of the week.</summary>
         public uint LastWeek;
+        /// <summary>The member's total contribution.</summary>
         [JsonPropertyName("Given")] public uint Contribution;
         /// <summary>When the member's hero went offline; null while he is online. Simulated members have fixed hours instead.</summary>
         [JsonPropertyName("Left")] public DateTime? OfflineSince;
@@ -44,8 +45,9 @@ sealed class GuildData
     public DateTime Week;
     public uint WeekFunds, NoticesWritten, LastWeekGiven;
     [JsonPropertyName("Dinners")] public int BossCalls;
-    /// <summary>When the guild boss was called, and when the fight was over.</summary>
+    /// <summary>When the guild boss was called.</summary>
     [JsonPropertyName("DinnerCalled")] public DateTime? BossCalledAt;
+    /// <summary>When the fight against the guild boss was over.</summary>
     [JsonPropertyName("DinnerOver")] public DateTime? BossFightEndedAt;
 
     [System.Text.Json.Serialization.JsonIgnore] internal FamilyConfig Row => ServerTables<FamilyConfig>.Get(Level) ?? new();

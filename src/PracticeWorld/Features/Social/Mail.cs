@@ -170,7 +170,7 @@ public sealed class Mail : Feature
         Gold = mail.Diamonds, GoldPaper = mail.BoundDiamonds, Silver = mail.Copper,
         Items = [.. mail.Items.Select(static one => new HA9A1_tagGCQueryCompensationResult.tagGCCompensationItem
         {
-            ItemID = (uint)one.Item, Count = (uint)one.Count, IsBind = (byte)(one.Auctioned ? 1 : 0), UserData = Packs.GetItemData(one),
+            ItemID = (uint)one.Item, Count = (uint)one.Count, IsBind = (byte)(one.CanBeAuctioned ? 1 : 0), UserData = Packs.GetItemData(one),
         })],
     };
 

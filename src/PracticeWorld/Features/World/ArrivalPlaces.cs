@@ -6,10 +6,11 @@ sealed class ArrivalPlaces : Feature
     /// <summary>Minimum distance between two heroes in server cells. Two cells are a metre.</summary>
     const float BodyWidth = 3;
     /// <summary>
-    /// Places around the point: their distance in server cells, and their directions in degrees from north. With these values no place is inside a wall
-    /// or tent on any map. A test checks that, because the server doesn't know where walls are.
+    /// Distance of the places from the point in server cells. With this distance and these directions no place is inside a wall or tent on any map. A
+    /// test checks that, because the server doesn't know where walls are.
     /// </summary>
     const float Distance = 5;
+    /// <summary>Directions of the places as seen from the point, in degrees from north.</summary>
     static readonly float[] directions = [30, -30, 75, -75, 120, -120];
     /// <summary>Minimum distance from the edge of a portal in server cells. A hero who arrived inside it would leave the map at once.</summary>
     const float PortalMargin = 1;

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>A pet or summoned helper that follows its master and attacks his target.</summary>
 sealed class Companion(uint id, Hero master, float share, double secondsPerAttack)
 {
-    const ushort RunSpeed = 100;
+    const ushort MillisecondsPerCell = 100;
     /// <summary>
     /// In server cells: the distance at which it follows its master, where it stops, where it makes room for him, and its attack distance.
     /// </summary>
@@ -22,7 +22,7 @@ sealed class Companion(uint id, Hero master, float share, double secondsPerAttac
         if (Position.Map != masterPosition.Map || Position.InstanceId != masterPosition.InstanceId)
             (Position, goal) = (masterPosition, masterPosition);
         if (goal.Map != Position.Map) goal = Position;
-        Position = Position.MoveTowards(goal, 1000f / RunSpeed * seconds);
+        Position = Position.MoveTowards(goal, 1000f / MillisecondsPerCell * seconds);
         if (world.Get<Monsters>().GetTargetPosition(Master) is { } target)
         {
             if (Position.DistanceTo(target) > AttackDistance) MoveTo(world, target, AttackDistance * 0.6f, now);
@@ -43,7 +43,7 @@ sealed class Companion(uint id, Hero master, float share, double secondsPerAttac
         goal = Position.MoveTowards(to, Math.Max(0, Position.DistanceTo(to) - distance));
         var step = new H0501_tagObjMove
         {
-            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = RunSpeed, StartPosX = Position.CellX, StartPosY = Position.CellY,
+            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = MillisecondsPerCell, StartPosX = Position.CellX, StartPosY = Position.CellY,
             DestPosX = goal.CellX, DestPosY = goal.CellY,
         };
         foreach (var hero in world.HeroesOn(Position)) hero.Send(step);

@@ -4,14 +4,14 @@ namespace PracticeWorld.Features;
 sealed record CrossServerNpc(uint Id, string Name, byte Job, ushort Level, uint[] Equipment, Place Home)
 {
     internal Place Position = Home, Goal = Home;
-    internal ushort MoveSpeed = CrossServerNpcs.WalkSpeed;
+    internal ushort MillisecondsPerCell = CrossServerNpcs.WalkMillisecondsPerCell;
     internal double NextMoveAt, NextAttackAt;
 }
 
 /// <summary>Simulated players from other servers. They walk around, and help heroes who fight a boss nearby.</summary>
 sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 {
-    internal const ushort WalkSpeed = 300, RunSpeed = 110;
+    internal const ushort WalkMillisecondsPerCell = 300, RunMillisecondsPerCell = 110;
     /// <summary>In server cells: the distance at which they come to help, their attack distance, and how far they walk around.</summary>
     const float HelpDistance = 60, AttackDistance = 5, WalkRadius = 10;
     const double SecondsPerAttack = 2;
@@ -22,7 +22,8 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
     internal void Show(Hero hero)
     {
         foreach (var npc in all)
-            hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level), npc.MoveSpeed,
+            hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level),
+                npc.MillisecondsPerCell,
                 npc.Position, npc.Equipment));
     }
 
@@ -35,20 +36,21 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 
     void UpdateNpc(CrossServerNpc npc, float seconds, double now)
     {
-        npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MoveSpeed * seconds);
+        npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MillisecondsPerCell * seconds);
         var monsters = world.Get<Monsters>();
         if (world.HeroesOn(npc.Position)
             .FirstOrDefault(hero => monsters.GetBossPosition(hero) is { } target && target.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
             Help(npc, friend, monsters.GetBossPosition(friend)!.Value, now);
-        else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
+        else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkMillisecondsPerCell, now + Chance.Float(6, 14));
     }
 
     void Help(CrossServerNpc npc, Hero friend, Place target, double now)
     {
         if (npc.Position.DistanceTo(target) > AttackDistance)
         {
-            if (now >= npc.NextMoveAt || npc.MoveSpeed == WalkSpeed)
-                MoveNpc(npc, npc.Position.MoveTowards(target, npc.Position.DistanceTo(target) - AttackDistance * 0.7f), RunSpeed, now + 0.5);
+            if (now >= npc.NextMoveAt || npc.MillisecondsPerCell == WalkMillisecondsPerCell)
+                MoveNpc(npc, npc.Position.MoveTowards(target, npc.Position.DistanceTo(target) - AttackDistance * 0.7f),
+                    RunMillisecondsPerCell, now + 0.5);
         }
         else if (now >= npc.NextAttackAt)
         {
@@ -57,9 +59,9 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
         }
     }
 
-    internal void MoveNpc(CrossServerNpc npc, Place goal, ushort speed, double until)
+    internal void MoveNpc(CrossServerNpc npc, Place goal, ushort millisecondsPerCell, double until)
     {
-        (npc.Goal, npc.MoveSpeed, npc.NextMoveAt) = (goal, speed, until);
-        foreach (var hero in world.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.Id, speed, npc.Position, goal));
+        (npc.Goal, npc.MillisecondsPerCell, npc.NextMoveAt) = (goal, millisecondsPerCell, until);
+        foreach (var hero in world.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.Id, millisecondsPerCell, npc.Position, goal));
     }
 }

@@ -112,7 +112,7 @@ sealed partial class Monsters
         float share = (GetEffect(skill, DamageEffect)?.Value1
             ?? 0) / RatioUnit * GetFourthAttackFactor(hero, skill) * (1 + (GetEffect(form, DamageEffect)?.Value1 ?? 0) / RatioUnit);
         if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
-        if (monsters.Length > 0) share *= World.Get<ExpertSkills>().ApplyMarks(hero, skill);
+        if (monsters.Length > 0) share *= World.Get<ExpertSkills>().ApplyImprints(hero, skill);
         bool isDoubleHit = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
         if (isDoubleHit) share *= 2;
         if (targetIds.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
@@ -242,7 +242,7 @@ sealed partial class Monsters
 
     /// <summary>Position of the nearest monster that fights the hero, or null. His helpers go there.</summary>
     internal Place? GetTargetPosition(Hero hero) => GetAttacker(hero)?.Position;
-    /// <summary>The same, but only if that monster is a boss.</summary>
+    /// <summary>Position of the nearest monster that fights the hero if it is a boss, otherwise null.</summary>
     internal Place? GetBossPosition(Hero hero) => GetAttacker(hero) is { IsBoss: true } great ? great.Position : null;
 
     /// <summary>A guard shoots at the nearest monster in range. The monster doesn't attack him. Returns false if there is none.</summary>

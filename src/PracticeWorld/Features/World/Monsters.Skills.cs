@@ -6,8 +6,9 @@ sealed partial class Monsters
     /// <summary>Skill effects: a status on the target, and summoning helpers.</summary>
     internal const int StatusEffect = 1113, SummonEffect = 1116;
     const int ShieldEffect = 1011, PeriodicDamageEffect = 1114, StrengthenEffect = 1117, HealEffect = 1118, CallHelpEffect = 1119;
-    /// <summary>Seconds until the first skill of a fight, by monster rank, and until each further one.</summary>
+    /// <summary>Seconds until the first skill of a fight, by monster rank.</summary>
     static readonly double[] firstSkillDelays = [1, 3, 5];
+    /// <summary>Seconds by which each further skill is delayed at the start of a fight, and seconds after a skill without another one.</summary>
     const double SkillDelayStep = 5.5, SecondsBetweenSkills = 1;
     const double RollSeconds = 0.6;
 

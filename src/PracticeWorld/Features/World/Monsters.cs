@@ -67,9 +67,11 @@ sealed partial class Monsters : Feature
         internal Place Position, Goal;
         internal uint Health;
         internal Hero? Target;
-        /// <summary>The skill that it prepares, the end of its recovery time, and when each skill's cooldown is over.</summary>
+        /// <summary>The skill that the monster prepares, or null.</summary>
         internal PreparedSkill? PreparedSkill;
+        /// <summary>When the monster has recovered from its last skill.</summary>
         internal double RecoversAt;
+        /// <summary>When each skill's cooldown is over.</summary>
         internal readonly Dictionary<int, double> Cooldowns = [];
         /// <summary>The monster that summoned it, or null.</summary>
         internal Monster? CalledBy;
@@ -84,9 +86,9 @@ sealed partial class Monsters : Feature
 
         internal bool Alive => Health > 0;
         internal bool IsBoss => Config.IsBoss == BossValue;
-        /// <summary>Speed in cells per second. <see cref="ServerSpeed"/> is the client's unit, milliseconds per cell.</summary>
-        internal float CellsPerSecond => 1000f / ServerSpeed;
-        internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? 2 : 1));
+        internal float CellsPerSecond => 1000f / MillisecondsPerCell;
+        /// <summary>The speed as the client counts it: a higher value is slower.</summary>
+        internal ushort MillisecondsPerCell => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? 2 : 1));
         internal bool IsSlowed;
         /// <summary>When the current fight began.</summary>
         internal double FightStartedAt;
@@ -142,14 +144,14 @@ sealed partial class Monsters : Feature
         hero.Send(new H0406_tagNPCAppear
         {
             ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, NPCHP = monster.Health, MaxHP = (uint)monster.Config.DHP,
-            CurLV = (ushort)monster.Config.NPCLV, PosX = monster.Position.CellX, PosY = monster.Position.CellY, Speed = monster.ServerSpeed,
+            CurLV = (ushort)monster.Config.NPCLV, PosX = monster.Position.CellX, PosY = monster.Position.CellY, Speed = monster.MillisecondsPerCell,
         });
         if (monster.Position != monster.Goal) hero.Send(CreateMoveRecord(monster));
     }
 
     static H0501_tagObjMove CreateMoveRecord(Monster monster) => new()
     {
-        ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, Speed = monster.ServerSpeed, StartPosX = monster.Position.CellX,
+        ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, Speed = monster.MillisecondsPerCell, StartPosX = monster.Position.CellX,
         StartPosY = monster.Position.CellY, DestPosX = monster.Goal.CellX, DestPosY = monster.Goal.CellY,
     };
 

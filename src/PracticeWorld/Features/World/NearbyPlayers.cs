@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Shows heroes on the same map to each other, with their movement, equipment and changes.</summary>
 sealed class NearbyPlayers : Feature
 {
-    const ushort RunSpeed = 100;
+    const ushort MillisecondsPerCell = 100;
     const byte RidingState = 2;
     const double UpdateSeconds = 0.25;
 
@@ -38,7 +38,7 @@ sealed class NearbyPlayers : Feature
 
     void Show(Hero viewer, Hero shownHero)
     {
-        var record = CreatePlayerRecord(shownHero.ID, shownHero.Name, shownHero.Job, shownHero.Level, 0, RunSpeed, Place.Of(shownHero),
+        var record = CreatePlayerRecord(shownHero.ID, shownHero.Name, shownHero.Job, shownHero.Level, 0, MillisecondsPerCell, Place.Of(shownHero),
             Packs.GetVisibleEquipment(shownHero));
         var heroHealth = World.Get<HeroHealth>();
         (record.HP, record.MaxHP, record.IsAlive) =
@@ -53,11 +53,11 @@ sealed class NearbyPlayers : Feature
         viewer.Send(record);
     }
 
-    internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at,
-        IEnumerable<uint> equipment) => new()
+    internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power,
+        ushort millisecondsPerCell, Place at, IEnumerable<uint> equipment) => new()
     {
         PlayerID = id, PlayerName = name, Job = job, LV = level, OfficialRank = (byte)Realms.GetRealmAtLevel(level),
-        HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed, PosX = at.CellX, PosY = at.CellY,
+        HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = millisecondsPerCell, PosX = at.CellX, PosY = at.CellY,
         EquipInfo = [.. equipment.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 
@@ -109,18 +109,18 @@ sealed class NearbyPlayers : Feature
         static int GetSlot(uint item) => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace ?? 0;
     }
 
-    internal static H0501_tagObjMove CreateMoveRecord(uint id, ushort speed, Place from, Place to) => new()
+    internal static H0501_tagObjMove CreateMoveRecord(uint id, ushort millisecondsPerCell, Place from, Place to) => new()
     {
-        ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = speed, StartPosX = from.CellX, StartPosY = from.CellY, DestPosX = to.CellX,
-        DestPosY = to.CellY,
+        ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = millisecondsPerCell, StartPosX = from.CellX, StartPosY = from.CellY,
+        DestPosX = to.CellX, DestPosY = to.CellY,
     };
 
-    public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, RunSpeed, from, Place.Of(hero)));
+    public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, MillisecondsPerCell, from, Place.Of(hero)));
 
     /// <summary>Forwards the client's own position, which is more exact than server cells. The server has checked it before.</summary>
     internal void OnWalked(Hero hero, CB409_tagCMPyMove move) => SendToOthers(hero, new HB40A_tagMCPYPlayerMove
     {
-        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = RunSpeed, MoveType = move.MoveType, Dir = move.Dir,
+        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = MillisecondsPerCell, MoveType = move.MoveType, Dir = move.Dir,
         ClientPosX = move.ClientPosX, ClientPosY = move.ClientPosY, SeverPosX = move.SeverPosX, SeverPosY = move.SeverPosY,
     });
 

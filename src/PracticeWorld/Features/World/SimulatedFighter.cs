@@ -57,7 +57,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal int AttackDamage;
     /// <summary>End of his current roll, when he moves next and when he next looks for an opponent.</summary>
     internal double RollEndsAt, NextMoveAt, NextDecisionAt;
-    internal ushort MoveSpeed = SimulatedFighters.RunSpeed;
+    internal ushort MillisecondsPerCell = SimulatedFighters.RunMillisecondsPerCell;
     internal readonly Dictionary<int, double> Cooldowns = [];
     internal int BasicAttackCount;
     /// <summary>The skill that he prepares, its target and when it hits. The clients show a warning there.</summary>

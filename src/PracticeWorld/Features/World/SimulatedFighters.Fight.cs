@@ -11,7 +11,7 @@ sealed partial class SimulatedFighters
     const double RollSeconds = 0.6;
     /// <summary>Damage factor between two simulated fighters.</summary>
     const float NpcDamageFactor = 0.7f;
-    const ushort RollSpeed = 60;
+    const ushort RollMillisecondsPerCell = 60;
 
     /// <summary>An opponent: a hero or another simulated fighter.</summary>
     readonly record struct Opponent(Place At, Hero? Hero, SimulatedFighter? Fighter)
@@ -227,6 +227,6 @@ sealed partial class SimulatedFighters
         (fighter.RollEndsAt, fighter.PreparedSkill) = (now + RollSeconds, null);
         float x = fighter.Position.X - from.X, y = fighter.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)),
             factor = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
-        MoveTo(fighter, fighter.Position with { X = fighter.Position.X + y * factor, Y = fighter.Position.Y - x * factor }, RollSpeed);
+        MoveTo(fighter, fighter.Position with { X = fighter.Position.X + y * factor, Y = fighter.Position.Y - x * factor }, RollMillisecondsPerCell);
     }
 }

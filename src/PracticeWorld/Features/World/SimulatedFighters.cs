@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class SimulatedFighters : Feature
 {
-    internal const ushort RunSpeed = 100;
+    internal const ushort RunMillisecondsPerCell = 100;
     /// <summary>Server cells per unit of the duellists' table.</summary>
     internal const float CellsPerUnit = 2;
     const double SecondsPerDecision = 0.25;
@@ -60,11 +60,11 @@ sealed partial class SimulatedFighters : Feature
         if (fighter.NpcId > 0)
         {
             hero.Send(new H0406_tagNPCAppear { ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, NPCHP = fighter.Health, MaxHP = fighter.MaxHealth,
-                CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = RunSpeed });
+                CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = RunMillisecondsPerCell });
             return;
         }
-        var record = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, RunSpeed, fighter.Position,
-            fighter.Equipment);
+        var record = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, RunMillisecondsPerCell,
+            fighter.Position, fighter.Equipment);
         (record.HP, record.MaxHP, record.IsAlive, record.Faction) = (fighter.Health, fighter.MaxHealth, (byte)(fighter.Alive ? 1 : 0), fighter.Side);
         (record.FamilyID, record.FamilyName) = (fighter.GuildId, fighter.GuildName);
         hero.Send(record);
@@ -76,15 +76,15 @@ sealed partial class SimulatedFighters : Feature
         SendToNearby(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP,
             Value = fighter.Health });
 
-    void MoveTo(SimulatedFighter fighter, Place goal, ushort speed = RunSpeed)
+    void MoveTo(SimulatedFighter fighter, Place goal, ushort millisecondsPerCell = RunMillisecondsPerCell)
     {
         if (goal.Map != fighter.Position.Map) return;
         goal = fighter.Field.LimitToField(goal);
-        (fighter.Goal, fighter.MoveSpeed) = (goal, speed);
+        (fighter.Goal, fighter.MillisecondsPerCell) = (goal, millisecondsPerCell);
         SendToNearby(fighter, new H0501_tagObjMove
         {
-            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = speed, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY,
-            DestPosX = goal.CellX, DestPosY = goal.CellY,
+            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = millisecondsPerCell, StartPosX = fighter.Position.CellX,
+            StartPosY = fighter.Position.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
         });
     }
 
@@ -96,7 +96,7 @@ sealed partial class SimulatedFighters : Feature
         foreach (var fighter in fighters.ToArray())
         {
             if (!fighter.Alive || !fighters.Contains(fighter)) continue;
-            fighter.Position = fighter.Position.MoveTowards(fighter.Goal, 1000f / fighter.MoveSpeed * (float)seconds);
+            fighter.Position = fighter.Position.MoveTowards(fighter.Goal, 1000f / fighter.MillisecondsPerCell * (float)seconds);
             if (fighter.PreparedSkill is { } prepared) { if (now >= prepared.HitsAt) ExecuteSkill(fighter, prepared.Skill, prepared.At, now); }
             else if (now >= fighter.RollEndsAt && now >= fighter.NextDecisionAt)
             {

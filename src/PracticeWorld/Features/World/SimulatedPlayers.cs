@@ -4,8 +4,7 @@ namespace PracticeWorld.Features;
 sealed class SimulatedPlayers : Feature
 {
     const uint FirstId = 9001;
-    /// <summary>Speeds in milliseconds per cell, on foot and on a mount.</summary>
-    const ushort WalkSpeed = 300, RideSpeed = 130;
+    const ushort WalkMillisecondsPerCell = 300, RideMillisecondsPerCell = 130;
     const int MountSlot = 19;
     const byte RidingState = 2;
     const double GreetingSeconds = 5;
@@ -14,7 +13,7 @@ sealed class SimulatedPlayers : Feature
     {
         /// <summary>True if he wears a mount.</summary>
         internal bool IsRiding => Array.Exists(Equipment, static item => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace == MountSlot);
-        internal ushort MoveSpeed => IsRiding ? RideSpeed : WalkSpeed;
+        internal ushort MillisecondsPerCell => IsRiding ? RideMillisecondsPerCell : WalkMillisecondsPerCell;
 
         internal Place Position, Goal;
         internal double NextMoveAt;
@@ -65,11 +64,12 @@ sealed class SimulatedPlayers : Feature
 
     static void Show(Hero hero, Person person)
     {
-        var record = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed,
+        var record = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MillisecondsPerCell,
             person.Position, person.Equipment);
         if (person.IsRiding) record.PlayerState = RidingState;
         hero.Send(record);
-        if (person.Position != person.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
+        if (person.Position != person.Goal)
+            hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MillisecondsPerCell, person.Position, person.Goal));
     }
 
     public override void OnUpdate(double seconds)
@@ -78,7 +78,7 @@ sealed class SimulatedPlayers : Feature
         foreach (var person in People)
         {
             if (person.Position == default) continue;
-            person.Position = person.Position.MoveTowards(person.Goal, 1000f / person.MoveSpeed * (float)seconds);
+            person.Position = person.Position.MoveTowards(person.Goal, 1000f / person.MillisecondsPerCell * (float)seconds);
             if (now < person.NextMoveAt) continue;
             MoveTo(person, person.WalkPoints[Chance.Int(0, person.WalkPoints.Length)].RandomNear(4));
         }
@@ -90,7 +90,7 @@ sealed class SimulatedPlayers : Feature
         if (person.Goal == goal) return;
         (person.Goal, person.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
         foreach (var hero in World.HeroesOn(person.Position))
-            hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
+            hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MillisecondsPerCell, person.Position, person.Goal));
     }
 
     void SendWorldMessage(Person person, string text, bool isSaved = true) =>

@@ -30,7 +30,7 @@ public class WorldBossTests
         }
     });
 
-    // He has killed it for its drops, just before his story sends him to it.
+    // The hero has killed the boss for its drops, just before his main quest asks for it.
     [Fact]
     public void A_boss_that_the_story_needs_comes_back_soon() => Fresh.Run(static () =>
     {

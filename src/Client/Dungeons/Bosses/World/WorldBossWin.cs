@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The world bosses: which are alive, their drops, and the way there. "Weary value" means the number of bosses that the hero has killed today.
-/// Only the first ones give rewards.
+/// The world bosses: which are alive, their drops, and the way there. Only the first bosses that the hero kills each day give rewards. "Weary
+/// value" means how many he has killed; the window shows how many are left.
 /// </summary>
 public class WorldBossWin : Window
 {

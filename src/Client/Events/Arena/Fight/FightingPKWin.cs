@@ -164,5 +164,5 @@ public class RoleInformation : Component
     static float Share(ulong now, ulong maximum) => (float)Math.Round((double)now / maximum, 2, MidpointRounding.AwayFromZero);
 }
 
-/// <summary>The same panel, mirrored for the right side.</summary>
+/// <summary>The panel of the player on the right side. Its layout is a mirror image of <see cref="RoleInformation"/>.</summary>
 public class RoleInformationRight : RoleInformation;

@@ -3,11 +3,13 @@ public static class TalentHelper
 {
     const int SeriesFactor = 10000, PropertyFactor = 100000;
 
-    /// <summary>Series and number of points that must already be spent in it.</summary>
+    /// <summary>The series in which points must already be spent.</summary>
     public static int RequireTalentSeries(SkillConfig? row) => (row?.LearnSkillPointReq ?? 0) / SeriesFactor;
+    /// <summary>The number of points that must already be spent in the required series.</summary>
     public static int RequireTalentSeriesPoint(SkillConfig? row) => (row?.LearnSkillPointReq ?? 0) % SeriesFactor;
 
-    /// <summary>Attribute of the hero and the minimum value.</summary>
+    /// <summary>The hero's attribute that the skill requires.</summary>
     public static int RequireProperty(SkillConfig? row) => (row?.StateSkillLV ?? 0) / PropertyFactor;
+    /// <summary>The minimum value of the required attribute.</summary>
     public static int RequirePropertyValue(SkillConfig? row) => (row?.StateSkillLV ?? 0) % PropertyFactor;
 }

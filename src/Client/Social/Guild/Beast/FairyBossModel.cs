@@ -25,8 +25,9 @@ public partial class FairyBossModel : Model
     readonly OrderedDictionary<int, int> fairyBossWeekCntDict = [];
     /// <summary>The lowest guild level at which the boss can be summoned.</summary>
     public int fairyLevelLimit { get; private set; }
-    /// <summary>Seconds from the summons until the boss appears, and seconds until it leaves.</summary>
+    /// <summary>Seconds from the summons until the boss appears.</summary>
     public int fairyBossPrepareTime { get; private set; } = 60;
+    /// <summary>Seconds until the boss leaves.</summary>
     public int fairyBossContinueTime { get; private set; } = 600;
 
     public readonly Redpoint redpoint = new(MainRedDot.FAIRY_REDPOINT_KEY2, 1070102);

@@ -12,11 +12,13 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     /// <summary>The player with whom the hero does the transmission, or 0 for none.</summary>
     public uint transmitPlayer { get; private set; }
 
-    /// <summary>Seconds of the whole scene, and seconds until its progress bar is full.</summary>
+    /// <summary>Seconds of the whole scene.</summary>
     [Tunable("FairyFeastTransmit", 2, Scale = 0.001, IsOptional = true)] public float transmitCostSeconds { get; private set; } = 8.5f;
+    /// <summary>Seconds until the scene's progress bar is full.</summary>
     [Tunable("FairyFeastTransmit", 5, Scale = 0.001, IsOptional = true)] public float transmitExpSeconds { get; private set; } = 7.7f;
-    /// <summary>Number of groups of experience numbers that rise during the scene, and the numbers in each group.</summary>
+    /// <summary>Number of groups of experience numbers that rise during the scene.</summary>
     [Tunable("FairyFeastTransmit", 3, IsOptional = true)] public int expFlyStage { get; private set; } = 3;
+    /// <summary>Number of experience numbers in each group.</summary>
     [Tunable("FairyFeastTransmit", 4, IsOptional = true)] public int expFlyCount { get; private set; } = 3;
     [Tunable("FamilyPartySitAward")] string expFormula { get; set; } = "";
     /// <summary>Full levels of experience that the transmission gives in addition to the formula.</summary>

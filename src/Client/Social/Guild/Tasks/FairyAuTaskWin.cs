@@ -6,7 +6,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     /// <summary>Seconds until a complete ring is claimed automatically.</summary>
     const int Second = 20;
     /// <summary>StartQuestType: the quest that starts the guild quests of a day. Done and CanAcceptState are states of a quest.</summary>
-    const int GuildQuestType = 12, StartQuestType = 14, RingLength = 10, ExpItem = 2103, Done = 3, CanAcceptState = 0;
+    const int GuildQuestType = QuestKinds.GuildQuest, StartQuestType = QuestKinds.GuildQuestOffer, RingLength = 10, ExpItem = 2103,
+        Done = 3, CanAcceptState = 0;
     const ulong RingExp = 5625;
 
     ImageEx m_ReceiveImage;

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class WindowJumpMgr
 {
     /// <summary>
-    /// What is restored when the target window closes. <c>PreviousWindowsToo</c> is treated like <c>Windows</c>, but tables use both numbers.
+    /// What is restored when the target window closes. <c>Windows</c> and <c>PreviousWindowsToo</c> do the same, but tables use both numbers.
     /// </summary>
     enum ReturnMode { Windows = 1, World, Nothing, PreviousWindowsToo, NothingWasClosed }
 
@@ -19,7 +19,7 @@ public partial class WindowJumpMgr
     static PlayerDeadModel DeathModel => PlayerDeadModel.Instance;
 
     /// <summary>
-    /// True while a window opened by a jump is open. The jump has chosen its tab. The jump also decides what opens when it closes.
+    /// True while a window that a jump has opened is open. The jump has chosen the window's tab, and decides which windows open when it closes.
     /// </summary>
     public bool IsJumpState => steps.Count > 0;
     public int jumpPhase => steps.Count;

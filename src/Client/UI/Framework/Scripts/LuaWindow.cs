@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>A window that is controlled by a script. The layout has the script's path.</summary>
+/// <summary>
+/// A window that is controlled by a script. The layout has the script's path. Each method here calls the script's function of the same name.
+/// </summary>
 public class LuaWindow : Window
 {
     public string filePath = "";

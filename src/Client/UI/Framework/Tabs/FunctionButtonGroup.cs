@@ -9,7 +9,7 @@ public class FunctionButtonGroup : Component
     UIRect? m_Container;
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
-    /// <summary>All tabs that <see cref="Show"/> has shown or hidden, by order. A hidden tab is missing in <see cref="functionButtons"/>.</summary>
+    /// <summary>All tabs that <see cref="Show"/> has shown or hidden, by order. A hidden tab unregisters itself.</summary>
     readonly Dictionary<int, FunctionButton> conditionalTabs = [];
 
     public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);

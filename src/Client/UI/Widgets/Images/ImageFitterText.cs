@@ -2,8 +2,9 @@
 public class ImageFitterText : Component
 {
     Label? m_Target;
-    /// <summary>Distance from the text's position, and how much larger the rectangle is than the text.</summary>
+    /// <summary>Distance from the text's position.</summary>
     Vector3 delta;
+    /// <summary>How much larger the rectangle is than the text.</summary>
     Vector2 sizeDelta;
     bool LockWidth, LockHeight, fiterRealTxtWidth, minSizeDeltaHeight;
     float minHeightValue;

@@ -3,8 +3,9 @@ using Vexal.UI;
 // The hero's appearance on the player's own client.
 public partial class GA_Hero
 {
-    /// <summary>Effect id of the arrow that shows the way, and the position to which it points at the guild feast.</summary>
+    /// <summary>Effect id of the arrow that shows the way.</summary>
     const int ArrowEffectId = 1052;
+    /// <summary>The position to which the arrow points at the guild feast.</summary>
     static readonly Vector3 guildFeastGoal = new(5.877f, 7.73f, 20.243f);
 
     readonly List<SFXController> m_SuitEffectList = [];

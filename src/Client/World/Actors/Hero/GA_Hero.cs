@@ -16,8 +16,9 @@ public partial class GA_Hero : GActorPlayerBase
 
     /// <summary>Raised with the attacker's id when an actor starts to attack the hero, and when its last hit is a while ago.</summary>
     public static event Action<uint>? OnStartBeAttacked, OnStopBeAttacked;
-    /// <summary>Raised when a skill animation starts, with its length in seconds, and when one has ended.</summary>
+    /// <summary>Raised when a skill animation starts, with its length in seconds.</summary>
     public static event Action<float>? OnStateEnter;
+    /// <summary>Raised when a skill animation has ended.</summary>
     public static event Action? OnStateEnd;
     /// <summary>Raised with the server id when the player selects another target.</summary>
     public static event Action<uint>? OnLockTargetChanged;

@@ -83,7 +83,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt()) m_IdleSince = Clocks.Real;
         if (hero.ActorInfo.serverDie)
         {
-            // He may revive far away, which is no movement of the player.
+            // The hero may revive far away. That doesn't count as a movement of the player.
             m_ManualMoveStart = m_ManualWay = null;
             m_RevivedAt = Clocks.Real;
             if (Travel.IsOnTrip) Travel.Clear();

@@ -22,8 +22,9 @@ public partial class UserInputHandler : Component
     /// <summary>True while the player moves the hero with stick or keys. No automatic movement is allowed then.</summary>
     public static bool isTouched { get; private set; }
 
-    /// <summary>Raised when the player has clicked on the ground, and when the player touches, moves or releases the stick.</summary>
+    /// <summary>Raised when the player has clicked on the ground.</summary>
     public static event Action<Vector3>? OnClickedFloor;
+    /// <summary>Raised when the player touches, moves or releases the stick.</summary>
     public static event Action? OnCirclePanelTouched;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;

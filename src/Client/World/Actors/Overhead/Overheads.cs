@@ -9,7 +9,7 @@ public enum OverheadRank { Item, Player, Npc, SelectedMonster, Quest, LifeBar, S
 public abstract partial class HUDBehaviour
 {
     internal GroupFade? FadeGroup;
-    /// <summary>Whether the part may be visible, and its distance from the camera.</summary>
+    /// <summary>Whether the part may be visible.</summary>
     internal bool IsShown;
     internal float CameraDistance;
 

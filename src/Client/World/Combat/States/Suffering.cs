@@ -38,9 +38,11 @@ public partial class Dead_4 : SMB_Base
     const float SinkSpeed = 2, SinkDepth = 4, MaxSinkSeconds = 2;
     const float ClipEnd = 0.99f;
 
-    /// <summary>Server id and position of the killer, and the kind of the last hit. They are set before the state starts.</summary>
+    /// <summary>Server id of the killer. It is set before the state starts.</summary>
     public uint killServerInstID;
+    /// <summary>Position of the killer. It is set before the state starts.</summary>
     public Vector3 killerPos;
+    /// <summary>Kind of the last hit. It is set before the state starts.</summary>
     public byte killHurtType;
 
     Vector3 m_EnterPosition;

@@ -27,8 +27,9 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 
     /// <summary>Raised with the skill's id when the hero gets a positive status.</summary>
     public event Action<int>? OnGainStatus;
-    /// <summary>Raised when a status forbids the hero to use skills, with its seconds, and when such a status ends.</summary>
+    /// <summary>Raised when a status forbids the hero to use skills, with its seconds.</summary>
     public event Action<float>? OnGainCantCastSkillStatus;
+    /// <summary>Raised when a status that forbids the hero to use skills has ended.</summary>
     public event Action? OnReleaseCantCastSkillStatus;
     /// <summary>Raised with the skill's id when a status starts or is renewed on any actor.</summary>
     public event Action<int>? onReceiveStatus;

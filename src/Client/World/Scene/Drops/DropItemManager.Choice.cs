@@ -6,7 +6,7 @@ using Setting = HangUpSetModel.HangUpAutoBoolType;
 public static partial class DropItemManager
 {
     const int PlayerOwner = 1, TeamOwner = 2, FactionOwner = 5, ListedOwners = 6, GuildOwner = 7;
-    const int Coins = 43, Experience = 1, Gem = 25, Task = 7;
+    const int Coins = 43, Experience = 1, Gem = ItemTypes.Gem, Task = 7;
 
     /// <summary>True while the hero is on his way to a quest, so that he doesn't stop for drops.</summary>
     public static bool StopMissionPickup { get; set; }

@@ -44,10 +44,13 @@ public partial class SoMap : DataAsset
         public bool randomPostion;
         public float randomDist;
         public Vector3 eulerAngles;
-        /// <summary>Monsters per wave, and the seconds between two of them. Number of waves, and the seconds between two waves.</summary>
+        /// <summary>Monsters per wave.</summary>
         public int count = 1;
+        /// <summary>Seconds between two monsters of a wave.</summary>
         public float refreshInterval;
+        /// <summary>Number of waves.</summary>
         public int waveCount = 1;
+        /// <summary>Seconds between two waves.</summary>
         public float waveInterval;
     }
 

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Titles of quests: type, name, and for repeated quests their number in the series. The constants are quest types.
 public partial class FlyingShoesTask
 {
-    const int TrialQuest = 15, Demon = 3, Bounty = 7, GuildQuest = 12;
+    const int TrialQuest = 15, Demon = 3, Bounty = QuestKinds.Bounty, GuildQuest = QuestKinds.GuildQuest;
 
     static readonly Dictionary<int, string> titleKeysByType = [];
     static Dictionary<int, int> ringLengths = [];

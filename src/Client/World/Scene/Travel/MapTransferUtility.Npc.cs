@@ -13,7 +13,7 @@ public partial class MapTransferUtility
         StartTripToNpc(npcID, sid, direct);
     }
 
-    /// <summary>The same for trips that the player hasn't just requested. Open windows stay open.</summary>
+    /// <summary>Like <see cref="MoveToNPC"/>, but for trips that the player hasn't just requested. Open windows stay open.</summary>
     internal void StartTripToNpc(int npcID, int sid, bool direct = false)
     {
         StopMovetoNpc();

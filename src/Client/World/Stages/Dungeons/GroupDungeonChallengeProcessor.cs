@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Lets the team leader enter a dungeon with the team, or shows why it isn't possible.</summary>
 public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<GroupDungeonChallengeProcessor>
 {
-    const int NoTickets = 5;
-
     int mapId, lineId;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -21,7 +19,7 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
         else if (!Dungeons.TestChallange(new(mapId, lineId), out int error))
         {
             ProcessEnterDungeonError(error);
-            if (mapId == MapIds.FairyLand && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
+            if (mapId == MapIds.FairyLand && error == DungeonEntryError.NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
             return;
         }
         Dungeons.GroupChallenge(mapId, lineId);
@@ -32,10 +30,10 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
         int map = DungeonConfig.Get(Dungeons.GetDungeonId(mapId, lineId))?.MapID ?? mapId;
         switch (error)
         {
-            case 1: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
-            case 2: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
-            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", map); break;
-            case NoTickets: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_157069", map); break;
+            case DungeonEntryError.WaitingTime: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
+            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case DungeonEntryError.NoEntriesLeft: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", map); break;
+            case DungeonEntryError.NoTickets: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_157069", map); break;
         }
     }
 }

@@ -4,7 +4,7 @@
 /// </summary>
 public enum E_HeroAIType
 {
-    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, D8_Mist, KillUntilDie = 99,
+    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, D8_HazyRegion, KillUntilDie = 99,
 }
 
 /// <summary>Parameters that a behaviour reads when it starts.</summary>
@@ -27,7 +27,7 @@ public partial class HeroAIHandler
         (E_HeroAIType.D2_LockMissionTarget, new HeroAI_D2_LockMissionTarget()), (E_HeroAIType.D3_BackToStartPos, new HeroAI_D3_BackToStartPos()),
         (E_HeroAIType.D4_QLZF, new HeroAI_D4_Qlzf()), (E_HeroAIType.D5_Hlyy, new HeroAI_D5_Hlyy()),
         (E_HeroAIType.D6_RandomPoint, new HeroAI_D6_NearestPoint()), (E_HeroAIType.D7_ZMSL, new HeroAI_D7_Hlyy()),
-        (E_HeroAIType.D8_Mist, new HeroAI_D8_Mist()),
+        (E_HeroAIType.D8_HazyRegion, new HeroAI_D8_HazyRegion()),
     ];
 
     E_HeroAIType m_RunningType;

@@ -4,7 +4,7 @@ using Vexal.UI;
 /// Auto-play for hazy region dungeons. Besides fighting, the hero uses and gathers objects. While the boss is invulnerable, the hero dodges his
 /// skills, or lures him away from his chair.
 /// </summary>
-public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
+public class HeroAI_D8_HazyRegion() : HeroAI_Auto(E_HeroAIType.D8_HazyRegion)
 {
     const int ChairNpcId = 15237;
     const float AttackRange = 50, GatherRange = 1.4f, GatherDistance = 1, DodgeDistance = 7, LureDistance = 13, DodgeAngle = 1.05f;
