@@ -90,12 +90,14 @@ sealed partial class HeavenBattle
         hero.JoinSide(0);
     }
 
+    /// <summary>From now on a killed game doesn't give the hero his visit back.</summary>
+    static void SettleVisit(Hero hero) => hero.SavedToday<PaidVisit>().IsUndecided = false;
+
     /// <summary>If the game was killed before the hero's first duel was decided, this is a lost connection for him.</summary>
     void RefundVisitOfKilledGame(Hero hero)
     {
-        var visit = hero.SavedToday<PaidVisit>();
-        if (!visit.IsUndecided || GetMatch(hero) is not null) return;
-        visit.IsUndecided = false;
+        if (!hero.SavedToday<PaidVisit>().IsUndecided || GetMatch(hero) is not null) return;
+        SettleVisit(hero);
         World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
     }
 
@@ -111,7 +113,7 @@ sealed partial class HeavenBattle
     void RemoveMatch(Match match)
     {
         matches.Remove(match);
-        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
+        SettleVisit(match.Hero);
         if (matches.Exists(other => other.InstanceId == match.InstanceId)) return;
         Fighters.Clear(match.InstanceId);
         World.Get<Monsters>().Clear(match.InstanceId);
@@ -230,7 +232,7 @@ sealed partial class HeavenBattle
             Notices.Send(match.Hero, $"Duel_Lost_{opponent.Style.Npc}");
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(opponent));
         }
-        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
+        SettleVisit(match.Hero);
         match.Score += HeavenBattleRules.GetPoints(match.Wins);
         CountWin(match.Hero, loser, match.Wins++, endedWinStreak);
         uint exp = (uint)(expPerWin * (match.Hero.Level + 5) / 20);
@@ -258,7 +260,7 @@ sealed partial class HeavenBattle
 
     void EndMatch(Match match)
     {
-        match.Hero.SavedToday<PaidVisit>().IsUndecided = false;
+        SettleVisit(match.Hero);
         LeaveOpponent(match);
         (match.LeavesAt, match.OpponentMatch, match.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
         Fighters.Clear(match.InstanceId);
