@@ -176,7 +176,8 @@ public partial class PackModel
     readonly Dictionary<int, DateTime> readyTimes = [];
 
     /// <summary>Seconds until the item can be used again. Items of the same type share a cooldown, for example all potions.</summary>
-    internal double GetCooldown(ItemConfig item) => Math.Max(0, (readyTimes.GetValueOrDefault(item.CDType) - Clocks.Now).TotalSeconds);
+    internal double GetCooldown(ItemConfig item) => GetCooldown(item.CDType);
+    internal double GetCooldown(int cooldownType) => Math.Max(0, (readyTimes.GetValueOrDefault(cooldownType) - Clocks.Now).TotalSeconds);
 
     /// <summary>Starts the cooldown that all potions share. It is shown on the first potion in the bag.</summary>
     public void MakeUseItemSuccess(int index, int id)

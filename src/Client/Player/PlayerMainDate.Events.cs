@@ -4,7 +4,8 @@ using Code = PlayerDataType;
 /// <summary>Events of the device and of other features that the model passes on to windows.</summary>
 public partial class PlayerMainDate
 {
-    const int EmperorSealItemId = 221, EmperorSealEffectId = 5174;
+    internal const int EmperorSealItemId = 221;
+    const int EmperorSealEffectId = 5174;
 
     /// <summary>How full the battery is, 0 to 1.</summary>
     public float ElectricQuantity { get; private set; } = 1;

@@ -90,6 +90,21 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
+    [Fact] public void A_reconnect_after_the_victory_costs_no_second_visit() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        int CountVisits() => PracticeWorld.Features.Dungeons.GetEnteredToday(player.World.Accounts.GetOrCreate("Ann").Hero!, MapIds.PersonalBoss);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>()
+            .SaveSoloVictory(player.World.Accounts.GetOrCreate("Ann").Hero!, MapIds.PersonalBoss, 0));
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.dataMapID == MapIds.PersonalBoss, 120), DescribeState());
+        Assert.Equal(1, CountVisits());
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(Village), 60), DescribeState());
+        Assert.Equal(1, CountVisits());
+    });
+
     // Monsters that the client simulates never kill the hero, so he can only lose this dungeon by running out of time.
     [Fact] public void A_personal_boss_dungeon_is_lost_when_time_runs_out() => Fresh.Run(static () =>
     {

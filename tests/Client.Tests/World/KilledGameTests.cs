@@ -122,6 +122,38 @@ public class KilledGameTests
         Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
     });
 
+    /// <summary>His team was still fighting, and he could have rejoined it.</summary>
+    [Fact]
+    public void A_disconnected_team_member_keeps_his_visit() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        var ben = world.Add("Ben", 60);
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(ben)));
+        Assert.Equal(1, Halls.GetEnteredToday(ben, MapIds.FairyLand));
+        world.Restart();
+        ben = world.World.Accounts.Find("Ben")!.Hero!;
+        world.Do(() => world.Get<Halls>().OnLogin(ben));
+        Assert.Equal(0, Halls.GetEnteredToday(ben, MapIds.FairyLand));
+    });
+
+    /// <summary>The battle counts a visit only when a duel is decided.</summary>
+    [Fact]
+    public void A_duel_between_the_banks_costs_no_visit() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(150);
+        world.Clock.Start = new(2026, 1, 6, 20, 50, 0);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.HeavenBattle });
+        Assert.Equal(1, Halls.GetEnteredToday(world.Hero, MapIds.HeavenBattle));
+        world.Restart();
+        for (int i = 0; i < 2; i++) world.Do(() => world.Get<HeavenBattle>().OnLogin(world.Hero));
+        Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.HeavenBattle));
+    });
+
     /// <summary>The area of the elder gods costs a ticket, too. Both are given back once.</summary>
     [Fact]
     public void The_elder_gods_cost_no_ticket() => Fresh.Run(static () =>

@@ -20,7 +20,9 @@ public partial class DungeonModel
         var row = DungeonConfig.Get(GetDungeonId(dungeon));
         if (row is null || IsEnterCountDown(map)) return DungeonEntryError.WaitingTime;
         if (Data.baseData.LV < row.LVLimitMin) return DungeonEntryError.LevelTooLow;
-        if (map == MapIds.OldBattlefield || map == MapIds.GuardSky && !FairyModel.Instance.completeGuardSky) return 0;
+        // Servers can open the old battlefield without a daily limit. The wall has none until the hero has taken part.
+        if (map == MapIds.OldBattlefield && DungeonOpenTimeConfig.Get(map) is not { DayTimes: > 0 }
+            || map == MapIds.GuardSky && !FairyModel.Instance.completeGuardSky) return 0;
         int entered = GetEnterTimes(map);
         if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return DungeonEntryError.NoEntriesLeft;
         if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket

@@ -47,6 +47,7 @@ public partial class DungeonModel
 
     void ShowEnd()
     {
+        ClientDungeonStageUtility.OnResult();
         ClearScreen();
         SoundPlayer.Instance.StopBackGroundMusic();
         Data.hero?.Behaviour.StopHandupAI();

@@ -56,7 +56,7 @@ public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
     public ItemCDCool? GetItemCoolById(string guid) => ContainsItemCD(guid, out int index) ? itemCDList[index] : null;
 
     /// <summary>Countdowns of items that share a cooldown type.</summary>
-    public List<ItemCDCool> GetItemCoolByCDType(int cdType, out bool isCool)
+    [PublicApi] public List<ItemCDCool> GetItemCoolByCDType(int cdType, out bool isCool)
     {
         typeCoollist.Clear();
         foreach (var cool in itemCDList) if (cool.GetRemainTime() > 0 && ItemConfig.Get(cool.itemId)?.CDType == cdType) typeCoollist.Add(cool);

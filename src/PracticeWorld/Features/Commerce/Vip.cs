@@ -9,6 +9,9 @@ public sealed class Vip : Feature
 
     sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; public bool HadCard; }
 
+    /// <summary>Heroes whose clients know of a running trial, but not yet of its end.</summary>
+    readonly HashSet<uint> heroesOnTrial = [];
+
     static int[]? rankPoints;
     static Dictionary<int, int>? trialPrivileges;
 
@@ -39,9 +42,25 @@ public sealed class Vip : Feature
         if (ServerTables<PlayerLVConfig>.Get(hero.Level + 1) is null) GiveTrialCard(hero);
     }
 
-    static void SendTrial(Hero hero) =>
-        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime =
-            (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Now).TotalSeconds) });
+    void SendTrial(Hero hero)
+    {
+        uint secondsLeft = (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Now).TotalSeconds);
+        if (secondsLeft > 0) heroesOnTrial.Add(hero.ID);
+        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = secondsLeft });
+    }
+
+    /// <summary>Informs clients whose trial has ended. They then switch off what only VIPs can use.</summary>
+    public override void OnUpdate(double seconds)
+    {
+        if (heroesOnTrial.Count == 0) return;
+        foreach (var hero in World.OnlineHeroes)
+        {
+            if (hero.Saved<HeroData>().TrialEnds > Clocks.Now || !heroesOnTrial.Remove(hero.ID)) continue;
+            SendTrial(hero);
+            Dungeons.SendVisits(hero);
+        }
+    }
+
     static void SendPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });

@@ -8,6 +8,7 @@ sealed partial class CustomScenes : Feature
 {
     const int DoorkeeperNpc = 86001;
     const int Adventure = 0;
+    /// <summary>What the boss guards in scenes without an event. Opening it ends the scene.</summary>
     const int SingingJar = 86021;
     const byte AdventureRewardType = 27, AdventureStarted = 2, AdventureFinished = 3;
 
@@ -96,8 +97,8 @@ sealed partial class CustomScenes : Feature
         if (isAdmitted && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = request.MapID, FuncLineID = request.FuncLineID,
             Result = (byte)(isAdmitted ? 1 : 0) });
-        // The client requests adventures and duels itself, not the player.
-        if (!isAdmitted && request.MapID != Adventure) Notices.Send(hero, GetRefusalReason(hero, map, line));
+        // The client requests adventures and duels itself, not the player. A dead hero sees the window in which he can revive.
+        if (!isAdmitted && request.MapID != Adventure && !World.Get<HeroHealth>().IsDead(hero)) Notices.Send(hero, GetRefusalReason(hero, map, line));
         if (isAdmitted && IsMeadow(scenes[hero.ID])) SendGathered(hero, scenes[hero.ID]);
     }
 
@@ -111,6 +112,7 @@ sealed partial class CustomScenes : Feature
     };
 
     string GetRefusalReason(Hero hero, int map, int line) => hero.InstanceId != 0 && !IsHidden(hero) ? "DungeonNoGO"
+        : HazyRegion.HasEventsIn(map) ? "OpenHazyRegionError_2"
         : Dungeons.FindConfig(map, line) is { } row && Dungeons.GetPaymentError(hero, row) is { } missing ? missing : "Dungeon_NotThisFloor";
 
     static void SavePaidScene(Hero hero, int map, int line = 0)

@@ -22,7 +22,7 @@ sealed partial class Dungeons
     void RefundVisitOfKilledGame(Hero hero)
     {
         var position = hero.Saved<ReturnPosition>();
-        if (position.VisitedMap == 0 || runs.ContainsKey(hero.ID)) return;
+        if (position.VisitedMap == 0 || runs.ContainsKey(hero.ID) || runsToRejoin.ContainsKey(hero.ID)) return;
         var plan = DungeonPlan.Find(position.VisitedMap, position.Line);
         position.VisitedMap = 0;
         // Visits of yesterday can't be given back. Trying it would use up today's only refund.

@@ -65,7 +65,7 @@ sealed partial class Dungeons
         if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != NoInstance
             || World.Get<HeroHealth>().IsDead(hero))
         {
-            RefundVisit(hero, run, isDisconnected: true);
+            RefundLeftRun(hero, run);
             return;
         }
         SaveReturnPosition(hero);
@@ -90,7 +90,8 @@ sealed partial class Dungeons
     void RemoveFromRun(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
-        hero.Saved<ReturnPosition>().VisitedMap = 0;
+        // The visit of a hero who can still rejoin isn't decided yet. It must not be lost if the game is killed before.
+        if (!runsToRejoin.ContainsKey(hero.ID)) hero.Saved<ReturnPosition>().VisitedMap = 0;
         if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }
         World.Get<Monsters>().Clear(run.InstanceId);
         RefundDisconnectedMembers(run);
@@ -100,7 +101,14 @@ sealed partial class Dungeons
     void RefundDisconnectedMembers(Run run)
     {
         foreach (var hero in World.Accounts.Heroes)
-            if (runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && runsToRejoin.Remove(hero.ID))
-                RefundVisit(hero, run, isDisconnected: true);
+            if (runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && runsToRejoin.Remove(hero.ID)) RefundLeftRun(hero, run);
+    }
+
+    /// <summary>Gives the visit back to a disconnected hero who can't rejoin his team any more.</summary>
+    void RefundLeftRun(Hero hero, Run run)
+    {
+        // The hero may have entered another dungeon already, whose visit must stay noted.
+        if (!runs.ContainsKey(hero.ID)) hero.Saved<ReturnPosition>().VisitedMap = 0;
+        RefundVisit(hero, run, isDisconnected: true);
     }
 }

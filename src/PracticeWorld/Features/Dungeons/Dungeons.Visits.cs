@@ -149,6 +149,8 @@ sealed partial class Dungeons
                 ItemAddCnt = (byte)GetVipVisits(hero, row), PassGrade = [PackGrades(visits, row.DataMapID)],
             })],
         });
+        // Until this says that the hero has taken part, his client doesn't check whether he has a visit left.
+        hero.Send(new HA409_tagGCFamilySWRHInfo { HasJoin = (byte)(GetVisitsLeft(hero, MapIds.GuardSky) < 1 ? 1 : 0) });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
         {
             FBInfo = Array.ConvertAll(maps, map =>

@@ -164,6 +164,9 @@ sealed class HazyRegion : Feature
         GetVisit(hero).IncidentIds.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
             && IsAvailable(hero, id));
 
+    /// <summary>True for dungeons that are open only during their event.</summary>
+    internal static bool HasEventsIn(int map) => ServerTables<Region>.All.Any(row => row.dungeonId == map);
+
     /// <summary>The hero has started a conversation with a guest.</summary>
     internal static void StartConversation(Hero hero, int id)
     {

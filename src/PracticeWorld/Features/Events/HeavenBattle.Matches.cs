@@ -62,6 +62,7 @@ sealed partial class HeavenBattle
         if (request.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "OutofActivityTime"); return; }
         if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
+        hero.SavedToday<PaidVisit>().IsUndecided = true;
         byte side = GetOrAssignSide(hero);
         var sideCounts = hero.Saved<SideCounts>();
         if (side == Left) sideCounts.Left++; else sideCounts.Right++;
@@ -89,6 +90,17 @@ sealed partial class HeavenBattle
         hero.JoinSide(0);
     }
 
+    /// <summary>From now on a killed game doesn't give the hero his visit back.</summary>
+    static void SettleVisit(Hero hero) => hero.SavedToday<PaidVisit>().IsUndecided = false;
+
+    /// <summary>If the game was killed before the hero's first duel was decided, this is a lost connection for him.</summary>
+    void RefundVisitOfKilledGame(Hero hero)
+    {
+        if (!hero.SavedToday<PaidVisit>().IsUndecided || GetMatch(hero) is not null) return;
+        SettleVisit(hero);
+        World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
+    }
+
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetMatch(hero) is { } match) LeaveArena(match); }
 
     void LeaveArena(Match match)
@@ -101,6 +113,7 @@ sealed partial class HeavenBattle
     void RemoveMatch(Match match)
     {
         matches.Remove(match);
+        SettleVisit(match.Hero);
         if (matches.Exists(other => other.InstanceId == match.InstanceId)) return;
         Fighters.Clear(match.InstanceId);
         World.Get<Monsters>().Clear(match.InstanceId);
@@ -219,6 +232,7 @@ sealed partial class HeavenBattle
             Notices.Send(match.Hero, $"Duel_Lost_{opponent.Style.Npc}");
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(opponent));
         }
+        SettleVisit(match.Hero);
         match.Score += HeavenBattleRules.GetPoints(match.Wins);
         CountWin(match.Hero, loser, match.Wins++, endedWinStreak);
         uint exp = (uint)(expPerWin * (match.Hero.Level + 5) / 20);
@@ -246,6 +260,7 @@ sealed partial class HeavenBattle
 
     void EndMatch(Match match)
     {
+        SettleVisit(match.Hero);
         LeaveOpponent(match);
         (match.LeavesAt, match.OpponentMatch, match.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
         Fighters.Clear(match.InstanceId);

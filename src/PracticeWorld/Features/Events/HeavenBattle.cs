@@ -39,6 +39,10 @@ sealed partial class HeavenBattle : Feature
     /// <summary>The hero's score and wins today, and how often he has fought for each side.</summary>
     sealed class DailyScore { public int Score, Wins; }
     sealed class SideCounts { public int Left, Right; }
+    /// <summary>
+    /// True from the payment of a visit until the hero has won or lost a duel. It is saved, because the game may be killed meanwhile.
+    /// </summary>
+    sealed class PaidVisit { public bool IsUndecided; }
 
     readonly Lazy<HeavenBattleRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get));
     double nextDuel;
@@ -74,6 +78,7 @@ sealed partial class HeavenBattle : Feature
 
     public override void OnLogin(Hero hero)
     {
+        RefundVisitOfKilledGame(hero);
         SendState(hero);
         var battle = UpdateBattle();
         // The prize comes on the next day at the earliest. While a battle runs, AbsentHeroes still has those who missed the one before.

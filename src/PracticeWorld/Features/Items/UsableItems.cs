@@ -16,6 +16,8 @@ sealed class UsableItems : Feature
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         var row = stack.Row;
+        // The client shows the effect of the seal when its use has succeeded.
+        if (row.ID == PlayerMainDate.EmperorSealItemId) { count = 1; return true; }
         switch (row.Effect1)
         {
             case HealEffect:

@@ -3,13 +3,14 @@ namespace PracticeWorld.Features;
 /// <summary>Travel between maps, by portals and by the world map.</summary>
 sealed class MapTransfers : Feature
 {
-    const float Reach = 10;
+    /// <summary>How far from the portal the hero may still be, because his client is ahead of the position that the server knows.</summary>
+    const float PortalTolerance = 10;
 
     void Answer(Hero hero, C0807_tagCChangeMap request)
     {
         if (ServerTables<maptransportConfig>.Get((int)request.TransportID) is not { } portal || portal.OriginalMapID != hero.MapID) return;
         var from = new Place(hero.MapID, portal.OriginalPosX, portal.OriginalPosY);
-        if (Place.Of(hero).DistanceTo(from) > portal.TransportDiameter + Reach) return;
+        if (Place.Of(hero).DistanceTo(from) > portal.TransportDiameter + PortalTolerance) return;
         Travel(hero, GetArrivalPlace(portal));
     }
 

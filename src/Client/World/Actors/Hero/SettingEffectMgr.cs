@@ -82,11 +82,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         return true;
     }
 
-    void CheckHealth()
-    {
-        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionCooldownType, out bool isCoolingDown);
-        if (!isCoolingDown) AutoDrugSetting();
-    }
+    void CheckHealth() { if (Bags.GetCooldown(PotionCooldownType) <= 0) AutoDrugSetting(); }
 
     /// <summary>
     /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum

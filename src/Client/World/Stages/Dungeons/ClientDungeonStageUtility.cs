@@ -7,6 +7,8 @@ public static partial class ClientDungeonStageUtility
 {
     static Action<Dungeon, bool>? clientCustomDungeonResult;
     static bool isInitialized;
+    /// <summary>True after the result of the current dungeon has arrived.</summary>
+    static bool hasEnded;
 
     public static bool isClientDungeon { get; set; }
     /// <summary>The map on which the client runs the dungeon, and the dungeon's id on the server.</summary>
@@ -36,12 +38,16 @@ public static partial class ClientDungeonStageUtility
         PersonalEnemy.ClearAccountState();
     }
 
-    /// <summary>After a reconnect the server must open the dungeon again. If it refuses, the hero leaves.</summary>
+    /// <summary>
+    /// After a reconnect the server must open the dungeon again. If it refuses, the hero leaves. He also leaves a dungeon that has ended, because
+    /// opening it again would cost him another visit.
+    /// </summary>
     static void OnLoginOk()
     {
         HazyRegionModel.ResumeAfterReconnect();
         if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
-        RequestStart(dungeonInfo, static (_, isOpened) => { if (!isOpened) ExitNormalClientDungeon(); });
+        if (hasEnded) ExitNormalClientDungeon();
+        else RequestStart(dungeonInfo, static (_, isOpened) => { if (!isOpened) ExitNormalClientDungeon(); });
     }
 
     /// <summary>The server may have moved the hero to another map.</summary>
@@ -56,7 +62,9 @@ public static partial class ClientDungeonStageUtility
         MapIds.HazyHerbField2 => MapIds.HazyHerbField2Client,
         _ => mapId,
     };
-    public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);
+    public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId, hasEnded) = (on, (ushort)mapId, false);
+    /// <summary>Called when the result of a dungeon has arrived.</summary>
+    internal static void OnResult() => hasEnded = isClientDungeon;
 
     public static void RequestStartClientDungeon(int mapId, int lineId, Action<Dungeon, bool>? callBack)
     {
@@ -105,6 +113,8 @@ public static partial class ClientDungeonStageUtility
     {
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
+        // Otherwise other players would see the hero on his mount when he comes back on foot.
+        if (MapConfig.Get(mapId) is not { CanRide: 1 }) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         // The server sends the drops of the old map again when the hero is back.
         DropItemManager.ReleaseAll();
         SetClientDungeon(true, mapId);
