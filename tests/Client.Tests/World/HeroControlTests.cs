@@ -323,6 +323,29 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
+    // Nor does the way to a monster that has attacked the hero.
+    [Fact]
+    public void A_long_way_to_an_attacker_does_not_pause_quests() => Fresh.Run(static () =>
+    {
+        const int lizard = 13041;
+        const ushort distance = 45;
+        using var player = Begin(200, 148, 75, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.ResumeQuests();
+        uint id = 0;
+        player.World.RunAndWait(() =>
+        {
+            var monster = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(lizard)!, new(MapIds.SaltRoad, 200 - distance, 148), null);
+            (id, monster.NextMoveAt) = (monster.ID, double.MaxValue);
+        });
+        player.Play.Hold(Key.S, 0.3);
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 10), DescribeState);
+        var attacker = (GActorFight)GAMgr.Instance.GetBySID(id)!;
+        HeroControl.Instance.OnAttacked(Hero, attacker);
+        HeroControl.Instance.Defend(Hero, attacker);
+        Assert.True(player.Sees(() => Vector3.Distance(Hero.Pos, attacker.Pos) < 5, 8), DescribeState);
+        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
+    });
+
     // The way to a monster that the player attacks doesn't count either. The second monster stands in a peaceful area, where the attack must end.
     [Theory]
     [InlineData(200, 148, false)]

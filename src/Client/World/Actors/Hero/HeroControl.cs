@@ -169,15 +169,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
             && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
-    /// <summary>True if the hero walks to an enemy by himself, because the player has pressed a skill.</summary>
-    static bool IsApproaching(GA_Hero hero) => hero is { State: E_ActorState.AutoRun, aiHandler.currentType: E_HeroAIType.KillUntilDie }
-        && !UserInputHandler.isTouched;
+    /// <summary>True if the hero walks by himself, for example to an attacker or to an enemy whom the player has chosen.</summary>
+    static bool IsWalkingByHimself(GA_Hero hero) => hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched;
 
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsApproaching(hero)) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
