@@ -59,6 +59,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
+    /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
+    internal int ChosenQuest { get; private set; }
+    /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
+    internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
+    bool m_IsFightOrdered;
     /// <summary>True while a link of a quest is executed.</summary>
     internal bool IsRunningQuestLink { get; private set; }
 
@@ -103,14 +108,19 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real >= m_NextQuestTime)
         {
             m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
-            Quests.TaskMove(Quests.FollowedQuest);
+            Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
-        if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
+        if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
+        m_IsFightOrdered = false;
+        hero.Behaviour.StartHandupAI();
     }
 
+    /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
+    internal void OnFightOrdered() => m_IsFightOrdered = true;
+
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? 0 : npcId;
+    internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered) = (AreQuestsPaused ? 0 : npcId, false);
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -225,7 +235,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void PauseQuests()
     {
         if (IsRunningQuestLink) return;
-        AreQuestsPaused = true;
+        (AreQuestsPaused, ChosenQuest) = (true, 0);
         m_ManualMoveStart = m_ManualWay = null;
     }
 
@@ -234,6 +244,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         AreQuestsPaused = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
+    }
+
+    /// <summary>Called when the player has selected a quest. Until it is done or can't go on, no other quest leads the hero away.</summary>
+    internal void ChooseQuest(int questId)
+    {
+        ResumeQuests();
+        (ChosenQuest, m_IsFightOrdered) = (questId, false);
     }
 
     internal void FollowQuestLink(Action link)
@@ -263,6 +280,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
-        AreQuestsPaused = HasNeverFollowedQuests;
+        (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
     }
 }
