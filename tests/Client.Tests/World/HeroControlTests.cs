@@ -217,6 +217,50 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
     });
 
+    // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
+    [Theory]
+    [InlineData("auto-fight", false)]
+    [InlineData("auto-fight", true)]
+    [InlineData("side quest", false)]
+    [InlineData("side quest", true)]
+    [InlineData("side quest, after the main quest went on", false)]
+    public void The_main_quest_does_not_end_what_the_player_has_chosen(string choice, bool isLevelUp) => Fresh.Run(() =>
+    {
+        const int quest = 1066, sideQuest = 2101, lizard = 13041, lizards = 18;
+        using var player = Begin(200, 148, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 1 };
+            quests.Running[sideQuest] = new() { Step = 1 };
+        });
+        Tasks.TaskMove(quest);
+        Assert.True(player.Sees(static () => Hero.aiHandler.HuntedNpcID == lizard, 20), DescribeState);
+        bool isFight = choice == "auto-fight", isLate = choice.Contains("after");
+        if (!isLate) Choose();
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.Single();
+            var quests = player.World.Get<PracticeWorld.Features.Quests>();
+            if (isLevelUp) quests.OnLevelUp(hero); else for (int i = 0; i < lizards; i++) quests.OnNpcKilled(hero, lizard);
+        });
+        if (isLate)
+        {
+            Assert.True(player.Sees(static () => Tasks.TryGetTaskData(quest, out var task) && task.descIndex == 2, 5));
+            Choose();
+        }
+        Assert.False(player.Sees(() => isFight ? !HeroControl.IsAutoFighting(Hero) : Tasks.FollowedQuest != sideQuest, 12), DescribeState);
+
+        void Choose()
+        {
+            if (!isFight) { Tasks.TaskMove(sideQuest); return; }
+            // Off, and on again for all monsters.
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 10));
+            player.Play.Click("AutoBtn").Wait(0.5).Click("AutoBtn").Wait(0.5);
+        }
+    });
+
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {
@@ -320,6 +364,30 @@ public class HeroControlTests
         player.Play.Wait(1).Hold(Key.W, 0.3);
         Assert.True(player.Sees(static () => !GA_Hero.s_Flying, 10), DescribeState);
         player.Play.Wait(0.5);
+        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
+    });
+
+    // Nor does the way to a monster that has attacked the hero.
+    [Fact]
+    public void A_long_way_to_an_attacker_does_not_pause_quests() => Fresh.Run(static () =>
+    {
+        const int lizard = 13041;
+        const ushort distance = 45;
+        using var player = Begin(200, 148, 75, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.ResumeQuests();
+        uint id = 0;
+        player.World.RunAndWait(() =>
+        {
+            var place = new Place(MapIds.SaltRoad, 200 - distance, 148);
+            var monster = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(lizard)!, place, null);
+            (id, monster.NextMoveAt) = (monster.ID, double.MaxValue);
+        });
+        player.Play.Hold(Key.S, 0.3);
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 10), DescribeState);
+        var attacker = (GActorFight)GAMgr.Instance.GetBySID(id)!;
+        HeroControl.Instance.OnAttacked(Hero, attacker);
+        HeroControl.Instance.Defend(Hero, attacker);
+        Assert.True(player.Sees(() => Vector3.Distance(Hero.Pos, attacker.Pos) < 5, 8), DescribeState);
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 

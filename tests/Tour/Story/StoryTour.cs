@@ -2,7 +2,8 @@ using Client.Tests;
 using Vexal.UI;
 
 /// <summary>
-/// Plays the main story with a new hero, without a window and many times faster than a person. Prints levels, quests, deaths and standstills.
+/// Plays the main story with a new hero, without a window and many times faster than a person. Prints levels, quests, deaths, standstills and
+/// exceptions.
 /// </summary>
 sealed class StoryTour
 {
@@ -36,6 +37,7 @@ sealed class StoryTour
     void Play()
     {
         CreateHero();
+        LogBook.AddListener((message, trace, kind) => { if (kind == LogKind.Exception) diary.Write($"EXCEPTION {message}\n{trace}"); });
         var log = new StoryLog(controls, diary);
         var hero = new StoryPlayer(options, controls, diary, log);
         var habits = options.IsRestless ? new RestlessHabits(controls, diary, player.World, options.Seed) : null;

@@ -154,9 +154,10 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     static void ResumeHero(int guide)
     {
         if (GuideConfig.Get(guide) is not { } row) return;
-        if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 } && !HeroControl.Instance.AreQuestsPaused)
+        var tasks = TaskModel.Instance;
+        if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 } && !HeroControl.Instance.AreQuestsPaused
+            && !tasks.HasPlayerChosenOther(tasks.currentMission))
         {
-            var tasks = TaskModel.Instance;
             tasks.AutomaticTripToTask(tasks.currentMission);
             return;
         }

@@ -57,7 +57,7 @@ public partial class TaskModel
         var next = SpecialTask.Values.FirstOrDefault(task => task.Type == offerType && task.MissionState != Done)
             ?? ring.Values.FirstOrDefault(static task => task.MissionState is Running or CanBeHandedIn);
         if (next is null) return;
-        Control.ResumeQuests();
+        Choose(next.ID);
         StartTrip(next.ID);
     }
 

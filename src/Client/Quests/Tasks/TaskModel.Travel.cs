@@ -40,19 +40,30 @@ public partial class TaskModel
     bool HasShownWindow(int questId) =>
         TryGetTaskData(questId, out var task) && m_ShownWindow == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
 
-    /// <summary>Follows a link of a quest text at the player's request.</summary>
-    internal void FollowLink(int questId, Action link)
+    /// <summary>Follows a link of a quest text.</summary>
+    /// <param name="byPlayer">False if the hero continues the quest by himself.</param>
+    internal void FollowLink(int questId, Action link, bool byPlayer = true)
     {
+        if (byPlayer) Choose(questId);
+        // If the hero is about to set out for another quest, this one replaces it.
+        m_NextTrip = questId;
         if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
             m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
 
+    /// <summary>The player has selected this quest, so the hero follows it from now on.</summary>
+    void Choose(int questId)
+    {
+        LocalSave.SetInt(FollowedKey, questId);
+        Control.ChooseQuest(questId);
+    }
+
     /// <summary>Continues this quest at the player's request.</summary>
     public void ContinueQuest(int questId)
     {
-        Control.ResumeQuests();
+        Choose(questId);
         AutomaticTripToTask(questId);
     }
 
@@ -64,9 +75,16 @@ public partial class TaskModel
     internal bool ContinuesAutomatically => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
         && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
+    /// <summary>
+    /// True if the player has chosen something else, which this quest must not end: auto-fight, or another quest that can go on now.
+    /// </summary>
+    internal bool HasPlayerChosenOther(int questId) => Control.IsFightOrdered
+        || FollowedQuest is var followed && followed != questId && followed == Control.ChosenQuest && !HasShownWindow(followed)
+            && GetQuestState(followed) is Running or CanBeHandedIn && GetTaskStatus(followed) is TaskStatus.Normal or TaskStatus.None;
+
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
-    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && TryGetTaskData(FollowedQuest, out var task)
-        && TASKINFOConfig.Get(task.InforList) is { } text
+    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && !HasShownWindow(FollowedQuest)
+        && TryGetTaskData(FollowedQuest, out var task) && TASKINFOConfig.Get(task.InforList) is { } text
         && !TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={prey}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
@@ -111,8 +129,8 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero))
-            return;
+        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID)
+            || data.hero is { } hero && IsFightingBoss(hero)) return;
         bool canStart = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -155,7 +173,8 @@ public partial class TaskModel
         }
         if (IsTripCancelled(questId)) yield break;
         // The hero doesn't set out while the player is steering him.
-        if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
+        if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched)
+            TaskMove(questId, byPlayer: false);
     }
 
     /// <summary>True if the player has sent the hero elsewhere, or if another quest came first.</summary>
@@ -184,11 +203,12 @@ public partial class TaskModel
         || Windows.IsOpen("TreasureChapterWin") || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen("MysteriousMissionWin");
 
     /// <summary>Follows the link in the quest's text.</summary>
-    public void TaskMove(int questId)
+    /// <param name="byPlayer">False if the hero continues the quest by himself.</param>
+    public void TaskMove(int questId, bool byPlayer = true)
     {
         if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
         if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
-        FollowLink(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true));
+        FollowLink(questId, () => HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true), byPlayer);
         DropItemManager.StopMissionPickup = false;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }

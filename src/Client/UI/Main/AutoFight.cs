@@ -23,6 +23,7 @@ public partial class AutoFight : Component
         {
             if (GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
             hero.Behaviour.StartHandupAI();
+            HeroControl.Instance.OnFightOrdered();
         }
     }
 

@@ -59,6 +59,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
+    /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
+    internal int ChosenQuest { get; private set; }
+    /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
+    internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
+    bool m_IsFightOrdered;
     /// <summary>True while a link of a quest is executed.</summary>
     internal bool IsRunningQuestLink { get; private set; }
 
@@ -103,14 +108,19 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real >= m_NextQuestTime)
         {
             m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
-            Quests.TaskMove(Quests.FollowedQuest);
+            Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
-        if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
+        if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
+        m_IsFightOrdered = false;
+        hero.Behaviour.StartHandupAI();
     }
 
+    /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
+    internal void OnFightOrdered() => m_IsFightOrdered = true;
+
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? 0 : npcId;
+    internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered) = (AreQuestsPaused ? 0 : npcId, false);
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -169,15 +179,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
             && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
-    /// <summary>True if the hero walks to an enemy by himself, because the player has pressed a skill.</summary>
-    static bool IsApproaching(GA_Hero hero) => hero is { State: E_ActorState.AutoRun, aiHandler.currentType: E_HeroAIType.KillUntilDie }
-        && !UserInputHandler.isTouched;
+    /// <summary>True if the hero walks by himself, for example to an attacker or to an enemy whom the player has chosen.</summary>
+    static bool IsWalkingByHimself(GA_Hero hero) => hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched;
 
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsApproaching(hero)) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
@@ -226,7 +235,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void PauseQuests()
     {
         if (IsRunningQuestLink) return;
-        AreQuestsPaused = true;
+        (AreQuestsPaused, ChosenQuest) = (true, 0);
         m_ManualMoveStart = m_ManualWay = null;
     }
 
@@ -235,6 +244,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         AreQuestsPaused = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
+    }
+
+    /// <summary>Called when the player has selected a quest. Until it is done or can't go on, no other quest leads the hero away.</summary>
+    internal void ChooseQuest(int questId)
+    {
+        ResumeQuests();
+        (ChosenQuest, m_IsFightOrdered) = (questId, false);
     }
 
     internal void FollowQuestLink(Action link)
@@ -264,6 +280,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
-        AreQuestsPaused = HasNeverFollowedQuests;
+        (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
     }
 }
