@@ -13,7 +13,7 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
 
     public OrderedDictionary<int, EquipSetStar> EquipStars => equipStars;
 
-    /// <summary>Raised when stars have changed. Gem sockets, training, suit bonuses and the next realm require them.</summary>
+    /// <summary>Raised when stars have changed. Gem sockets, training, suit bonuses, the next realm and the guild's exchange depend on them.</summary>
     public event Action? starLevelRefresh;
 
     public override void Init()

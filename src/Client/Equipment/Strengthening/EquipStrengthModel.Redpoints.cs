@@ -15,6 +15,12 @@ public partial class EquipStrengthModel
     readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
     readonly Dictionary<int, EquipStrengthRedpoint> m_EquipStrengthRedpoints = [];
     public readonly Dictionary<int, Redpoint> m_EquipSetMasterRedpoints = [];
+    readonly LogicUpdate logicUpdate = new(1);
+    /// <summary>
+    /// True if the bag, the money or the hero's level have changed. The red points are then updated within a second, because a hero who hunts or
+    /// sells his bag causes many changes at once.
+    /// </summary>
+    bool redpointDirty;
 
     void CreateRedpoints()
     {
@@ -36,9 +42,16 @@ public partial class EquipStrengthModel
     public EquipStrengthRedpoint? TryGetRedpoint(int level, int place) =>
         m_EquipStrengthRedpoints.GetValueOrDefault(EquipSet.ClientPlaceToServerPlace(new(level, place)));
 
-    void OnItemCountRefresh(PackType type, int index, int itemId) { if (isServerPrepare && type == PackType.Item) UpdateRedpoint(); }
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Item) redpointDirty = true; }
     void OnFuncStateChange(int function) { if (isServerPrepare && function == StrengthFunction) UpdateRedpoint(); }
-    void OnPlayerDataRefresh(PlayerDataType type) { if (isServerPrepare && type is PlayerDataType.Silver or PlayerDataType.LV) UpdateRedpoint(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type is PlayerDataType.Silver or PlayerDataType.LV) redpointDirty = true; }
+
+    void UpdateDirtyRedpoint()
+    {
+        if (!redpointDirty || !isServerPrepare) return;
+        redpointDirty = false;
+        UpdateRedpoint();
+    }
 
     IEnumerable<Int2> GetPositions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
     IEnumerable<Int2> GetWornPositions(IEnumerable<int> levels) => GetPositions(levels).Where(IsWorn);

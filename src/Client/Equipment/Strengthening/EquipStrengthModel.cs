@@ -79,6 +79,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         TunableReader.Fill(this);
         CreateRedpoints();
         Packs.refreshItemCountEvent += OnItemCountRefresh;
+        logicUpdate.Start(UpdateDirtyRedpoint);
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent += OnSelectSet;
@@ -87,6 +88,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public override void UnInit()
     {
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        logicUpdate.Destroy();
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         Sets.OnSelectFuncSetEvent -= OnSelectSet;
