@@ -52,4 +52,19 @@ public class OfferTests
         Assert.Equal(offered[..^1], SuperUPGiftModel.Instance.gifts);
         Assert.Empty(complaints);
     });
+
+    // Both open after a level-up: the player uses a key from his gifts, and the client uses the trial card.
+    [Fact]
+    public void The_VIP_trial_waits_until_the_player_has_closed_his_window() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        Assert.True(player.Sees(static () => TaskModel.IsMainInterfaceFree, 10));
+        PackModel.Instance.UnLockPackGrid(PackModel.Instance.GetSinglePack(PackType.Item)!.unlockedGridCount + 3, PackType.Item);
+        player.Play.Run();
+        VipModel.Instance.UpdateVipTime(0, 3600);
+        Assert.True(player.Sees(static () => Windows.IsOpen<ExtendWin>(), 5));
+        Assert.False(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 2));
+        Windows.Close<ExtendWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 5));
+    });
 }

@@ -35,6 +35,7 @@ sealed class StoryLog(Controls controls, Diary diary)
         + (NewBieCenter.Instance.inGuiding ? $", in lesson {NewBieCenter.Instance.currentGuide}" : "")
         + (WindowCenter.Instance.CanUseKeys() ? "" : ", keys are ignored")
         + $", on the way to {MapTransferUtility.Instance.NpcID}"
+        + (HeroControl.IsAutoFighting(Data.hero) ? $", hunts {Data.hero!.aiHandler.HuntedNpcID}" : "")
         + $", target {Data.hero?.SelectTarget?.Body?.Name}, quest {Quest}"
         + $", windows {string.Join(' ', OpenWindows.Except(usualWindows))}";
 

@@ -64,11 +64,14 @@ public partial class VipModel
         Signals.RaiseEach(OnVipTimeEvent);
     }
 
-    /// <summary>Opens the window about the VIP trial if the player is on the main screen. Otherwise it is tried again later.</summary>
+    /// <summary>
+    /// Opens the window about the VIP trial if the player is on the main screen and no other window is about to open. Otherwise it is tried again
+    /// later.
+    /// </summary>
     public void CheckAutoPopExperienceWin()
     {
         var windows = WindowCenter.Instance;
-        if (!popExperienceWindow || !IsInGame || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin()
+        if (!popExperienceWindow || !IsInGame || !TaskModel.IsMainInterfaceFree || windows.ExistAnyWinAboveMain()
             || NewBieCenter.Instance.inGuiding || windows.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
         windows.Open("VipExperienceWin");

@@ -105,6 +105,7 @@ public partial class VipModel
 
     void OnWindowClosed(Window window)
     {
+        if (popExperienceWindow) VexalGame.Instance.StartRoutine(OpenTrialWindowLater());
         if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0)
             VexalGame.Instance.StartRoutine(OpenPendingWindows());
     }
