@@ -8,7 +8,7 @@ sealed partial class CustomScenes : Feature
 {
     const int DoorkeeperNpc = 86001;
     const int Adventure = 0;
-    /// <summary>What the boss guards in scenes without an event. Opening it ends the scene.</summary>
+    /// <summary>NPC id of the jar that the boss guards in scenes without an event. The scene ends when the hero opens it.</summary>
     const int SingingJar = 86021;
     const byte AdventureRewardType = 27, AdventureStarted = 2, AdventureFinished = 3;
 

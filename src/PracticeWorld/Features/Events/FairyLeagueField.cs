@@ -15,7 +15,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     const float PointsPerCrystal = 2;
     /// <summary>Strength of simulated fighters relative to the strongest player.</summary>
     const float NpcStrength = 0.2f;
-    /// <summary>What each better league group adds to <see cref="NpcStrength"/>.</summary>
+    /// <summary>Added to <see cref="NpcStrength"/> for each better league group.</summary>
     const float NpcStrengthPerGroup = 0.06f;
 
     /// <summary>The score of a real or simulated player in a league battle. It is kept when a player leaves.</summary>

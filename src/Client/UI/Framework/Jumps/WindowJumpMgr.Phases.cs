@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class WindowJumpMgr
 {
     /// <summary>
-    /// What is restored when the target window closes. <c>Windows</c> and <c>PreviousWindowsToo</c> do the same, but tables use both numbers.
+    /// The windows that open again when the target window closes. <c>Windows</c> and <c>PreviousWindowsToo</c> do the same, but tables use both.
     /// </summary>
     enum ReturnMode { Windows = 1, World, Nothing, PreviousWindowsToo, NothingWasClosed }
 
