@@ -72,6 +72,22 @@ public class SocialRuleTests
             world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
             return Friends.IsInList(world.Hero, GroupType.Friend, ben.ID);
         }, false),
+        new("a simulated player who is blocked before he answers a friend request doesn't become a friend", 30, static world =>
+        {
+            uint traveller = Travellers.All[0].ID;
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = traveller });
+            world.Ask(new CB304_tagCGAddBlackList { TagID = traveller });
+            world.Wait(5);
+            return (Friends.IsInList(world.Hero, GroupType.Friend, traveller), Friends.IsInList(world.Hero, GroupType.Balcklist, traveller));
+        }, (false, true)),
+        new("a blocked player who becomes a friend is no longer blocked", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB304_tagCGAddBlackList { TagID = ben.ID });
+            Befriend(world, ben);
+            world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = world.Hero.ID, Content = "Thanks!" }, ben);
+            return CountSent<H0206_tagTalkMi>(world);
+        }, 2),
         new("a guild talks among itself, also later", 30, static world =>
         {
             var ben = world.Add("Ben");

@@ -29,6 +29,9 @@ sealed class Friends : Feature
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
     })?.Numerical1, 50);
 
+    /// <summary>Friend requests that simulated players have not answered yet.</summary>
+    readonly HashSet<(uint By, uint To)> requestsToNpcs = [];
+
     static uint Now => ServerTime.Now;
 
     public override void OnLogin(Hero hero)
@@ -92,13 +95,17 @@ sealed class Friends : Feature
     {
         one.Saved<Contacts>().Asked.Remove(other.ID);
         if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Send(one, "Friend_Full"); return; }
-        RemoveFromList(one, GroupType.Balcklist, other.ID);
-        AddToList(one, GroupType.Friend, other.ID);
-        World.ReportActivity(one, HeroActivity.Befriended);
-        if (other.Hero is not { } friend) return;
-        friend.Saved<Contacts>().Asked.Remove(one.ID);
-        AddToList(friend, GroupType.Friend, one.ID);
-        World.ReportActivity(friend, HeroActivity.Befriended);
+        AddFriend(one, other.ID);
+        if (other.Hero is { } friend) AddFriend(friend, one.ID);
+    }
+
+    /// <summary>A new friend is no longer blocked. Otherwise his messages would be dropped.</summary>
+    void AddFriend(Hero hero, uint friend)
+    {
+        hero.Saved<Contacts>().Asked.Remove(friend);
+        RemoveFromList(hero, GroupType.Balcklist, friend);
+        AddToList(hero, GroupType.Friend, friend);
+        World.ReportActivity(hero, HeroActivity.Befriended);
     }
 
     static void SendFriendRequest(Hero hero, PersonInfo person) =>
@@ -120,7 +127,8 @@ sealed class Friends : Feature
         if (!hero.Saved<Contacts>().Asked.Contains(person.ID)) Notices.Send(hero, "Friend_Asked", person.Name);
         if (person.Hero is not { } other)
         {
-            World.RunAfter(NpcAnswerSeconds, () => { if (!IsInList(hero, GroupType.Friend, person.ID)) MakeFriends(hero, person); });
+            requestsToNpcs.Add((hero.ID, person.ID));
+            World.RunAfter(NpcAnswerSeconds, () => { if (requestsToNpcs.Remove((hero.ID, person.ID))) MakeFriends(hero, person); });
             return;
         }
         if (hero.Saved<Contacts>().Asked.Contains(person.ID)) { MakeFriends(hero, person); return; }
@@ -153,6 +161,7 @@ sealed class Friends : Feature
         hero.Saved<Contacts>().Asked.Remove(request.TagID);
         // Also withdraws the hero's own request to the player whom he blocks.
         Players.Find(request.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
+        requestsToNpcs.Remove((hero.ID, request.TagID));
         AddToList(hero, GroupType.Balcklist, request.TagID);
     }
 
