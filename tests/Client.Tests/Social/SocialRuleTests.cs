@@ -149,6 +149,18 @@ public class SocialRuleTests
             world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
             return Members(world);
         }, 2),
+        new("two players who invite each other can still form a team", 30, static world =>
+        {
+            // A client that sends an invitation creates a team first.
+            CreateTeam(world);
+            var ben = world.Add("Ben");
+            world.Ask(new CB901_tagCGCreateTeam { TagMapID = FairyLandMap, ReqMinLV = 15, ReqMaxLV = 100 }, ben);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = world.Hero.ID }, ben);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = ben.ID, Type = 1 });
+            return Members(world);
+        }, 2),
         new("who comes back after his team has let him go is here for the next one", 30, static world =>
         {
             CreateTeam(world, 1);

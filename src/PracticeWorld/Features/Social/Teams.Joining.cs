@@ -30,7 +30,8 @@ sealed partial class Teams
         if (GetTeam(hero) is not { } team || request.PlayerID == hero.ID || Players.Find(request.PlayerID, hero) is not { } guest) return;
         if (team.IsFull) Notices.Send(hero, "AutoMatchingCannotJoinTeam");
         else if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
-        else if (GetTeam(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
+        else if (GetTeam(guest.ID) is { } otherTeam && (guest.IsSimulated || otherTeam.Members.Count > 1))
+            Notices.Send(hero, "Team_HasOne", guest.Name);
         else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
         else if (guest.Hero is not { } other)
         {
@@ -41,7 +42,8 @@ sealed partial class Teams
         {
             // A player who has blocked the hero gets no invitation, and the hero doesn't find out.
             bool isBlocked = Friends.IsInList(other, GroupType.Balcklist, hero.ID);
-            if (!isBlocked && other.Saved<JoinSettings>().Invited != MustConfirm) { TryJoin(team, other.ID); return; }
+            // A player who already has a team of his own is asked, whatever his settings are.
+            if (!isBlocked && other.Saved<JoinSettings>().Invited != MustConfirm && TryJoin(team, other.ID)) return;
             Notices.Send(hero, "Team_Invited", other.Name);
             if (!isBlocked) Invite(team, hero, other);
         }
@@ -97,8 +99,18 @@ sealed partial class Teams
         bool isOpenRequest = openRequests.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (!isOpenRequest || GetTeam(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
-            else if (!TryJoin(team, hero.ID)) Notices.Send(hero, "Team_NoRoom");
+            var (team, ownTeam) = (GetTeam(answer.PlayerID), GetTeam(hero));
+            // They are together already if the other player has accepted an invitation of this one.
+            if (team is not null && team == ownTeam) return;
+            if (!isOpenRequest || team is null) Notices.Send(hero, "Team_Gone");
+            else if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
+            else if (ownTeam is { Members.Count: > 1 }) Notices.Send(hero, "Team_OwnFirst");
+            else
+            {
+                // A player who invites somebody gets a team at once. He leaves it if nobody else has joined it.
+                if (ownTeam is not null) RemoveMember(ownTeam, hero.ID, 0);
+                TryJoin(team, hero.ID);
+            }
         }
         else if (isOpenRequest && Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
     }
