@@ -181,6 +181,15 @@ public class SocialRuleTests
             AddMember(world, "Ben");
             return world.Get<ItemBuffs>().ApplyExpBonuses(world.Hero, 1000) - alone;
         }, 100u),
+        new("a simulated member comes along to another map", 30, static world =>
+        {
+            CreateTeam(world);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = Travellers.All[0].ID });
+            world.Wait(3);
+            world.Hero.MapID = MapIds.Village;
+            world.Do(() => world.Get<Teams>().OnMapEntered(world.Hero));
+            return world.Sent.OfType<H0913_tagTeamMemberChangeMap>().Last(static one => one.PlayerID == Travellers.All[0].ID).MapID;
+        }, (uint)MapIds.Village),
         new("a traveller who invites to a hunt comes along", 40, static world =>
         {
             const int hunt = 31050;

@@ -81,7 +81,9 @@ sealed partial class Teams : Feature
         team.Seen = Clocks.Now;
         ReplaceAbsentCaptain(team);
         if (hasReconnected) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
-        SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
+        SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID });
+        // Simulated members come along with each hero.
+        foreach (uint id in GetNpcMembers(hero)) hero.Send(new H0913_tagTeamMemberChangeMap { PlayerID = id, MapID = hero.MapID });
     }
 
     /// <summary>Seconds after a disconnect during which a captain keeps his place and invitations stay open.</summary>
