@@ -52,6 +52,16 @@ public class GuildWorldTests
     });
 
     [Fact]
+    public void Members_learn_that_another_one_is_online_again() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben"));
+        foreach (var hero in new[] { world.Hero, ben }) world.Do(() => guilds.AddHero(hero, guilds.All[0]));
+        world.Do(() => { world.Sent.Clear(); guilds.OnLogin(ben); });
+        Assert.Single(world.Sent.OfType<H0F05_tagFamilyChange>());
+    });
+
+    [Fact]
     public void A_founder_leads_the_guild_and_can_hand_over() => Fresh.Run(static () =>
     {
         using var world = new TestWorld();

@@ -83,6 +83,8 @@ sealed partial class Guilds : Feature
         }
         ReplaceAbsentLeader(hero, guild);
         SendMemberData(hero, guild);
+        // The others see that he is online again. His own client requests the guild's data after the login.
+        foreach (var other in GetOnlineMembers(guild)) if (other != hero) other.Send(new H0F05_tagFamilyChange());
         // If nobody came to the last boss, the guild has got back the dishes that calling one costs.
         World.RunAfter(SecondsFromLoginToNpcCall, () => LetNpcCallBoss(guild));
     }
