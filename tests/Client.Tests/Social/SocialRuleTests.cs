@@ -161,6 +161,25 @@ public class SocialRuleTests
             world.Ask(new C0903_tagCTeamReq { PlayerID = ben.ID, Type = 1 });
             return Members(world);
         }, 2),
+        new("a player whose application was accepted while he was offline is online when he comes back", 30, static world =>
+        {
+            CreateTeam(world);
+            var ben = world.Add("Ben");
+            world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, ben);
+            Disconnect(world, ben);
+            world.Ask(new C090A_tagCRequestJoinTeamReply { PlayerID = ben.ID, Type = 1 });
+            Reconnect(world, ben);
+            return world.Last<H0912_tagTeamMemberLoginInfo>()?.Type ?? 0;
+        }, (byte)1),
+        new("teammates see each other online after a restart of the server", 30, static world =>
+        {
+            CreateTeam(world);
+            AddMember(world, "Ben");
+            world.Restart();
+            Reconnect(world, world.Hero);
+            Reconnect(world, world.World.Accounts.Find("Ben")!.Hero!);
+            return world.Last<H0912_tagTeamMemberLoginInfo>()?.Type ?? 0;
+        }, (byte)1),
         new("who comes back after his team has let him go is here for the next one", 30, static world =>
         {
             CreateTeam(world, 1);

@@ -67,6 +67,9 @@ sealed partial class Teams : Feature
         })],
     });
 
+    /// <summary>After a start of the server nobody is online, and no captain's place is kept.</summary>
+    public override void OnStarted() { foreach (var hero in World.Accounts.Heroes) disconnected[hero.ID] = 0; }
+
     public override void OnLogin(Hero hero)
     {
         All.RemoveAll(team => Clocks.Now - team.Seen > keepTime && !GetOnlineHeroes(team).Any());
@@ -106,8 +109,9 @@ sealed partial class Teams : Feature
         // After a reconnect the player can still answer open invitations.
         World.RunAfter(ReconnectSeconds, () => { if (Players.FindOnlineHero(hero.ID) is null) openRequests.RemoveWhere(one => one.To == hero.ID); });
         searchingPlayers.Remove(hero.ID);
-        if (GetTeam(hero) is not { } team) return;
+        // Also without a team: a captain may accept his application while he is offline.
         disconnected[hero.ID] = Clocks.ExactReal + ReconnectSeconds;
+        if (GetTeam(hero) is not { } team) return;
         team.Seen = Clocks.Now;
         SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
         SetReadyState(team, hero.ID, Refused);
