@@ -8,7 +8,7 @@ namespace Client.Tests.Social;
 /// <summary>The server's rules for what heroes can do with each other: friends, chat, teams, mails and rankings.</summary>
 public class SocialRuleTests
 {
-    const int HornId = 9101, DiamondId = 2101, PotionId = 3003, FairyLandMap = 31080;
+    const int HornId = 9101, DiamondId = 2101, PotionId = 3003, RenameCardId = 953, FairyLandMap = 31080;
 
     static int CountSent<T>(TestWorld world) where T : GameNetPackBasic => world.Sent.OfType<T>().Count();
 
@@ -88,6 +88,25 @@ public class SocialRuleTests
             world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = world.Hero.ID, Content = "Thanks!" }, ben);
             return CountSent<H0206_tagTalkMi>(world);
         }, 2),
+        new("friends, teammates and guild members see a new name", 30, static world =>
+        {
+            CreateTeam(world);
+            var ben = AddMember(world, "Ben");
+            Befriend(world, ben);
+            world.Do(() => world.Get<Guilds>().AddHero(ben, world.Get<Guilds>().All[0]));
+            world.Do(() => world.Get<Bags>().TryAdd(ben, RenameCardId));
+            world.Ask(new CA122_tagUpdatePlayerName { NewName = "Benno" }, ben);
+            return (world.Last<HB305_tagGCSocialName>()?.Name, world.Last<HB902_tagGCTeamMemberInfo>()?.MemberList[1].Name,
+                world.Last<H0F03_tagRoleFamilyInfo>()?.Member[^1].Name);
+        }, ("Benno", "Benno", "Benno")),
+        new("a simulated friend who has come online is shown so on the next map", 30, static world =>
+        {
+            uint friend = world.Get<Guilds>().All.SelectMany(static guild => guild.Members).First(Guilds.IsOffline).Id;
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = friend });
+            world.Wait(8 * 3600);
+            world.Do(() => { world.Sent.Clear(); world.Get<Friends>().OnMapEntered(world.Hero); });
+            return world.Last<HB304_tagGCSocialPlayers>()?.Player.Single().OnlineType ?? 0;
+        }, (byte)1),
         new("a guild talks among itself, also later", 30, static world =>
         {
             var ben = world.Add("Ben");

@@ -19,7 +19,13 @@ sealed class HeroRenaming : Feature
             "CreateRole_NameLimit" or "CreateRole_NameShort" => WrongLength, not null => NotAllowed,
             _ => IsTaken(name) ? Taken : !World.Get<Packs>().TryTake(hero, RenameCardId, 1) ? NoCard : Done,
         };
-        if (result == Done) hero.Name = name;
+        if (result == Done)
+        {
+            hero.Name = name;
+            World.Get<Friends>().OnRenamed(hero);
+            World.Get<Teams>().OnRenamed(hero);
+            World.Get<Guilds>().OnRenamed(hero);
+        }
         hero.Send(new HA921_tagUpdatePlayerNameResult { Result = result });
     }
 }

@@ -51,6 +51,8 @@ sealed class Friends : Feature
     public override void OnLevelUp(Hero hero) =>
         SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
+    internal void OnRenamed(Hero hero) => SendToContacts(hero, new HB305_tagGCSocialName { PlayerID = hero.ID, Name = hero.Name });
+
     /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
     void SendToContacts(Hero changedHero, GameNetPackBasic record)
     {

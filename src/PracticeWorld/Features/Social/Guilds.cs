@@ -124,6 +124,8 @@ sealed partial class Guilds : Feature
         OnChanged(guild);
     }
 
+    internal void OnRenamed(Hero hero) { if (GetGuild(hero) is { } guild) OnChanged(guild, hero); }
+
     void Answer(Hero hero, C0F07_tagCGetFamilyInfo request) { if (GetGuild(hero) is { } guild) hero.Send(ToRecord(guild)); }
 
     /// <summary>

@@ -125,6 +125,8 @@ sealed partial class Teams : Feature
                 Value = hero.Level });
     }
 
+    internal void OnRenamed(Hero hero) { if (GetTeam(hero) is { } team) SendTeam(team); }
+
     Team CreateTeam(uint leader, uint dungeonMap, ushort line, ushort minLevel, ushort maxLevel)
     {
         var team = new Team { ID = ++World.Saved<AllTeams>().Last, Members = [leader], DungeonMap = dungeonMap, Line = line,
