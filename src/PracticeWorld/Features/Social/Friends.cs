@@ -42,11 +42,19 @@ sealed class Friends : Feature
                 .Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value });
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
-        SendPlayerData(hero, groups.SelectMany(group => GetList(hero, group).Keys).Distinct());
+        SendContactData(hero);
         foreach (uint id in hero.Saved<Contacts>().Asked) if (Players.Find(id, hero) is { } person) SendFriendRequest(hero, person);
     }
 
-    public override void OnMapEntered(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
+    void SendContactData(Hero hero) => SendPlayerData(hero, groups.SelectMany(group => GetList(hero, group).Keys).Distinct());
+
+    public override void OnMapEntered(Hero hero)
+    {
+        SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
+        // Simulated players come online and gain levels without an event that would report it.
+        SendContactData(hero);
+    }
+
     public override void OnDisconnected(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
     public override void OnLevelUp(Hero hero) =>
         SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
