@@ -172,19 +172,19 @@ public partial class PackModel
         Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
     }
 
-    /// <summary>When items of each cooldown type can be used again.</summary>
-    readonly Dictionary<int, DateTime> readyTimes = [];
+    /// <summary>When items of each cooldown type can be used again, in real time.</summary>
+    readonly Dictionary<int, double> readyTimes = [];
 
     /// <summary>Seconds until the item can be used again. Items of the same type share a cooldown, for example all potions.</summary>
     internal double GetCooldown(ItemConfig item) => GetCooldown(item.CDType);
-    internal double GetCooldown(int cooldownType) => Math.Max(0, (readyTimes.GetValueOrDefault(cooldownType) - Clocks.Now).TotalSeconds);
+    internal double GetCooldown(int cooldownType) => Math.Max(0, readyTimes.GetValueOrDefault(cooldownType) - Clocks.ExactReal);
 
     /// <summary>Starts the cooldown that all potions share. It is shown on the first potion in the bag.</summary>
     public void MakeUseItemSuccess(int index, int id)
     {
         if (ItemConfig.Get(id) is not { CDType: not 0 } row) return;
         double seconds = Math.Round(row.CDTime / 1000d, 1);
-        readyTimes[row.CDType] = Clocks.Now.AddSeconds(seconds);
+        readyTimes[row.CDType] = Clocks.ExactReal + seconds;
         if (GetItems(PackType.Item, new() { itemTypes = [PotionType] })?.Find(item => potions.Contains((int)item.itemId)) is { } potion)
             KnapsackTimeCDMgr.Instance.Register(potion.guid, (int)potion.itemId, seconds);
     }

@@ -50,6 +50,22 @@ public class TimerTests
         Assert.Equal(1, rung);
     });
 
+    [Fact]
+    public void A_hero_can_drink_again_after_the_clock_was_set_back() => Fresh.Run(static () =>
+    {
+        const int potion = 3005, potionCooldown = 1;
+        World.TestClient.Begin();
+        var play = World.TestClient.Play;
+        PackModel.Instance.MakeUseItemSuccess(0, potion);
+        KnapsackTimeCDMgr.Instance.Register("potion", potion, PackModel.Instance.GetCooldown(potionCooldown));
+        play.Host.Clock.Start = play.Host.Clock.Start.AddHours(-1);
+        play.Wait(1);
+        Assert.True(PackModel.Instance.GetCooldown(potionCooldown) > 0);
+        play.Wait(20);
+        Assert.Equal(0, PackModel.Instance.GetCooldown(potionCooldown));
+        Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById("potion"));
+    });
+
     /// <summary>
     /// A saved time may be in the future if the clock was set back. It counts if it is some hours ahead, but as long past if it is more than a
     /// day ahead.

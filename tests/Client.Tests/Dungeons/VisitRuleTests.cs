@@ -211,12 +211,18 @@ public class VisitRuleTests
             world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KylinHalls, MoneyCnt = 5 });
             return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
         }, "LackMoney"),
-        new("healing works on the cross-server, too", 100, static world =>
+        new("healing works on the cross-server, and again after the clock was set back", 100, static world =>
         {
             (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.HazyDemonKingCrossServer, 1);
-            world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.HazyDemonKingCrossServer });
-            return world.Last<HB215_tagMCFBBuyBuffInfo>() is not null;
-        }, true),
+            bool Heals()
+            {
+                world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.HazyDemonKingCrossServer });
+                return world.Last<HB215_tagMCFBBuyBuffInfo>() is not null;
+            }
+            bool before = Heals(), atOnce = Heals();
+            world.Clock.Start = world.Clock.Start.AddHours(-1);
+            return (before, atOnce, Heals());
+        }, (true, false, true)),
         new("a hero whom nobody has helped keeps his sweets, and is told so", 60, static world =>
         {
             const int sweets = 79001;

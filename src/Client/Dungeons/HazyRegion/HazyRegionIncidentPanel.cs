@@ -11,7 +11,7 @@ public class HazyRegionIncidentPanel : Component
     PressButton m_Go, m_Help, m_Team;
 
     int id, shownNpc;
-    static DateTime nextHelpCall;
+    static double nextHelpCall;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
 
@@ -63,8 +63,8 @@ public class HazyRegionIncidentPanel : Component
     {
         if (HazyRegionConfig.Get(id) is not { } row) return;
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
-        if (Clocks.Now < nextHelpCall) return;
-        nextHelpCall = Clocks.Now.AddSeconds(HelpCallSeconds);
+        if (Clocks.ExactReal < nextHelpCall) return;
+        nextHelpCall = Clocks.ExactReal + HelpCallSeconds;
         DungeonAssistModel.Instance.SendTeamAssist(row.dungeonId, row.lineId);
     }
 }

@@ -1,12 +1,14 @@
-/// <summary>A countdown on the device's clock.</summary>
+/// <summary>A countdown on the device's clock. If that clock is set back meanwhile, it still ends after its length.</summary>
 public abstract class Countdown
 {
     public double totalTime { get; private set; }
     public DateTime startTime { get; private set; }
+    double startReal;
 
-    public void SetTime(double seconds) => (totalTime, startTime) = (seconds, Clocks.Now);
+    public void SetTime(double seconds) => (totalTime, startTime, startReal) = (seconds, Clocks.Now, Clocks.ExactReal);
     /// <summary>Remaining seconds; never negative.</summary>
-    public double GetRemainTime() => Math.Max(totalTime - (Clocks.Now - startTime).TotalSeconds, 0);
+    public double GetRemainTime() =>
+        Math.Max(totalTime - Math.Max((Clocks.Now - startTime).TotalSeconds, Clocks.ExactReal - startReal), 0);
 }
 
 /// <summary>Countdown of an item: its cooldown after use, or the time until it expires.</summary>

@@ -5,7 +5,7 @@ sealed partial class Dungeons
 {
     const float RatioUnit = 10000;
 
-    /// <summary>When the hero was last healed, by map and price.</summary>
+    /// <summary>When the hero was last healed, by map and price. After the clock was set back, this can lie in the future.</summary>
     sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
 
     internal static int GetKylinHallItem(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.InstanceId != NoInstance
@@ -32,7 +32,7 @@ sealed partial class Dungeons
             && row.MoneyCnt == request.MoneyCnt) is not { } offer)
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
-        if ((Clocks.Now - last.GetValueOrDefault(key)).TotalSeconds < offer.CD) return;
+        if ((Clocks.Now - last.GetValueOrDefault(key)).Duration().TotalSeconds < offer.CD) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Now;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / RatioUnit;

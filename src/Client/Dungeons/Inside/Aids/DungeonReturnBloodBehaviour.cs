@@ -77,11 +77,12 @@ public class DungeonReturnBloodBehaviour : Component
         if (freeReturnId != 0) m_FreeReturnBeha.SetCoolDown(GetBuffSeconds(freeReturnId));
     }
 
+    /// <summary>Seconds until this healing can be used again. After the clock was set back, the last use can lie in the future.</summary>
     static float GetBuffSeconds(int id)
     {
         if (DungeonUseBuffConfig.Get(id) is not { } offer) return 0;
         var last = TimeUtility.GetTime(Model.GetUseBuffTime(offer.DataMapId, offer.MoneyCnt));
-        return (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - last).TotalSeconds);
+        return (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - last).Duration().TotalSeconds);
     }
 
     static DungeonUseBuffConfig? GetReadyOffer(int id) => id != 0 && GetBuffSeconds(id) <= 0 ? DungeonUseBuffConfig.Get(id) : null;
