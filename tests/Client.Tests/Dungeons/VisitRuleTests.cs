@@ -94,6 +94,22 @@ public class VisitRuleTests
         Assert.Empty(Halls.RollListedRewards(MapIds.GuildBoss, 0, sometimes: false).Select(static one => one.Item).Except(dropped));
     }
 
+    /// <summary>Ben's connection has broken in the dungeon. He is back in the world, but not with his team yet, when Ann kills the boss.</summary>
+    [Theory, InlineData(5), InlineData(40)]
+    public void A_team_member_who_is_just_coming_back_gets_his_loot(double secondsAway)
+    {
+        using var world = new TestWorld(60);
+        var ben = world.Add("Ben", 60);
+        EnterTogether(world, [world.Hero, ben], MapIds.GuildBoss, hall: 1);
+        world.Do(() => { ben.IsInWorld = false; world.Get<Halls>().OnDisconnected(ben); });
+        world.Wait(secondsAway);
+        ben.Saved<Mail.Mailbox>().Mails.Clear();
+        world.Do(() => { ben.IsInWorld = true; world.Get<Monsters>().KillAround(world.Hero); });
+        world.Wait(0.1);
+        world.Wait(61);
+        Assert.Contains(ben.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments);
+    }
+
     /// <summary>A player who stops calling the bosses of all waves, and begins again, doesn't pay a second time.</summary>
     [Fact]
     public void The_bosses_of_the_souls_dungeon_are_paid_once()

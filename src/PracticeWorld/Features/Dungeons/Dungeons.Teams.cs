@@ -45,13 +45,16 @@ sealed partial class Dungeons
     /// <summary>Runs that disconnected heroes can rejoin while their team still fights, by hero id.</summary>
     readonly Dictionary<uint, (Run Run, double Since)> runsToRejoin = [];
 
-    /// <summary>If a hero's connection broke at most this many seconds before his team won, he still gets his reward.</summary>
+    /// <summary>
+    /// If a hero's connection broke at most this many seconds before his team won, he still gets his reward. If he is online again and on his way
+    /// back, he gets it in any case.
+    /// </summary>
     const double SecondsToKeepReward = 30;
 
     Hero[] TakeDisconnectedHeroes(Run run, double now)
     {
         bool StillGetsReward(Hero hero) =>
-            runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= SecondsToKeepReward;
+            runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && (hero.IsOnline || now - left.Since <= SecondsToKeepReward);
         Hero[] heroes = [.. World.Accounts.Heroes.Where(StillGetsReward)];
         foreach (var hero in heroes) runsToRejoin.Remove(hero.ID);
         return heroes;

@@ -18,7 +18,8 @@ public sealed class GroundItems : Feature
     sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
     {
         /// <summary>
-        /// True if the owner was disconnected after the item was dropped. He may have returned at another place, where he can't pick it up.
+        /// True if the owner wasn't there when the item was dropped, or was disconnected afterwards. He may have returned at another place, where
+        /// he can't pick it up.
         /// </summary>
         internal bool OwnerWasCutOff;
     }
@@ -30,7 +31,7 @@ public sealed class GroundItems : Feature
     {
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
         var groundItem = items[lastId] =
-            new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot) { OwnerWasCutOff = !owner.IsInWorld };
+            new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot) { OwnerWasCutOff = !World.HeroesOn(at).Contains(owner) };
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, groundItem);
     }
 
