@@ -88,6 +88,18 @@ public class KilledGameTests
         Assert.Equal(0, GetSecondsLeft());
     });
 
+    /// <summary>A boss was dead, and his loot still on the ground.</summary>
+    [Fact]
+    public void Boss_loot_comes_by_mail_once() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(40);
+        world.Do(() => world.Get<GroundItems>().Drop(world.Hero, TeaId, 3, Place.Of(world.Hero), isBossLoot: true));
+        Kill(world);
+        for (int i = 0; i < 2; i++) world.Do(() => world.Get<GroundItems>().OnLogin(world.Hero));
+        Assert.Equal(3, world.Hero.Saved<Mail.Mailbox>().Mails.SelectMany(static letter => letter.Items).Where(static one => one.Item == TeaId)
+            .Sum(static one => one.Count));
+    });
+
     /// <summary>The hero gets his visit back as after a lost connection: once a day, and not if he has already left.</summary>
     [Fact]
     public void A_dungeon_costs_no_visit() => Fresh.Run(static () =>

@@ -24,6 +24,9 @@ public sealed class GroundItems : Feature
         internal bool OwnerWasCutOff;
     }
 
+    /// <summary>A hero's boss loot that is still on the ground. If the game is killed meanwhile, he gets it by mail at his next login.</summary>
+    sealed class LootOnGround { public List<Gift> Items = []; }
+
     readonly Dictionary<ushort, GroundItem> items = [];
     ushort lastId;
 
@@ -32,7 +35,16 @@ public sealed class GroundItems : Feature
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
         var groundItem = items[lastId] =
             new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot) { OwnerWasCutOff = !World.HeroesOn(at).Contains(owner) };
+        if (isBossLoot) owner.Saved<LootOnGround>().Items.Add(new(item, count));
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, groundItem);
+    }
+
+    public override void OnLogin(Hero hero)
+    {
+        var loot = hero.Saved<LootOnGround>().Items;
+        if (loot.Count == 0 || items.Values.Any(groundItem => groundItem.IsBossLoot && groundItem.Owner == hero.ID)) return;
+        World.Get<Mail>().Send(hero, "BagFull", loot.ToArray());
+        loot.Clear();
     }
 
     static void Show(Hero hero, ushort id, GroundItem groundItem) => hero.Send(new H0701_tagItemDrop
@@ -73,7 +85,7 @@ public sealed class GroundItems : Feature
     /// <summary>Mails boss loot to its owner, except for items that he could have picked up.</summary>
     void MailBossLoot(uint owner, IEnumerable<GroundItem> groundItems)
     {
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero) return;
+        if (FindOwner(owner) is not { } hero) return;
         var itemsByCutOff = groundItems.ToLookup(static groundItem => groundItem.OwnerWasCutOff,
             static groundItem => new Gift(groundItem.Item, groundItem.Count));
         bool hadRoom = hero.IsInWorld && World.Get<Packs>().HasRoomFor(hero, itemsByCutOff[false]);
@@ -82,9 +94,12 @@ public sealed class GroundItems : Feature
         if (lostItems.Length > 0) World.Get<Mail>().Send(hero, "BagFull", lostItems);
     }
 
+    Hero? FindOwner(uint owner) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner);
+
     void Remove(ushort id, GroundItem groundItem)
     {
         items.Remove(id);
+        if (groundItem.IsBossLoot) FindOwner(groundItem.Owner)?.Saved<LootOnGround>().Items.Remove(new(groundItem.Item, groundItem.Count));
         foreach (var hero in World.HeroesOn(groundItem.Position)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
