@@ -73,9 +73,9 @@ if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
 if (debug) practice?.Developers.Add(PracticeServer.AllAccounts);
 
-// Ctrl+C ends the game like the close button: it logs out from the server and saves the settings.
-using var end = new CancellationTokenSource();
-Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
+// Ctrl+C, a logout and a closed terminal end the game like the close button: it logs out from the server and saves heroes and settings.
+var end = new CancellationTokenSource();
+EndSignals.Handle(end.Cancel);
 
 if (headless is { } duration)
 {
@@ -98,7 +98,7 @@ catch (InvalidOperationException noWindow)
 using (window)
 {
     LogBook.WritesToConsole = false;
-    using var closing = end.Token.Register(FrameLoop.End);
+    using var closing = end.Token.Register(static () => MainThread.Post(FrameLoop.End));
     new TreeObject("Launch").Add<Launch>();
     window.Run();
 }

@@ -191,17 +191,13 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Asks all features in their order until one returns true.</summary>
     internal bool AnyFeature(Func<Feature, bool> condition) => Features.Any(condition);
 
-    /// <summary>Runs a server without a client until Ctrl+C is pressed.</summary>
+    /// <summary>Runs a server without a client until Ctrl+C is pressed or the system ends the program.</summary>
     /// <param name="saveFile">As in the constructor.</param>
     public static void RunStandalone(string? saveFile = null)
     {
+        var end = new ManualResetEventSlim();
+        EndSignals.Handle(end.Set);
         using var world = new PracticeServer(saveFile) { Prologue = true };
-        using var end = new ManualResetEventSlim();
-        Console.CancelKeyPress += (_, args) =>
-        {
-            args.Cancel = true;
-            end.Set();
-        };
         Console.WriteLine($"The practice world is there. Players reach it with --server {world.Web.Home}; Ctrl+C ends it.");
         end.Wait();
     }

@@ -8,6 +8,29 @@ public class PracticeServerTests
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>Starts a server as a program of its own and waits until it is open.</summary>
+    static Process StartWorld(string path)
+    {
+        var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
+            ["exec", typeof(PracticeServerTests).Assembly.Location, "--world", path]) { RedirectStandardOutput = true })!;
+        Assert.NotNull(program.StandardOutput.ReadLine());
+        return program;
+    }
+
+    /// <summary>
+    /// A logout sends this signal, and perhaps a second one while the program is saving. That of a closed terminal isn't tried, because it is
+    /// ignored if the tests were started with nohup.
+    /// </summary>
+    [Fact]
+    public void A_program_that_the_system_ends_saves_its_heroes()
+    {
+        var path = Path.Combine(StoreRoots.Persistent, "ended", "world.json");
+        using var program = StartWorld(path);
+        for (int i = 0; i < 2; i++) using (var kill = Process.Start("kill", ["-TERM", $"{program.Id}"])) kill.WaitForExit();
+        Assert.True(program.WaitForExit(patience));
+        Assert.Equal((0, true), (program.ExitCode, File.Exists(path)));
+    }
+
     /// <summary>The second game is refused as long as the first one runs. It starts after the first one has ended or was killed.</summary>
     [Fact]
     public void Only_one_game_opens_the_same_heroes()
@@ -18,12 +41,9 @@ public class PracticeServerTests
             first.RunAndWait(() => first.Accounts.GetOrCreate("Ann").Hero = new() { Name = "Lin" });
             Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path, onOwnThread: true));
         }
-        using var second = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-            ["exec", typeof(PracticeServerTests).Assembly.Location, "--world", path]) { RedirectStandardOutput = true })!;
+        using var second = StartWorld(path);
         try
         {
-            // Its first line is written when the world is open.
-            Assert.NotNull(second.StandardOutput.ReadLine());
             Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path));
         }
         finally { second.Kill(); }
