@@ -219,14 +219,18 @@ public class LoginPlayTests
         Assert.True(GameNotice.HasNotice());
     });
 
-    // The first player logs out while a window is still waiting until he is free. It must not open for the next one.
+    // The first player has looked at his team and folded the panel, and logs out while a window is still waiting until he is free. The next one
+    // must see neither.
     [Fact]
-    public void Waiting_windows_do_not_open_for_the_next_player() => Fresh.Run(static () =>
+    public void The_next_player_sees_his_quests_and_no_windows_of_the_last_one() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 1, Level = 34, StartLevel = 34, MapID = MapIds.Village, X = 150, Y = 150 });
         static bool IsMailOpen() => WindowCenter.Instance.IsOpen<MailFrameWin>();
+        player.Play.Wait(1).Click("TeamTab");
+        Assert.Null(UITestDriver.Find("TaskListTip"));
+        player.Play.Click("TaskSwithButton");
         WindowCenter.Instance.Open<KnapSackWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<KnapSackWin>()));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
@@ -235,6 +239,8 @@ public class LoginPlayTests
         player.LogIn("Ben");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
         Assert.False(player.Sees(IsMailOpen, 5));
+        Assert.NotNull(UITestDriver.Find("TaskListTip"));
+        Assert.Null(UITestDriver.Find("ShowAgain"));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
         Assert.True(player.Sees(IsMailOpen, 5));
     });

@@ -21,7 +21,10 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
         m_QuestTab.AddListener(() => SelectTab(false));
         m_TeamTab.AddListener(() => SelectTab(true));
         m_Fold.AddListener(() => Fold(!folded));
+        DTC0102_tagCDBPlayer.switchAccountEvent += ForceShowTaskPanel;
     }
+
+    protected override void OnDestroyed() => DTC0102_tagCDBPlayer.switchAccountEvent -= ForceShowTaskPanel;
 
     void IMainInterfacePart.Init()
     {
@@ -49,7 +52,10 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
 
     void Fold(bool away) => (folded, m_Away.Active, m_Back.Active) = (away, !away, away);
 
-    /// <summary>Shows the quests without animation, because a guide points at one of them.</summary>
+    /// <summary>
+    /// Shows the quests without animation: for a guide that points at one of them, and for another hero, whose player has not chosen the team or
+    /// folded the panel.
+    /// </summary>
     public void ForceShowTaskPanel()
     {
         if (!folded && foldProgress == 0 && !showsTeam) return;
