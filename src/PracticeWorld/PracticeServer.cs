@@ -10,7 +10,7 @@ namespace PracticeWorld;
 /// </summary>
 public sealed class PracticeServer : IDisposable
 {
-    const double SaveSeconds = 5;
+    const double SaveSeconds = 5, SaveWarningSeconds = 600;
 
     readonly Queue<Action> pendingActions = [];
     readonly List<Session> sessions = [];
@@ -30,7 +30,7 @@ public sealed class PracticeServer : IDisposable
     volatile Thread? actionThread = Thread.CurrentThread;
     /// <summary>Changed only under the lock of <see cref="pendingActions"/>, so that no action is accepted after the last one was run.</summary>
     volatile bool stopped;
-    double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
+    double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal, nextSaveWarning;
 
     /// <param name="saveFile">File for accounts and heroes; by default in the player's settings folder.</param>
     /// <param name="onOwnThread">
@@ -276,8 +276,22 @@ public sealed class PracticeServer : IDisposable
         Save();
     }
 
-    /// <summary>Writes accounts and heroes to the save file, if this server is saved at all.</summary>
-    internal void Save() { if (IsSaved) Accounts.Save(); }
+    /// <summary>
+    /// Writes accounts and heroes to the save file, if this server is saved at all. If that fails, for example because the disk is full, the game
+    /// goes on, a notice warns the players, and it is tried again later.
+    /// </summary>
+    internal void Save()
+    {
+        if (!IsSaved) return;
+        try { Accounts.Save(); }
+        catch (Exception failure)
+        {
+            LogBook.Exception(failure, "Practice world: Accounts");
+            if (Clocks.ExactReal < nextSaveWarning || !Heroes.Any()) return;
+            nextSaveWarning = Clocks.ExactReal + SaveWarningSeconds;
+            Get<Notices>().SendToAll("World_NotSaved");
+        }
+    }
 
     static void RunGuarded(Action action, string where)
     {
@@ -304,7 +318,7 @@ public sealed class PracticeServer : IDisposable
             RunGuarded(() => OnSessionEnded(session), "Session");
         }
         RunGuarded(() => Get<GroundItems>().Clear(), "Ground");
-        RunGuarded(Save, "Accounts");
+        Save();
         actionThread = null;
         saveFileLock?.Dispose();
     }

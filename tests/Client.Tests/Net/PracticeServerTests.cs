@@ -52,6 +52,23 @@ public class PracticeServerTests
         Assert.Equal("Lin", third.Accounts.Find("Ann")?.Hero?.Name);
     }
 
+    /// <summary>The disk is full or read-only. The player can create his hero and play all the same, and learns that it isn't saved.</summary>
+    [Fact]
+    public void A_server_that_cannot_save_goes_on()
+    {
+        var path = Path.Combine(StoreRoots.Persistent, "unsaved", "world.json");
+        using var world = new PracticeServer(path);
+        // In its place the file can't be written.
+        Directory.CreateDirectory(path);
+        var sent = new RecordLog();
+        world.RunAndWait(() =>
+        {
+            world.Accounts.GetOrCreate("Ann").Hero = new() { IsInWorld = true, OnSent = sent.Add };
+            for (int i = 0; i < 2; i++) world.Save();
+        });
+        Assert.Single(sent, static record => record is H0212_tagNotifyCode { Msg: "World_NotSaved" });
+    }
+
     /// <summary>The server closes while it works. It still does all that it has accepted, and refuses the rest.</summary>
     [Fact]
     public void A_closing_server_keeps_no_caller_waiting()
