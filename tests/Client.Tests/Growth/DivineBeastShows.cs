@@ -8,7 +8,8 @@ namespace Client.Tests.Growth;
 /// <summary>Prepares the windows of the divine beasts: one beast is deployed, another lacks one item, and there are materials for upgrades.</summary>
 abstract class BeastShow : CompanionShow
 {
-    const int FirstBeastItemId = 9212;
+    /// <summary>The second slot has an item with a long name and a level.</summary>
+    const int FirstBeastItemId = 9212, LongNameSlot = 1, LongNameItemId = 9225;
 
     protected static DogzModel Beasts => Of<DogzModel>();
 
@@ -21,7 +22,11 @@ abstract class BeastShow : CompanionShow
             var worn = Bags.GetPack(hero, PackType.DogzEquip);
             if (worn.Count >= 8) return;
             for (int i = 0; i < 8; i++)
-                worn[i] = new() { Item = FirstBeastItemId + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
+                worn[i] = new()
+                {
+                    Item = i == LongNameSlot ? LongNameItemId : FirstBeastItemId + i % 5 * 10 + i / 5,
+                    Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "",
+                };
             foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12),
                 (9262, 3)]) things.TryAdd(hero, gift, count);
             things.TryAdd(hero, 9264);

@@ -202,7 +202,7 @@ public class EquipStrengthSelectBehaviour : CellView
         m_Item.IfAlive()?.Init(item);
         if (m_Item.IfAlive()?.button is { } button) button.Enabled = false;
         int strength = EquipStrengthModel.Instance.GetStrengthLevel(level, place);
-        m_ItemName.Write(Language.Get("ZBQH_01", row.ItemName, strength), UIHelper.GetUIColor(row.ItemColor, true));
+        m_ItemName.WriteAround(row.ItemName, name => Language.Get("ZBQH_01", name, strength), UIHelper.GetUIColor(row.ItemColor, true));
         int star = Math.Min(EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV), EquipModel.starModel.GetStarLevel(new(level, place)));
         m_EquipStar.SetActive(star > 0);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));

@@ -80,8 +80,8 @@ public class GodBeastEntry : CellView
         if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } piece) return;
         m_Head.SetSprite(DogzConfig.Get(DogzConfig.GetBeastByGrid(index))?.HeadIcon ?? "");
         m_Item.Init(new ItemCellModel(row.ID));
-        m_Name.Write(GodBeastModel.GetLV(piece) is > 0 and var level ? $"{row.ItemName}  +{level}"
-            : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        int level = GodBeastModel.GetLV(piece);
+        m_Name.WriteAround(row.ItemName, name => level > 0 ? $"{name}  +{level}" : name, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         m_Chosen.SetActive(index == Model.DogZBagIndex);
         m_RedPoint.redpointId = Model.GodBeastRedPointDic.GetValueOrDefault(index)?.id ?? 0;

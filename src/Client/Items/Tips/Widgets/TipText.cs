@@ -10,6 +10,18 @@ static class TipText
         (live.Text, live.Colour) = (text, colour);
     }
 
+    /// <summary>
+    /// Writes a text that contains a name, such as "Jade Staff +12". If it is too wide for the label, the name is shortened, so that the level
+    /// behind it stays visible.
+    /// </summary>
+    internal static void WriteAround(this Label? label, string name, Func<string, string> addLevel, Tint colour)
+    {
+        if (label.IfAlive() is not { } live) return;
+        (live.Text, live.Colour) = (addLevel(name), colour);
+        for (int length = name.Length - 1; length > 0 && live.PreferredWidth > live.Rect.Width; length--)
+            live.Text = addLevel(name[..length].TrimEnd() + "…");
+    }
+
     /// <summary>Height that the text would need in this label.</summary>
     internal static float GetHeight(this Label? label, string text)
     {
