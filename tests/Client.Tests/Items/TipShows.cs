@@ -18,7 +18,8 @@ abstract class ItemShow(int item, int count = 1) : WindowShow
 
 sealed class ItemTipWinShow() : ItemShow(3003, 5);
 sealed class SpiritWeaponTipWinShow() : ItemShow(1801);
-sealed class PetMountTipWinShow() : ItemShow(3501);
+/// <summary>The pet whose skills have the longest names.</summary>
+sealed class PetMountTipWinShow() : ItemShow(3503);
 
 /// <summary>The item is better than the one that the hero wears.</summary>
 sealed class EquipTipWinShow() : ItemShow(12201)
