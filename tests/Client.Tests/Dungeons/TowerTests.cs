@@ -24,7 +24,8 @@ public class TowerTests
         Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
     }
 
-    // From the list of activities to the tower, up two floors without leaving in between. The progress is kept.
+    // From the list of activities to the tower. The player looks at a gift beside the floors, then goes up two floors without leaving in between.
+    // The progress is kept.
     [Fact]
     public void Winning_a_tower_floor_leads_to_the_next_one() => Fresh.Run(static () =>
     {
@@ -32,6 +33,11 @@ public class TowerTests
         Enter(player, 120);
         DailyQuestModel.Instance.GotoDailyQuest(36);
         Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerWin>(), 5));
+        player.Play.Wait(0.5);
+        var gift = Windows.Get(nameof(SkyTowerWin))!.Owner.FindBelow<SkyTowerBehaviour>()!.Owner.FindBelow<ItemBehaviour>()!;
+        player.Play.Click(UITestDriver.GetClickPoint(gift.Owner, "the gift"));
+        Assert.True(player.Sees(() => Windows.IsOpen<PeerlessChestTipWin>(), 5));
+        Windows.Close<PeerlessChestTipWin>();
         player.Play.Wait(0.5).Click("m_Challenge");
         for (int floor = 1; floor <= 2; floor++)
         {
