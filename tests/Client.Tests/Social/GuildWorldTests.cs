@@ -242,5 +242,11 @@ public class GuildWorldTests
         MoveToInstance(ann, 0);
         MoveToInstance(ann, table);
         Assert.True(SitsDown());
+
+        // The feast ends while she is still sitting. She gets the experience that her client shows meanwhile.
+        const byte getUp = 1;
+        world.Wait(15 * 60);
+        world.Ask(new CA508_tagCMDoFBAction { ActionType = getUp });
+        Assert.True(world.Last<HB405_tagMCAddExp>() is { Exp: > 0 });
     });
 }

@@ -99,8 +99,10 @@ sealed class GuildFeast : GuildDungeon
 
     void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (GetInstance(hero) is not { Over: false } instance) return;
-        if (request.ActionType == SitAction) SitDown(hero, request.ActionInfo, instance); else GetUp(hero, instance);
+        if (GetInstance(hero) is not { } instance) return;
+        // The feast can end while the hero is sitting. His client has already shown him the experience.
+        if (request.ActionType != SitAction) GetUp(hero, instance);
+        else if (!instance.Over) SitDown(hero, request.ActionInfo, instance);
     }
 
     /// <summary>Seats the hero beside a player or simulated member.</summary>
