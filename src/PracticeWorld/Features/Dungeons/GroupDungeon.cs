@@ -95,7 +95,9 @@ abstract class GroupDungeon : Feature
         if (disconnected.Remove(hero.ID)) Notices.Send(hero, ReturnNotice);
         foreach (var guest in instance.Guests) ShowGuest(hero, guest);
         double now = Clocks.ExactReal;
-        if (instance.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, instance.EndsAt - now);
+        // The event can end while the client is still loading the map.
+        if (instance.Over) hero.SendCountdown(DungeonCoolDownType.LeaveMap, instance.ClosesAt - now);
+        else if (instance.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, instance.EndsAt - now);
         else hero.SendCountdown(DungeonCoolDownType.WaitStart, instance.BeginsAt - now);
         SendMission(instance, hero);
     }

@@ -216,7 +216,13 @@ public class BossVisitTests
         Pass(304);
         Enter(ben);
         Assert.Equal(0, Halls.GetEnteredToday(ben, MapIds.DemonJar));
-        Pass(31);
+
+        // If Ben's client was still loading the map when the fight ended, it shows when he will be sent back.
+        Stand(ben, MapIds.DemonJar, MapIds.DemonJar * 10 + 2, 31, 26);
+        world.RunAfter(10, () => world.Get<DemonJarGroupBoss>().OnMapEntered(ben));
+        Assert.True(world.Last<H0431_tagTimeTick>() is { Type: (byte)DungeonCoolDownType.LeaveMap, Tick: 20_000 }, "no countdown");
+        Stand(ben, MapIds.Village, 0, 31, 26);
+        Pass(21);
         Enter(ben);
         Assert.Equal(1, Halls.GetEnteredToday(ben, MapIds.DemonJar));
     });
