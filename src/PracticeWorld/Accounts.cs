@@ -54,7 +54,7 @@ public sealed class Hero : SavedState
     {
         H0418_tagObjInfoRefresh one =>
             (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
-        H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg => true,
+        H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg or HA005_tagOpenServerDay => true,
         _ => false,
     };
 

@@ -49,6 +49,11 @@ public class CrossServerTests
         Assert.True(player.Sees(() => IsOnCrossServer && hero.IsInWorld));
         Assert.True(player.Sees(static () =>
             UITestDriver.Find("Your connection broke. A boat has brought you back to the Far Shore.") is not null, 3));
+
+        // A new day begins on his own server meanwhile.
+        int day = TimeUtility.OpenDay;
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(1);
+        Assert.True(player.Sees(() => TimeUtility.OpenDay == day + 1, 3), "his client still counts yesterday");
     });
 
     // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.
