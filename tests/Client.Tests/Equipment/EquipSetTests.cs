@@ -41,6 +41,32 @@ public class EquipSetTests
         Assert.True(player.Sees(static () => Sets.GetAppearance().weapon == 11321 && Sets.isAppearanceLevel.value));
     });
 
+    /// <summary>The client shows the hero's power as the server sent it last, so the server must report when a worn piece expires.</summary>
+    [Fact]
+    public void An_expired_piece_no_longer_counts() => Fresh.Run(static () =>
+    {
+        const int guard = 1801, slot = 14;
+        using var world = new TestWorld();
+        uint GetShownPower() => world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static record => record.RefreshType)
+            .Last(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
+        // First the hero receives the titles of his level.
+        world.Wait(5);
+        world.Do(() =>
+        {
+            PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip)[slot] = new() { Item = guard, Ends = Clocks.Now.AddSeconds(30) };
+            world.Get<PracticeWorld.Features.HeroHealth>().SendAttributes(world.Hero);
+        });
+        uint before = GetShownPower();
+        world.Wait(31);
+        world.Wait(1);
+        Assert.True(GetShownPower() < before);
+
+        // It counts again when the player extends its time.
+        world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 60));
+        world.Ask(new CA307_tagCMItemRenew { ItemIndex = slot, MoneyType = (byte)Money.BoundDiamonds });
+        Assert.Equal(before, GetShownPower());
+    });
+
     /// <summary>The practice world must know all attributes that a player can get. Others would have no effect.</summary>
     [Fact]
     public void All_attributes_have_an_effect() => Assert.Empty(

@@ -15,6 +15,9 @@ sealed class EquipScore : Feature
         return found;
     });
 
+    const double CheckSeconds = 1;
+    DateTime lastCheck = Clocks.Now;
+
     internal static (int Property, int Value)[] GetRareAttributes(int item) => rareAttributes.Value.GetValueOrDefault(item) ?? [];
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
@@ -24,6 +27,17 @@ sealed class EquipScore : Feature
             if (piece.Ends < Clocks.Now || ServerTables<ItemConfig>.Get(piece.Item) is not { } row) continue;
             foreach (var (property, value) in GetAttributes(row)) if (property is > 0 and < 1000) sum.Add(property, value);
         }
+    }
+
+    /// <summary>When a worn piece expires, the client is told the attributes that are left.</summary>
+    public override void OnUpdate(double seconds)
+    {
+        var (from, to) = (lastCheck, Clocks.Now);
+        if ((to - from).Duration().TotalSeconds < CheckSeconds) return;
+        lastCheck = to;
+        foreach (var hero in World.OnlineHeroes)
+            if (Packs.GetPack(hero, PackType.Equip).Values.Any(piece => piece.Ends >= from && piece.Ends < to))
+                World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     static IEnumerable<(int Property, int Value)> GetAttributes(ItemConfig row) =>

@@ -68,5 +68,6 @@ sealed class Chests : Feature
         if (price <= 0 || ServerTables<ItemConfig>.Get(renewal[0]) is not { } renewed || !World.Get<Wallet>().Pay(hero, money, (uint)price)) return;
         (expired.Item, expired.Ends) = (renewed.ID, Clocks.Now.AddSeconds(renewed.ExpireTime));
         Packs.SendSlot(hero, pack, request.ItemIndex);
+        if (pack == PackType.Equip) World.Get<Packs>().OnEquipmentChanged(hero);
     }
 }
