@@ -70,8 +70,17 @@ public static partial class ClientCrossServerOneVsOne
     {
         // Without this check a second press would store the duel map as the map to which the hero returns.
         if (isClientCrossServerOneVsOne) return;
-        isClientCrossServerOneVsOne = LoadingWin.isCrossServerOneVsOne = true;
+        // The server only admits a hero who is on his map. CrossServerLogin tries again later.
+        bool isConnected = GameNetSystem.Instance is { mainSocketConnected: true, netState: GameNetSystem.NetState.Connected };
+        if (!isConnected || StageLoad.Instance.isLoading) return;
         CrossServerLogin.Instance.SetWaitForLoginCrossServerState(false);
+        // In the seconds since the opponent was found the hero may have died or entered a dungeon. He would stay in an empty arena.
+        if (CrossServerOneVsOneModel.Instance.TryGetMatchTip())
+        {
+            CrossServerOneVsOneModel.Instance.SendCrossMatch(0);
+            return;
+        }
+        isClientCrossServerOneVsOne = LoadingWin.isCrossServerOneVsOne = true;
         WindowCenter.Instance.Open<LoadingWin>();
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
         ClientDungeonStageUtility.Enter(mapId, new(mapId, 0));

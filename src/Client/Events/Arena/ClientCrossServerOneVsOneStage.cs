@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 {
     public const int PrepareSeconds = 3;
-    const int SecondsAfterRound = 2, SecondsBeforeLeaving = 10, HelperNpc = 15125;
+    const int SecondsAfterRound = 2, SecondsBeforeLeaving = 10, MaxSecondsWithoutOpponent = 10, HelperNpc = 15125;
     const float HelperHealth = 0.3f;
 
     static readonly Vector3 centre = new(15, 0, 11);
@@ -13,7 +13,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     readonly List<int> usedSkills = [];
     GA_PVPClientPlayer? opponent;
     GA_NpcClientFightNorm? helper;
-    int round;
+    int round, opponentsCreated;
     /// <summary>True from the killing blow until the round is counted.</summary>
     bool isRoundEnding;
     bool isOpponentCreated, isFighting, isReconnected, isOver, hasResult;
@@ -66,6 +66,17 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
             match.opponentMaxHp);
         playerInfo.hp = (uint)MathF.Max(1, playerInfo.maxHp * health);
         PersonalEnemy.Create(ClientCrossServerOneVsOne.OpponentNpc, GetStartPosition(isHero: false), playerInfo);
+        int number = ++opponentsCreated;
+        RunAfter(MaxSecondsWithoutOpponent, () => LeaveIfAlone(number));
+    }
+
+    /// <summary>The opponent doesn't appear if the server no longer knows the duel, for example after a restart. The hero then leaves.</summary>
+    /// <param name="number">Number of the opponent who should have appeared. Nothing happens if the next one was already created.</param>
+    void LeaveIfAlone(int number)
+    {
+        if (opponent is not null || number != opponentsCreated) return;
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
+        else RunAfter(1, () => LeaveIfAlone(number));
     }
 
     void OnAppear(GA_PVPClientPlayer appeared)

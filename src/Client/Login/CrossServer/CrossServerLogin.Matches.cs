@@ -3,7 +3,7 @@ using Vexal.UI;
 // Starts a login to the cross-server for an arena duel or a boss.
 public partial class CrossServerLogin
 {
-    const float EnsureTime = 3, ValidTime = 30;
+    const float EnsureTime = 3, ValidTime = 30, RetrySeconds = 1;
 
     Clock? matchClock;
 
@@ -44,6 +44,8 @@ public partial class CrossServerLogin
         if (!oneVsOnePlayerData.waitForLoginCrossServer) return;
         if (oneVsOnePlayerData.isClient) ClientCrossServerOneVsOne.StartClientCrossServerOneVsOne();
         else CrossServerOneVsOneLogin();
+        // The hero is still loading a map, or the client is connecting again.
+        if (oneVsOnePlayerData.waitForLoginCrossServer) matchClock = Clock.AlarmAfter(RetrySeconds, BeginDuel);
     }
 
     /// <summary>The player has logged out, so the duel doesn't start any more.</summary>

@@ -59,6 +59,32 @@ public class ArenaPlayTests
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
     });
 
+    // Three seconds pass between finding an opponent and the start. A hero who dies meanwhile stays where he is. If the connection breaks, the
+    // match begins after the reconnect.
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_match_begins_only_for_a_hero_who_can_fight(bool dies) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
+        var hero = player.World.Heroes.First();
+        if (dies) player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue));
+        else PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.Equal(!dies, player.Sees(() => player.World.Get<CustomScenes>().IsIn(hero, MapIds.DuelClient) && Opponent is not null, 15));
+        Assert.True(IsOnMap(dies ? Village : MapIds.DuelClient), DescribeState());
+    });
+
+    // For example after a restart of the server.
+    [Fact] public void A_hero_leaves_the_arena_if_the_server_no_longer_knows_the_match() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
+        player.World.RunAndWait(() => player.World.Get<CrossServerArena>().Leave(player.World.Heroes.First()));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.DuelClient, 10), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 20), DescribeState());
+    });
+
     // The player goes to the login screen during a match, and later while an opponent is searched for. Neither goes on.
     [Fact] public void A_logout_ends_a_match_and_a_search() => Fresh.Run(static () =>
     {
