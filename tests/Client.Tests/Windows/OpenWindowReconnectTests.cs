@@ -14,7 +14,9 @@ public class OpenWindowReconnectTests
     public void An_open_window_keeps_its_texts_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
-        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin)])
+        // This campaign changes the bonus in SupremeRechargeWin.
+        stage.Player.World.RunAndWait(() => stage.Player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultiRecharge, 1));
+        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin), nameof(SupremeRechargeWin)])
         {
             Assert.Null(stage.Show(window));
             var said = TextsOf(window);

@@ -15,6 +15,8 @@ public class SupremeRechargeWin : Window
     protected override void AddListeners()
     {
         m_RechargeBtn.AddListener(() => { if (Product is { } product) Vip.CTGEx(product.RecordID, multi); });
+        // The bonus also depends on a campaign, whose data arrive later than the purchases.
+        ListenWhileOpen(MultiRechargeModel.Instance, nameof(MultiRechargeModel.MultiRechargeUpdate), Display);
     }
 
     protected override void OnPreOpen()
