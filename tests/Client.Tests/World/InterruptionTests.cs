@@ -87,6 +87,9 @@ public class InterruptionTests
         ("a boss's entrance", static game =>
         {
             BossShowModel.Instance.Start(MapIds.SaltRoad, BossId);
+            // The player presses a key, and clicks on the ground and on a person whom he can't see now.
+            game.Player.Play.Wait(0.3).Key(Key.Space).Click(new Vector2(800, 400));
+            ((ITakesClick)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Root!.Owner.Get<Evt_PlayerClick>()!).OnClick(new());
             game.WaitFor(static () => !BossShowModel.BossShowing);
         }),
         ("a guide", static game =>
@@ -94,6 +97,9 @@ public class InterruptionTests
             StartGuide();
             // Longer than a hero may stand still on a trip.
             game.Player.Play.Wait(12);
+            // The player clicks on the ground and on a person whom he can't see now.
+            game.Player.Play.Wait(0.3).Click(new Vector2(800, 400));
+            ((ITakesClick)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Root!.Owner.Get<Evt_PlayerClick>()!).OnClick(new());
             Assert.Equal(Guide, NewBieCenter.Instance.currentGuide);
             NewBieCenter.Instance.FinishNewBieGuide(Guide);
         }),

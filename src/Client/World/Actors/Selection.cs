@@ -12,5 +12,10 @@ public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;
 
-    void ITakesClick.OnClick(PointerEvent at) { if (GAMgr.Instance.GetBySID(ownerSID) is IOtherSelectable selectable && selectable.CanBeSelected()) selectable.OnClick(); }
+    void ITakesClick.OnClick(PointerEvent at)
+    {
+        // A boss's entrance hides the world in which the player clicks.
+        if (!BossShowModel.BossShowing && GAMgr.Instance.GetBySID(ownerSID) is IOtherSelectable selectable && selectable.CanBeSelected())
+            selectable.OnClick();
+    }
 }

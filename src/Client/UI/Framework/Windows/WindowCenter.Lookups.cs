@@ -103,8 +103,8 @@ public partial class WindowCenter
         return true;
     }
 
-    /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
-    public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
+    /// <summary>True if keys control the hero. They don't while a large window is open, a boss's entrance plays or the player is typing.</summary>
+    public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin() && !BossShowModel.BossShowing;
 
     static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var otherType
         && (type == otherType ? window.At.Order > other.At.Order : type > otherType);

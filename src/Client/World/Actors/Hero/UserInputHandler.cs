@@ -128,7 +128,7 @@ public partial class UserInputHandler : Component
         Send_CB409_tagCMPyMove(0);
     }
 
-    /// <summary>True while a dialogue or a large window is open. The hero then ignores stick and keys.</summary>
+    /// <summary>True while a dialogue or a large window is open, or a boss's entrance plays. The hero then ignores stick, keys and clicks.</summary>
     static bool IsInputBlocked => !Vexal.UI.WindowCenter.Instance.CanSteerHeroByKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
     /// <summary>Converts a position in the world to cells of the server's map.</summary>
