@@ -261,6 +261,36 @@ public class HeroControlTests
         }
     });
 
+    // The hero levels up with the experience of a letter. Its successor is already there, or comes afterwards.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_up_does_not_end_a_round_of_letters(bool isLevelUpFirst) => Fresh.Run(() =>
+    {
+        const int quest = 1066, lizard = 13041, kills = 8;
+        using var player = Begin(200, 148, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 1 };
+            var letter = hero.Saved<LetterTasks.LetterRound>();
+            (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
+                (Clocks.Now.Date, LetterTaskId, lizard, kills - 1, 1, 1);
+        });
+        Tasks.TaskMove(LetterTaskId);
+        player.Play.Wait(1);
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.Single();
+            var quests = player.World.Get<PracticeWorld.Features.Quests>();
+            if (isLevelUpFirst) player.World.Get<Experience>().AddExp(hero, (uint)ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2 - 1);
+            player.World.Get<LetterTasks>().OnNpcKilled(hero, lizard);
+            if (!isLevelUpFirst) quests.OnLevelUp(hero);
+        });
+        Assert.False(player.Sees(static () => Tasks.FollowedQuest == quest, 12), DescribeState);
+    });
+
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {

@@ -139,7 +139,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     void BtnRewards()
     {
-        HeroControl.Instance.ResumeQuests();
+        Tasks.OnAnswered(_TaskId);
         Answer(isAutomatic: false);
     }
 

@@ -39,6 +39,29 @@ public partial class TaskModel
         }
     }
 
+    /// <summary>If the player has chosen a ring, the choice passes on to each new quest of it. The reward of a full ring comes first.</summary>
+    void ChooseNextOfRing(int id, int state)
+    {
+        if (state != Running || !MustContinue(id) || GetRing(id) is not { } ring || GetRing(Control.ChosenQuest) != ring) return;
+        LocalSave.SetInt(FollowedKey, id);
+        Control.ReplaceChosenQuest(id);
+    }
+
+    /// <summary>Called when the player has answered in a dialogue. If it belongs to a ring, he has chosen that ring.</summary>
+    internal void OnAnswered(int questId)
+    {
+        // If he presses the button twice, the next quest of the ring is already chosen.
+        if (GetRing(questId) is { } ring && ring != GetRing(Control.ChosenQuest)) Choose(questId); else Control.ResumeQuests();
+    }
+
+    /// <summary>The type of the quests of a ring; null if the quest belongs to none.</summary>
+    static int? GetRing(int id) => PyTaskConfig.Get(id)?.type switch
+    {
+        BountyQuestType or QuestKinds.BountyOffer => BountyQuestType,
+        GuildQuestType or QuestKinds.GuildQuestOffer => GuildQuestType,
+        _ => null,
+    };
+
     /// <summary>After the last quest of a ring the hero goes to a hunting ground.</summary>
     void TaskTerminationToHangUp(int id, int state)
     {

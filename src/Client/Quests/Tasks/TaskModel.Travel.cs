@@ -121,7 +121,8 @@ public partial class TaskModel
     {
         if (TryGetTaskData(questId, out var changed))
             foreach (var task in MainTaskDic.Values)
-                if (task.MissionState is Running or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && MustContinue(task.ID))
+                if (task.MissionState is Running or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && MustContinue(task.ID)
+                    && !HasPlayerChosenOther(task.ID))
                     return task.ID;
         return MustContinue(questId) ? questId : 0;
     }

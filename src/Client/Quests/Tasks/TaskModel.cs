@@ -128,6 +128,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         IsShowNpC(id);
         if (isServerPrepare)
         {
+            ChooseNextOfRing(id, state);
             AutotaskingPrecedence(true, id);
             TaskTerminationToHangUp(id, state);
         }

@@ -253,6 +253,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (ChosenQuest, m_IsFightOrdered) = (questId, false);
     }
 
+    /// <summary>Called when the selected quest is done and another one takes its place.</summary>
+    internal void ReplaceChosenQuest(int questId) => ChosenQuest = questId;
+
     internal void FollowQuestLink(Action link)
     {
         ResumeQuests();
