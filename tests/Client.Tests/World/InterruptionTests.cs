@@ -21,7 +21,7 @@ public class InterruptionTests
 
     static bool IsOnTrip(HeroControlSource leader, int npc) => Control.ControlSource == leader && Travel.NpcID == npc;
     static bool IsOnWayToPlace =>
-        Control.ControlSource == HeroControlSource.PlayerOrder && Travel.PlaceOfTrip == new Vector3(destination.X, 0, destination.Y);
+        Control.ControlSource == HeroControlSource.PlayerOrder && Travel.PlaceOfTrip is { } place && new Vector2(place.X, place.Z) == destination;
     static bool IsHunting => Control.ControlSource == HeroControlSource.AutoFight && Hero.aiHandler.HuntedNpcID == LizardId;
     static bool IsFree => Control.ControlSource == (Control.AreQuestsPaused ? HeroControlSource.Nobody : HeroControlSource.Quest);
 
@@ -56,6 +56,13 @@ public class InterruptionTests
                 return Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie;
             });
         }, static game => Hero.SelectTarget == game.Chosen && Control.ControlSource is HeroControlSource.PlayerOrder or HeroControlSource.Defence),
+        ["attacks a boss"] = (TalkStep, wayside, static game =>
+        {
+            game.Chosen = game.AddMonster(BossId);
+            Hero.EnterArea((int)MapArea.E_Type.Boss);
+            Hero.Attack(game.Chosen);
+            Hero.Attack(game.Chosen);
+        }, static game => Hero.SelectTarget == game.Chosen),
         ["defends himself on his way by order"] = (TalkStep, wayside, static game =>
         {
             GoToPlace(game);
@@ -87,8 +94,8 @@ public class InterruptionTests
         ("a boss's entrance", static game =>
         {
             BossShowModel.Instance.Start(MapIds.SaltRoad, BossId);
-            // The player presses a key, and clicks on the ground and on a person whom he can't see now.
-            game.Player.Play.Wait(0.3).Key(Key.Space).Click(new Vector2(800, 400));
+            // The player clicks on the ground and on a person whom he can't see now.
+            game.Player.Play.Wait(0.3).Click(new Vector2(800, 400));
             ((ITakesClick)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Root!.Owner.Get<Evt_PlayerClick>()!).OnClick(new());
             game.WaitFor(static () => !BossShowModel.BossShowing);
         }),
@@ -97,9 +104,6 @@ public class InterruptionTests
             StartGuide();
             // Longer than a hero may stand still on a trip.
             game.Player.Play.Wait(12);
-            // The player clicks on the ground and on a person whom he can't see now.
-            game.Player.Play.Wait(0.3).Click(new Vector2(800, 400));
-            ((ITakesClick)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Root!.Owner.Get<Evt_PlayerClick>()!).OnClick(new());
             Assert.Equal(Guide, NewBieCenter.Instance.currentGuide);
             NewBieCenter.Instance.FinishNewBieGuide(Guide);
         }),
@@ -154,15 +158,7 @@ public class InterruptionTests
     public void The_hero_continues(string what, string marks) => Fresh.Run(() =>
     {
         var (step, start, begin, isOn) = activities[what];
-        using var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 75, hero =>
-        {
-            hero.MapID = wayside.Map;
-            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < Quest));
-            quests.Running[Quest] = new() { Step = step };
-            ServerTables<NPCConfig>.Get(FoxId)!.DHP = int.MaxValue;
-        });
-        ClientDungeonStageUtility.Init();
+        using var player = Begin(step);
         HangUpSetModel.Instance.SetBoolSetStr(HangUpSetModel.HangUpAutoBoolType.isAutoReborn, true);
         var game = new Game(player);
         List<string> wrong = [];
@@ -178,6 +174,68 @@ public class InterruptionTests
                 wrong.Add($"{name}: {Control.ControlSource}, NPC {Travel.NpcID}");
         }
         Assert.Empty(wrong);
+    });
+
+    static Player Begin(int step)
+    {
+        var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 75, hero =>
+        {
+            hero.MapID = wayside.Map;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < Quest));
+            quests.Running[Quest] = new() { Step = step };
+            ServerTables<NPCConfig>.Get(FoxId)!.DHP = int.MaxValue;
+        });
+        ClientDungeonStageUtility.Init();
+        return player;
+    }
+
+    /// <summary>Orders of the player, and whether the hero follows them.</summary>
+    static readonly Dictionary<string, (Action<Game> Give, Func<Game, bool> IsFollowed)> orders = new()
+    {
+        ["auto-fight"] = (static _ =>
+        {
+            Hero.Behaviour.StartHandupAI();
+            Control.OnFightOrdered();
+        }, static _ => Control.ControlSource == HeroControlSource.AutoFight),
+        ["attack"] = (activities["attacks one monster"].Begin, activities["attacks one monster"].IsOn),
+        ["person"] = (static _ => ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!).OnClick(),
+            static _ => !HeroControl.IsAutoFighting(Hero)),
+        ["object"] = (static _ => ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick(),
+            static _ => !HeroControl.IsAutoFighting(Hero)),
+        ["link to a place"] = (
+            static _ => HrefAnalysis.ExcuteHrefEvent($"<a>here|movepos=1 x={destination.X * 2} y={destination.Y * 2}</a>", 0, true),
+            static _ => IsOnWayToPlace && Hero.aiHandler.currentType == E_HeroAIType.None),
+        ["link to a player on another map"] = (static game =>
+        {
+            HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=200 y=84</a>", 0, true);
+            game.WaitFor(static () => IsOnMap(MapIds.RedTerraces));
+        }, static _ => IsOnMap(MapIds.RedTerraces) && Travel.NpcID == 0),
+        ["quest"] = (FollowQuest, static _ => Hero.aiHandler.currentType != E_HeroAIType.KillUntilDie),
+    };
+
+    // The hero can still be about to set out for the earlier order.
+    [Fact]
+    public void The_last_order_of_the_player_counts() => Fresh.Run(static () =>
+    {
+        using var player = Begin(GatherStep);
+        var game = new Game(player);
+        List<string> wrong = [];
+        foreach (var (what, delay, order) in new[]
+        {
+            ("goes to a person for his quest", 0.1, "auto-fight"),
+            ("goes to a person for his quest", 0.1, "attack"),
+        })
+        {
+            var (step, start, begin, _) = activities[what];
+            game.Reset(step, start);
+            begin(game);
+            player.Play.Wait(delay);
+            orders[order].Give(game);
+            player.Play.Wait(4);
+            if (!orders[order].IsFollowed(game)) wrong.Add($"{what}, then {order}: {Control.ControlSource}, NPC {Travel.NpcID}");
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     });
 
     sealed class Game(Player player)

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>Panel with the crystals and pickups of the battlefield. A press on one sends the hero there.</summary>
@@ -17,6 +15,7 @@ public class FairyLeagueResPointBehaviour : Component
     static FairyLeagueModel Model => FairyLeagueModel.Instance;
     static int Camp => (int)PlayerDatas.Instance.baseData.faction;
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    static MapTransferUtility Travel => MapTransferUtility.Instance;
 
     protected override void OnCreated()
     {
@@ -69,28 +68,22 @@ public class FairyLeagueResPointBehaviour : Component
             m_PickupButtons[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
-    void OnClickResPoint(int slot) { if (Hero is not null) StartAfterSkill(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
+    static void OnClickResPoint(int slot)
+    {
+        int crystal = GetCrystal(slot);
+        Travel.StartAfterSkill(_ => Travel.MoveToNPC(crystal, 0, false));
+    }
 
     void OnClickBuff(int slot)
     {
         if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } pickup
             || Model.crystalPosList.ElementAtOrDefault(pickup.PosIndex) is var place && place == default) return;
         hero.Behaviour.StopHandupAI(true);
-        StartAfterSkill(pickup.NPCID, npc => MoveToPickup(npc, place));
+        Travel.StartAfterSkill(runner => MoveToPickup(runner, pickup.NPCID, place));
     }
 
-    /// <summary>Waits for the end of the current skill. The routine runs on the game object, because the panel can be closed meanwhile.</summary>
-    static void StartAfterSkill(int npc, Action<int> action) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, action));
-
-    static IEnumerator WaitForSkill(int npc, Action<int> action)
+    void MoveToPickup(GA_Hero hero, int npc, Vector2 place)
     {
-        while (Hero?.SkillMgr is { CurCastSkill.SkillCompelete: false }) yield return null;
-        action(npc);
-    }
-
-    void MoveToPickup(int npc, Vector2 place)
-    {
-        if (Hero is not { } hero) return;
         NpcId = npc;
         hero.OnPathFindStop -= OnHeroFindStop;
         hero.OnPathFindStop += OnHeroFindStop;

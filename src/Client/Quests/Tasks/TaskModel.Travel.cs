@@ -161,13 +161,13 @@ public partial class TaskModel
         if (PlayerDatas.Instance.hero is null) yield break;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        while (PlayerDatas.Instance.hero is { } hero && TryPickUpDrop(hero)) yield return null;
+        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && TryPickUpDrop(hero)) yield return null;
         if (IsTripBlocked()) yield break;
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        // The hero doesn't set out while a window covers the map.
-        while (!IsMainInterfaceFree)
+        // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
+        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter))
         {
             if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
@@ -178,8 +178,8 @@ public partial class TaskModel
             TaskMove(questId, byPlayer: false);
     }
 
-    /// <summary>True if the player has sent the hero elsewhere, or if another quest came first.</summary>
-    bool IsTripCancelled(int questId) => m_NextTrip != questId || Control.AreQuestsPaused;
+    /// <summary>True if the player has given another order, or if another quest came first.</summary>
+    bool IsTripCancelled(int questId) => m_NextTrip != questId || Control.AreQuestsPaused || HasPlayerChosenOther(questId);
 
     static bool TryPickUpDrop(GA_Hero hero)
     {

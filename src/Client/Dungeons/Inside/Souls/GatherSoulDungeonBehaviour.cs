@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>Buttons of the soul dungeon: walk to a build point, start the monsters, and call the boss.</summary>
@@ -83,14 +81,8 @@ public class GatherSoulDungeonBehaviour : Component
     static void GoToNearestBuildPoint()
     {
         if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point)
-            VexalGame.Instance.StartRoutine(WalkAfterSkill(hero, point));
-    }
-
-    /// <summary>The hero starts walking when his current skill has ended.</summary>
-    static IEnumerator WalkAfterSkill(GA_Hero hero, GA_NpcCollect point)
-    {
-        while (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
-        MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false);
+            MapTransferUtility.Instance.StartAfterSkill(
+                _ => MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false));
     }
 
     /// <summary>

@@ -24,14 +24,8 @@ public class DungeonFairyFeastHintWin : Window
         m_FairyFeast.AddListener(() => Select(FeastTab));
         m_QuestionRank.AddListener(() => Select(RankingTab));
         m_OpenTransmit.AddListener(static () => WindowCenter.Instance.Open<FairyFeastTransmitListWin>());
-        m_GotoFeast.AddListener(static () => VexalGame.Instance.StartRoutine(GoToTable()));
-    }
-
-    /// <summary>Waits until the hero has finished his skill, then walks to the feast table.</summary>
-    static System.Collections.IEnumerator GoToTable()
-    {
-        while (PlayerDatas.Instance.hero?.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
-        MapTransferUtility.Instance.MoveToNPC(TableNpcId, 0, false);
+        m_GotoFeast.AddListener(static () =>
+            MapTransferUtility.Instance.StartAfterSkill(static _ => MapTransferUtility.Instance.MoveToNPC(TableNpcId, 0, false)));
     }
 
     protected override void OnPreOpen()

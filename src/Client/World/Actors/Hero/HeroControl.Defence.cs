@@ -33,8 +33,11 @@ public sealed partial class HeroControl
     /// <summary>
     /// True if the hero has nothing else to do. Between two blows at the target that the player has chosen he is idle, too, but he goes on.
     /// </summary>
-    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !(hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
-        && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && CanReach(hero, chosen));
+    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !IsAttackOrdered(hero);
+
+    /// <summary>True while the hero attacks an enemy that the player has chosen.</summary>
+    internal static bool IsAttackOrdered(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
+        && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
     /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
     internal void Defend(GA_Hero hero, GActorFight? attacker = null)
@@ -48,11 +51,11 @@ public sealed partial class HeroControl
             hero.Behaviour.StartHandupAI();
             return;
         }
-        var (trip, line) = (Travel.CurrentTrip, Travel.RequestedLine);
+        var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
         hero.Behaviour.ResumeHandupAI();
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
-        (Travel.InterruptedTrip, Travel.RequestedLine) = (trip, line);
+        (Travel.InterruptedTrip, Travel.RequestedLine, Travel.PlannedTrip) = (trip, line, planned);
     }
 
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>

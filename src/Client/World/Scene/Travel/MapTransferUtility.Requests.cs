@@ -15,6 +15,8 @@ public partial class MapTransferUtility
     float m_Posx, m_Posy;
     /// <summary>The line to which the hero changes before he walks to m_Posx and m_Posy. Null after another order.</summary>
     internal (int Map, byte Line)? RequestedLine { get; set; }
+    /// <summary>The trip that starts when the hero's skill has ended or the requested map is loaded. Null after another order.</summary>
+    internal Action<GA_Hero>? PlannedTrip { get; set; }
 
     /// <param name="position">Position in the server's grid; y isn't used.</param>
     /// <returns>True if the request was sent.</returns>
@@ -105,11 +107,13 @@ public partial class MapTransferUtility
         var place = new Vector3(x, 0, y) * CellSize;
         if (mapId != Data.baseData.MapID)
         {
-            if (RequestMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId) WalkAfterSkill(place); });
+            if (!RequestMap(mapId, line)) return;
+            Action<GA_Hero> walk = _ => WalkAfterSkill(place);
+            PlannedTrip = walk;
+            WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId && PlannedTrip == walk && Hero is { } hero) walk(hero); });
         }
         else if (line == Data.baseData.FBID || line == AnyLine)
         {
-            Hero?.Behaviour.StopHandupAI();
             WalkAfterSkill(place);
         }
         else
@@ -149,15 +153,23 @@ public partial class MapTransferUtility
         }
     }
 
-    /// <summary>Starts walking when the hero's current skill has ended. It isn't bound to the window that called it, which may close.</summary>
-    internal static void WalkAfterSkill(Vector3 place)
+    internal static void WalkAfterSkill(Vector3 place) => Instance.StartAfterSkill(hero => Instance.WalkTo(hero, place with { Y = hero.Pos.Y }));
+
+    /// <summary>
+    /// Ends the fight, and starts the trip when the hero's current skill has ended, unless another order comes first. It isn't bound to the
+    /// window that called it, which may close.
+    /// </summary>
+    internal void StartAfterSkill(Action<GA_Hero> trip)
     {
+        Clear();
+        Hero?.Behaviour.StopHandupAI();
+        PlannedTrip = trip;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
 
         IEnumerator WaitForSkillFinished1()
         {
             while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            if (Hero is { } hero) Instance.WalkTo(hero, place with { Y = hero.Pos.Y });
+            if (PlannedTrip == trip && Hero is { } hero) trip(hero);
         }
     }
 

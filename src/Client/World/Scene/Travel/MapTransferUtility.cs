@@ -82,10 +82,10 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         ForgetEarlierOrders();
     }
 
-    /// <summary>A new order replaces what the hero would do after a defence or a change of line.</summary>
+    /// <summary>A new order replaces what the hero would do after a defence, a skill or a change of map or line.</summary>
     void ForgetEarlierOrders()
     {
-        (InterruptedTrip, RequestedLine) = (default, null);
+        (InterruptedTrip, RequestedLine, PlannedTrip) = (default, null, null);
         HeroControl.Instance.OnTripReplaced();
     }
 

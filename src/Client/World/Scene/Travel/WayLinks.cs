@@ -1,4 +1,3 @@
-using System.Collections;
 using Vexal.UI;
 
 /// <summary>Base of the links that send the hero to a place. He ends his current skill first.</summary>
@@ -8,18 +7,6 @@ abstract class TravelLink : TRichTextEvent
     const float CellSize = 0.5f;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
-
-    /// <summary>Isn't bound to the window that contains the link, because that may close.</summary>
-    protected static void RunAfterSkill(Action<GA_Hero> walk)
-    {
-        VexalGame.Instance.StartRoutine(Wait());
-
-        IEnumerator Wait()
-        {
-            while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            if (Hero is { } hero) walk(hero);
-        }
-    }
 
     protected static void WalkTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * CellSize, 0, y * CellSize));
 
@@ -32,10 +19,9 @@ sealed class NpcLink : TravelLink
     public override bool Execute(HrefInfo href)
     {
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
-        if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
-        hero.Behaviour.StopHandupAI();
+        if (Hero is null || href.Number("movenpc") is not { } npc || type is null) return false;
         bool forQuest = HeroControl.Instance.IsRunningQuestLink;
-        RunAfterSkill(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
+        MapTransferUtility.Instance.StartAfterSkill(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
 }
@@ -57,9 +43,8 @@ sealed class PlaceLink : TravelLink
 {
     public override bool Execute(HrefInfo href)
     {
-        if (Hero is not { } hero || ReadCoordinate(href, "x") is not { } x || ReadCoordinate(href, "y") is not { } y) return false;
+        if (Hero is null || ReadCoordinate(href, "x") is not { } x || ReadCoordinate(href, "y") is not { } y) return false;
         HeroControl.Instance.PauseQuests();
-        hero.Behaviour.StopHandupAI();
         WalkTo(x, y);
         return false;
     }
