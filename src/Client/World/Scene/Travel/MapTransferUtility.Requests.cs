@@ -162,7 +162,7 @@ public partial class MapTransferUtility
     internal void StartAfterSkill(Action<GA_Hero> trip)
     {
         Clear();
-        Hero?.Behaviour.StopHandupAI();
+        StopFighting(false);
         PlannedTrip = trip;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
 
