@@ -226,6 +226,7 @@ public class InterruptionTests
             ("goes to a person for his quest", 0.1, "auto-fight"),
             ("goes to a person for his quest", 0.1, "attack"),
             ("attacks one monster", 1, "link to a place"),
+            ("goes to a person by order", 1, "link to a player on another map"),
         })
         {
             var (step, start, begin, _) = activities[what];

@@ -108,6 +108,8 @@ public partial class MapTransferUtility
         if (mapId != Data.baseData.MapID)
         {
             if (!RequestMap(mapId, line)) return;
+            // Otherwise the hero would come back for his earlier trip.
+            Clear();
             Action<GA_Hero> walk = _ => WalkAfterSkill(place);
             PlannedTrip = walk;
             WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId && PlannedTrip == walk && Hero is { } hero) walk(hero); });
