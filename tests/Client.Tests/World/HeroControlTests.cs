@@ -291,6 +291,21 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Tasks.FollowedQuest == quest, 12), DescribeState);
     });
 
+    // The hero follows another quest. The player clicks on the first of five herbs for a letter.
+    [Fact]
+    public void A_hero_gathers_the_other_herbs_by_himself() => Fresh.Run(static () =>
+    {
+        const int letterId = 2016, herb = 12260;
+        using var player = Begin(130, 120, 25, static hero =>
+        {
+            var letter = hero.Saved<LetterTasks.LetterRound>();
+            (letter.Day, letter.Quest, letter.TargetNpc) = (Clocks.Now.Date, letterId, herb);
+        });
+        ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, herb)!).OnClick();
+        player.Play.Wait(1).Key(Key.F);
+        Assert.True(player.Sees(static () => Tasks.GetQuestState(letterId) == -1, 40), DescribeState);
+    });
+
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {

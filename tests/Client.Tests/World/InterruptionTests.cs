@@ -203,6 +203,12 @@ public class InterruptionTests
             static _ => !HeroControl.IsAutoFighting(Hero)),
         ["object"] = (static _ => ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick(),
             static _ => !HeroControl.IsAutoFighting(Hero)),
+        ["object on his way"] = (static game =>
+        {
+            static GActor Nearest() => GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!;
+            game.WaitFor(static () => MathUtility.DistanceSqrtXZ(Nearest().Pos, Hero.Pos) < 4);
+            ((IOtherSelectable)Nearest()).OnClick();
+        }, static _ => Control.ControlSource == HeroControlSource.Nobody),
         ["link to a place"] = (
             static _ => HrefAnalysis.ExcuteHrefEvent($"<a>here|movepos=1 x={destination.X * 2} y={destination.Y * 2}</a>", 0, true),
             static _ => IsOnWayToPlace && Hero.aiHandler.currentType == E_HeroAIType.None),
@@ -225,6 +231,9 @@ public class InterruptionTests
         {
             ("goes to a person for his quest", 0.1, "auto-fight"),
             ("goes to a person for his quest", 0.1, "attack"),
+            ("fights automatically", 1, "person"),
+            ("fights automatically", 1, "object"),
+            ("goes to a place by order", 0.1, "object on his way"),
             ("attacks one monster", 1, "link to a place"),
             ("goes to a person by order", 1, "link to a player on another map"),
         })

@@ -84,8 +84,13 @@ public partial class TaskModel
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && !HasShownWindow(FollowedQuest)
-        && TryGetTaskData(FollowedQuest, out var task) && TASKINFOConfig.Get(task.InforList) is { } text
-        && !TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={prey}");
+        && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
+
+    /// <summary>True if a running quest leads to this object.</summary>
+    internal bool IsNeeded(int npcId) => allMissionDict.Values.Any(task => task.MissionState == Running && LeadsTo(task, npcId));
+
+    static bool LeadsTo(MissionDetailDates task, int npcId) => TASKINFOConfig.Get(task.InforList) is { } text
+        && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
     public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);

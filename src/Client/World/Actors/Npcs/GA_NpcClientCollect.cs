@@ -35,6 +35,7 @@ public partial class GA_NpcClientCollect : GA_NpcClientFunc
     public override void OnClick()
     {
         if (GA_Hero.s_MapSwitching || Hero is not { } hero) return;
+        MapTransferUtility.Instance.EndEarlierOrders();
         hero.LockTarget = hero.SelectTarget = this;
         if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) <= ClickRangeSquared) return;
         hero.RunImmediate();

@@ -123,6 +123,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         else
         {
             HeroControl.Instance.PauseQuests();
+            MapTransferUtility.Instance.EndEarlierOrders();
             TurnToHero();
             HandleOnClick();
         }

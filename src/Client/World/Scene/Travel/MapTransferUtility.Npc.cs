@@ -36,6 +36,7 @@ public partial class MapTransferUtility
         if (sid != 0 && GAMgr.Instance.GetBySID(sid) is { } npc)
         {
             (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+            StopFighting(true);
             MoveToExistNpc(npcID, npc);
             return;
         }

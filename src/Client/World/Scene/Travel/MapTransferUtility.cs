@@ -135,6 +135,14 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
         && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !CannotMove(hero);
 
+    /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip and his fight.</summary>
+    internal void EndEarlierOrders()
+    {
+        Clear();
+        StopFighting(true);
+        StopWalking();
+    }
+
     static void StopFighting(bool force)
     {
         Hero?.Behaviour.StopHandupAI(force);
