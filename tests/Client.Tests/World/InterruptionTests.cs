@@ -60,6 +60,7 @@ public class InterruptionTests
         {
             game.Chosen = game.AddMonster(BossId);
             Hero.EnterArea((int)MapArea.E_Type.Boss);
+            PlayerDatas.Instance.extersion.bossState = 1;
             Hero.Attack(game.Chosen);
             Hero.Attack(game.Chosen);
         }, static game => Hero.SelectTarget == game.Chosen),
@@ -94,8 +95,8 @@ public class InterruptionTests
         ("a boss's entrance", static game =>
         {
             BossShowModel.Instance.Start(MapIds.SaltRoad, BossId);
-            // The player clicks on the ground and on a person whom he can't see now.
-            game.Player.Play.Wait(0.3).Click(new Vector2(800, 400));
+            // The player presses a key, and clicks on the ground and on a person whom he can't see now.
+            game.Player.Play.Wait(0.3).Key(Key.Space).Click(new Vector2(800, 400));
             ((ITakesClick)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Root!.Owner.Get<Evt_PlayerClick>()!).OnClick(new());
             game.WaitFor(static () => !BossShowModel.BossShowing);
         }),
@@ -214,10 +215,16 @@ public class InterruptionTests
             static _ => IsOnWayToPlace && Hero.aiHandler.currentType == E_HeroAIType.None),
         ["link to a player on another map"] = (static game =>
         {
-            HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=200 y=84</a>", 0, true);
+            HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=230 y=198</a>", 0, true);
             game.WaitFor(static () => IsOnMap(MapIds.RedTerraces));
-        }, static _ => IsOnMap(MapIds.RedTerraces) && Travel.NpcID == 0),
-        ["quest"] = (FollowQuest, static _ => Hero.aiHandler.currentType != E_HeroAIType.KillUntilDie),
+        }, static _ => IsOnMap(MapIds.RedTerraces) && Travel.PlaceOfTrip is not null),
+        ["quest"] = (static game =>
+        {
+            FollowQuest(game);
+            // The hero would lose his share of the boss's reward.
+            game.WaitFor(static () => UITestDriver.CanClick("OK"));
+            game.Player.Play.Click("OK");
+        }, static _ => Control.ControlSource == HeroControlSource.Quest),
     };
 
     // The hero can still be about to set out for the earlier order.
@@ -236,6 +243,7 @@ public class InterruptionTests
             ("goes to a place by order", 0.1, "object on his way"),
             ("attacks one monster", 1, "link to a place"),
             ("goes to a person by order", 1, "link to a player on another map"),
+            ("attacks a boss", 1, "quest"),
         })
         {
             var (step, start, begin, _) = activities[what];

@@ -99,8 +99,8 @@ public partial class AchievementModel
         else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else
         {
-            taskmodel.DailyBountyMove();
             OpenMainInterface();
+            taskmodel.DailyBountyMove();
         }
     }
 

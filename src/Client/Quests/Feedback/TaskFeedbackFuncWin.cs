@@ -65,9 +65,7 @@ public partial class TaskFeedbackFuncWin : Window
 
     static void LeaveBoss()
     {
-        if (PlayerDatas.Instance.extersion.bossState != 1) return;
-        var tasks = TaskModel.Instance;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.ContinueQuest(tasks.GetLatestMainTaskId()); });
+        if (PlayerDatas.Instance.extersion.bossState == 1) TaskModel.Instance.ContinueQuest(TaskModel.Instance.GetLatestMainTaskId());
     }
 
     static void Guide(TaskFeedbackFuncConfig row)

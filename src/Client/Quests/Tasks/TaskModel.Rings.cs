@@ -79,9 +79,7 @@ public partial class TaskModel
     {
         var next = SpecialTask.Values.FirstOrDefault(task => task.Type == offerType && task.MissionState != Done)
             ?? ring.Values.FirstOrDefault(static task => task.MissionState is Running or CanBeHandedIn);
-        if (next is null) return;
-        Choose(next.ID);
-        StartTrip(next.ID);
+        if (next is not null) SetOut(next.ID);
     }
 
     /// <summary>Rewards of a round of guild quests, by job.</summary>

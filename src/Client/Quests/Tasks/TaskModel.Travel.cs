@@ -63,9 +63,16 @@ public partial class TaskModel
     /// <summary>Continues this quest at the player's request.</summary>
     public void ContinueQuest(int questId)
     {
-        Choose(questId);
-        AutomaticTripToTask(questId);
+        if (CanSetOut(questId)) SetOut(questId); else Choose(questId);
     }
+
+    /// <summary>The player sends the hero to this quest. The hero leaves his enemy, even a boss if the player agrees.</summary>
+    void SetOut(int questId) => MapTransferUtility.ConfirmLeavingBoss(() =>
+    {
+        Choose(questId);
+        PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
+        StartTrip(questId);
+    });
 
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
     internal bool IsStoryOpen => GetTaskStatus(currentMission) == TaskStatus.Normal && GetQuestState(currentMission) != Done;
@@ -134,15 +141,16 @@ public partial class TaskModel
 
     public void AutomaticTripToTask(int questId)
     {
-        var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID)
-            || data.hero is { } hero && IsFightingBoss(hero)) return;
-        bool canStart = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
+        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) return;
+        if (CanSetOut(questId)) StartTrip(questId);
+    }
+
+    /// <summary>True if the quest is running, and the hero is on a map from which quests may lead him.</summary>
+    bool CanSetOut(int questId) => allowAutoTaskMapIds.Contains((int)PlayerDatas.Instance.baseData.MapID)
+        && (MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
-            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn;
-        if (canStart) StartTrip(questId);
-    }
+            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn);
 
     /// <summary>
     /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area.

@@ -75,7 +75,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Asks the player first if the hero is fighting a boss, because he would lose his share of the reward.</summary>
-    static void ConfirmLeavingBoss(Action onConfirmed)
+    internal static void ConfirmLeavingBoss(Action onConfirmed)
     {
         if (Data.extersion.bossState != 1) onConfirmed();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) onConfirmed(); }, harmless: true);
