@@ -7,7 +7,7 @@ namespace Client.Tests.Items;
 /// <summary>All packs of the hero are full. Whatever he requests then must reach him, by mail if necessary, or cost him nothing.</summary>
 public class FullPackTests
 {
-    const int BladeId = 11201, PotionId = 3003, BeastEquipId = 9212;
+    const int BladeId = 11201, PotionId = 3003, BeastEquipId = 9212, SoulBox = 9394, BeastBox = 9265;
 
     static int AuctionItemId { get; } = ServerTables<AuctionItemConfig>.All.First(static row => row.ItemType == 1).ItemID;
     static int Soul { get; } = ServerTables<ItemConfig>.All.First(static row => row.Type == 62).ID;
@@ -74,6 +74,8 @@ public class FullPackTests
                 static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId, 2))),
             ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
             ("opens a box of words", "0 here, 0 by letter: RuneBagFull", Has(wordBox), Uses(wordBox)),
+            ("opens a box of souls", "0 here, 0 by letter: SoulBagFull", Has(SoulBox), Uses(SoulBox)),
+            ("opens a box for beasts", "0 here, 0 by letter: DogzBagFull", Has(BeastBox), Uses(BeastBox)),
             ("composes", $"-{recipe.itemCount[0]} here, +1 by letter: Post_Follows", Has(recipe.itemID[0], recipe.itemCount[0] + 1),
                 Asks(_ => new CA303_tagCMItemCompound { ID = (uint)recipe.id, CompoundCnt = 1 })),
             ("takes off his weapon", "0 here, 0 by letter: BagFull", null,

@@ -24,9 +24,15 @@ sealed class Chests : Feature
             : RollItems(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
-        if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count))))
+        if (packs.FindFullPack(hero, found.Select(static one => new Gift(one.ItemID, one.Count))) is { } fullPack)
         {
-            Notices.Send(hero, found.Exists(static one => VirtualPacks.GetPackFor(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
+            Notices.Send(hero, fullPack switch
+            {
+                PackType.RunePack => "RuneBagFull",
+                PackType.GatherSoul => "SoulBagFull",
+                PackType.DogzItem => "DogzBagFull",
+                _ => "BagFull",
+            });
             return false;
         }
         if (chest.OpenMoney > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;

@@ -110,10 +110,15 @@ public sealed partial class Packs : Feature
     internal bool HasRoom(Hero hero, int slots = 1, PackType pack = PackType.Item) => GetSize(hero, pack) - GetPack(hero, pack).Count >= slots;
 
     /// <summary>True if there is room for all these items together, each in the pack where it belongs.</summary>
-    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> items) =>
-        items.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
-        .All(group => group.Key.Own is { } packType ? VirtualPacks.GetFreeSlots(hero, packType) >= group.Sum(static one => one.Count)
-            : HasRoom(hero, group.Sum(static one => CountNeededSlots(one.Item, one.Count)), group.Key.Home));
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> items) => FindFullPack(hero, items) is null;
+
+    /// <summary>The first pack that lacks room for its part of these items, or null if all of them fit.</summary>
+    internal PackType? FindFullPack(Hero hero, IEnumerable<Gift> items) =>
+        items.GroupBy(static one => VirtualPacks.GetPackFor(one.Item) ?? GetPackFor(one.Item, PackType.Item))
+        .Where(group => group.Key is PackType.RunePack or PackType.GatherSoul
+            ? VirtualPacks.GetFreeSlots(hero, group.Key) < group.Sum(static one => one.Count)
+            : !HasRoom(hero, group.Sum(static one => CountNeededSlots(one.Item, one.Count)), group.Key))
+        .Select(static group => (PackType?)group.Key).FirstOrDefault();
 
     /// <summary>The greatest number of free slots that these items can need.</summary>
     internal static int CountNeededSlots(int item, int count) =>
