@@ -67,6 +67,12 @@ public class HeavenBattleTests
         foreach (uint wins in (uint[])[5, 2, 1, 1]) Take(wins);
         Assert.Equal(15u, Honour() - had);
         Assert.Equal(1u, OwnScore(world).WinCntAwardRecord);
+
+        // The reward for three wins was not claimed. It comes by mail, also to a player who stays away for some days.
+        const int rewardItem = 9191;
+        world.Clock.Move(3 * 24 * 3600);
+        for (int i = 0; i < 2; i++) world.Do(() => world.Get<HeavenBattle>().OnLogin(world.Hero));
+        Assert.Single(world.Hero.Saved<Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items), static one => one.Item == rewardItem);
     });
 
     // Two heroes who enter at the same time are matched. The winner stays and gets the next opponent.

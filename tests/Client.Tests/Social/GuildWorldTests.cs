@@ -161,6 +161,14 @@ public class GuildWorldTests
         world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
         Assert.Equal((8u, 1), (Credit(), (int)world.Sent.OfType<HA504_tagMCPlayerTechInfo>()
             .DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
+
+        // The next reward is not claimed. The tokens come by mail, also to a player who stays away for some days, and count as a contribution.
+        const int token = 2115;
+        world.Do(() => { for (int i = 0; i < 2; i++) world.World.ReportActivity(world.Hero, HeroActivity.KilledBoss); });
+        world.Clock.Move(3 * 24 * 3600);
+        for (int i = 0; i < 2; i++) world.Do(() => world.Get<Guilds>().OnLogin(world.Hero));
+        Assert.Equal((30, 38u), (world.Hero.Saved<Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items)
+            .Where(static one => one.Item == token).Sum(static one => one.Count), Credit()));
     });
 
     /// <summary>The last two skills add a number to each hit, and subtract one from each hit that the hero takes.</summary>

@@ -37,6 +37,8 @@ sealed partial class CrossServerArena : Feature
         public HashSet<int> ForDuels = [], ForWins = [];
     }
 
+    sealed class UnclaimedDailyRewards : UnclaimedRewards;
+
     /// <summary>
     /// A duel that the hero's client simulates. The server keeps the opponent's health and checks how many rounds the hero can have won.
     /// </summary>
@@ -94,6 +96,7 @@ sealed partial class CrossServerArena : Feature
     public override void OnLogin(Hero hero)
     {
         UpdateSeason(hero);
+        UpdateUnclaimed(hero);
         SendSeasons(hero);
         SendMission(hero);
         SendClaimed(hero);
@@ -220,6 +223,7 @@ sealed partial class CrossServerArena : Feature
         int points = Rules.GetPoints(record.WinStreak);
         (record.Points, record.Fought, today.Fought) = (record.Points + points, record.Fought + 1, today.Fought + 1);
         if (won) (record.Won, today.Won) = (record.Won + 1, today.Won + 1);
+        UpdateUnclaimed(hero);
         // The season was closed while the duel still ran.
         if (record.Closed)
         {
@@ -273,8 +277,18 @@ sealed partial class CrossServerArena : Feature
         if (items is null) return;
         if ((CrossRealmPKAwardStateEnum)request.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) record.HasPrize = true;
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(items));
+        UpdateUnclaimed(hero);
         SendClaimed(hero);
     }
+
+    /// <summary>Daily rewards that the hero doesn't claim are sent by mail on the next day.</summary>
+    void UpdateUnclaimed(Hero hero) =>
+        World.Get<RewardClaims>().UpdateUnclaimed(hero, hero.Saved<UnclaimedDailyRewards>(), () =>
+        {
+            var today = hero.SavedToday<DailyRecord>();
+            return Rules.Awards.Where(award => award.ForWins ? today.Won >= award.Count && !today.ForWins.Contains(award.Index)
+                : today.Fought >= award.Count && !today.ForDuels.Contains(award.Index)).SelectMany(static award => Gift.FromItems(award.Items));
+        });
 
     static List<Item>? ClaimDailyReward(bool forWins, int count, int done, HashSet<int> taken) =>
         Rules.Awards.Find(one => one.ForWins == forWins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)

@@ -38,6 +38,7 @@ sealed partial class HeavenBattle : Feature
 
     /// <summary>The hero's score and wins today, and how often he has fought for each side.</summary>
     sealed class DailyScore { public int Score, Wins; }
+    sealed class UnclaimedWinRewards : UnclaimedRewards;
     sealed class SideCounts { public int Left, Right; }
     /// <summary>
     /// True from the payment of a visit until the hero has won or lost a duel. It is saved, because the game may be killed meanwhile.
@@ -79,6 +80,7 @@ sealed partial class HeavenBattle : Feature
     public override void OnLogin(Hero hero)
     {
         RefundVisitOfKilledGame(hero);
+        UpdateUnclaimed(hero);
         SendState(hero);
         var battle = UpdateBattle();
         // The prize comes on the next day at the earliest. While a battle runs, AbsentHeroes still has those who missed the one before.
@@ -145,11 +147,18 @@ sealed partial class HeavenBattle : Feature
     {
         if (request.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)request.DataEx) is not (>= 0 and var index)
             || hero.SavedToday<DailyScore>().Wins < request.DataEx) return;
-        World.Get<RewardClaims>()
-            .TryClaim(hero, WinsRewardType, index, Rules.heavenAwardDict[(int)request.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
-            daily: true);
+        World.Get<RewardClaims>().TryClaim(hero, WinsRewardType, index, GetWinReward((int)request.DataEx), daily: true);
+        UpdateUnclaimed(hero);
         SendState(hero);
     }
+
+    IEnumerable<Gift> GetWinReward(int wins) => Rules.heavenAwardDict[wins].Select(static one => new Gift(one.itemId, one.itemCnt));
+
+    /// <summary>Rewards for wins that the hero doesn't claim are sent by mail on the next day.</summary>
+    void UpdateUnclaimed(Hero hero) =>
+        World.Get<RewardClaims>().UpdateUnclaimed(hero, hero.Saved<UnclaimedWinRewards>(), () => Rules.heavenAwardDict.Keys.Index()
+            .Where(one => hero.SavedToday<DailyScore>().Wins >= one.Item && !RewardClaims.IsTaken(hero, WinsRewardType, one.Index, daily: true))
+            .SelectMany(one => GetWinReward(one.Item)));
 
     void AddReport(string key, params string[] arguments)
     {
@@ -177,6 +186,7 @@ sealed partial class HeavenBattle : Feature
         var (battle, today) = (UpdateBattle(), hero.SavedToday<DailyScore>());
         today.Score += HeavenBattleRules.GetPoints(winStreak);
         today.Wins++;
+        UpdateUnclaimed(hero);
         if (today.Score > battle.TopScore) (battle.TopName, battle.TopScore) = (hero.Name, today.Score);
         World.ReportActivity(hero, HeroActivity.WonBattleDuel);
         World.ReportActivity(hero, HeroActivity.WonBattleDuelsInRow, winStreak + 1);

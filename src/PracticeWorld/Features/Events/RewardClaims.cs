@@ -1,6 +1,11 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
+/// Rewards that a hero has earned in one day and not claimed, as item id and count. A feature with such rewards derives a saved class from this.
+/// </summary>
+abstract class UnclaimedRewards { public DateTime Day; public Dictionary<int, int[]> Gifts = []; }
+
+/// <summary>
 /// Rewards that can be claimed once, or once a day. The rewards of each type are numbered from 0, and the client gets one bit for each. The
 /// calling feature checks whether a reward is due; this class only prevents a second claim.
 /// </summary>
@@ -24,6 +29,25 @@ public sealed class RewardClaims : Feature
         if (!GetClaimed(hero, kind, daily).Add(index)) return false;
         World.Get<Mail>().GiveOrMail(hero, items);
         return true;
+    }
+
+    /// <summary>Mails the rewards that the hero earned on an earlier day and didn't claim, and returns them.</summary>
+    internal Gift[] MailUnclaimed(Hero hero, UnclaimedRewards unclaimed)
+    {
+        if (!ClockChanges.IsNewDay(unclaimed.Day, Clocks.Now.Date)) return [];
+        Gift[] left = [.. Gift.FromItems(unclaimed.Gifts.Values)];
+        (unclaimed.Day, unclaimed.Gifts) = (Clocks.Now.Date, []);
+        World.Get<Mail>().MailLeftItems(hero, left);
+        return left;
+    }
+
+    /// <summary>Saves which of today's rewards can be claimed. Mails those of an earlier day, and returns them.</summary>
+    /// <param name="getClaimable">Called after the mail, when the counts of the earlier day are no longer valid.</param>
+    internal Gift[] UpdateUnclaimed(Hero hero, UnclaimedRewards unclaimed, Func<IEnumerable<Gift>> getClaimable)
+    {
+        var mailed = MailUnclaimed(hero, unclaimed);
+        unclaimed.Gifts = getClaimable().Index().ToDictionary(static one => one.Index, static one => (int[])[one.Item.Item, one.Item.Count]);
+        return mailed;
     }
 
     public static bool IsTaken(Hero hero, GotServerRewardType kind, int index, bool daily = false) => GetClaimed(hero, kind, daily).Contains(index);

@@ -23,8 +23,8 @@ sealed class DailyQuests : Feature
         public bool Full;
     }
 
-    /// <summary>Rewards that were earned but not claimed, by index, as item id and count.</summary>
-    sealed class UnclaimedGifts { public DateTime Day; public Dictionary<int, int[]> Gifts = []; }
+    /// <summary>Here the key of each gift is the index of its reward, so that it can be removed when the hero claims it.</summary>
+    sealed class UnclaimedGifts : UnclaimedRewards;
 
     /// <summary>Ids of the daily actions for these activities.</summary>
     static readonly Dictionary<HeroActivity, int> actions = new()
@@ -123,10 +123,7 @@ sealed class DailyQuests : Feature
     Dictionary<int, int[]> GetUnclaimed(Hero hero)
     {
         var unclaimed = hero.Saved<UnclaimedGifts>();
-        if (!ClockChanges.IsNewDay(unclaimed.Day, Clocks.Now.Date)) return unclaimed.Gifts;
-        var left = Gift.FromItems(unclaimed.Gifts.Values).ToArray();
-        (unclaimed.Day, unclaimed.Gifts) = (Clocks.Now.Date, []);
-        World.Get<Mail>().MailLeftItems(hero, left);
+        World.Get<RewardClaims>().MailUnclaimed(hero, unclaimed);
         return unclaimed.Gifts;
     }
 

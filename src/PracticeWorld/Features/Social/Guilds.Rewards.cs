@@ -10,6 +10,7 @@ sealed partial class Guilds
     sealed class LearnedArts { public Dictionary<int, int> Arts = []; }
     /// <summary>How often the hero has done each guild activity today, by row of the table.</summary>
     sealed class TaskCounts { public Dictionary<int, int> Done = []; }
+    sealed class UnclaimedTokens : UnclaimedRewards;
 
     static int GetSkillRowId(int skill, int level) => skill * 1000 + level;
     static Dictionary<int, int> SkillMinLevels => ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyTechNeedLV")) ?? [];
@@ -66,6 +67,7 @@ sealed partial class Guilds
         var done = hero.SavedToday<TaskCounts>().Done;
         if (done.GetValueOrDefault(row) >= rule.TotalActivityTime) return;
         done[row] = Math.Min(rule.TotalActivityTime, done.GetValueOrDefault(row) + times);
+        UpdateUnclaimed(hero);
         SendActivities(hero);
     }
 
@@ -88,14 +90,29 @@ sealed partial class Guilds
         else if (request.RewardType == (byte)ActivityReward) ClaimActivityReward(hero, (int)Math.Min(request.DataEx, byte.MaxValue));
     }
 
+    /// <summary>The score that each activity reward requires, and its guild tokens.</summary>
+    static (int Score, int Tokens)[] ActivityTiers => [.. (ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [])
+        .Zip(ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [])];
+
     void ClaimActivityReward(Hero hero, int tier)
     {
-        int[] scores = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
-            tokensByTier = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
-        if (tier >= Math.Min(scores.Length, tokensByTier.Length) || GetScore(hero) < scores[tier]) return;
-        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, tokensByTier[tier])], daily: true))
-            Contribute(hero, (uint)tokensByTier[tier]);
+        var tiers = ActivityTiers;
+        if (tier >= tiers.Length || GetScore(hero) < tiers[tier].Score) return;
+        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, tiers[tier].Tokens)], daily: true))
+            Contribute(hero, (uint)tiers[tier].Tokens);
+        UpdateUnclaimed(hero);
         SendActivities(hero);
+    }
+
+    /// <summary>
+    /// Activity rewards that the hero doesn't claim are sent by mail on the next day. They too count as a contribution to the guild.
+    /// </summary>
+    void UpdateUnclaimed(Hero hero)
+    {
+        var mailed = World.Get<RewardClaims>().UpdateUnclaimed(hero, hero.Saved<UnclaimedTokens>(), () => ActivityTiers.Index()
+            .Where(tier => GetScore(hero) >= tier.Item.Score && !RewardClaims.IsTaken(hero, ActivityReward, tier.Index, daily: true))
+            .Select(static tier => new Gift(GuildTokens, tier.Item.Tokens)));
+        if (mailed.Length > 0) Contribute(hero, (uint)mailed.Sum(static one => one.Count));
     }
 
     /// <summary>Exchanges equipment and some other items for guild tokens. Items that have changed since the player chose them are skipped.</summary>

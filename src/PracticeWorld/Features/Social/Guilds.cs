@@ -73,6 +73,7 @@ sealed partial class Guilds : Feature
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)SavedGuilds.Founded });
+        UpdateUnclaimed(hero);
         SendApplications(hero);
         if (GetGuild(hero) is not { } guild)
         {
@@ -91,6 +92,7 @@ sealed partial class Guilds : Feature
 
     public override void OnNewDay(Hero hero)
     {
+        UpdateUnclaimed(hero);
         if (GetGuild(hero) is not { } guild) return;
         SendDailyReward(hero);
         SendActivities(hero);

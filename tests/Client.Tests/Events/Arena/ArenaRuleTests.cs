@@ -346,7 +346,7 @@ public class ArenaRuleTests
             var letters = world.Hero.Saved<Mail.Mailbox>().Mails.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, GetSeason(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
-        new("gifts of ranks that he has not taken come by letter, too", 80, static world =>
+        new("gifts of ranks and of the day that he has not taken come by letter, once", 80, static world =>
         {
             FightMatch(world, 2, true);
             GetSeason(world).Points = 150;
@@ -355,7 +355,7 @@ public class ArenaRuleTests
             for (int i = 0; i < 2; i++) world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
             return world.Hero.Saved<Mail.Mailbox>().Mails.Where(static one => one.Text.Contains("SecondTry"))
                 .SelectMany(static one => one.Items).Where(static thing => thing.Item == HonourItemId).Sum(static thing => thing.Count);
-        }, 40),
+        }, 60),
         new("the ranking of the last season can still be read", 80, static world =>
         {
             FightMatch(world, 2, true);
