@@ -113,11 +113,12 @@ public class SettingsTests
         }, (5u, "22:00-06:30")),
         new("a code is good for one letter, however it is written", 30, static world =>
         {
-            foreach (var code in (string[])["BELL", "bell"])
+            foreach (var code in (string[])["BELL", "bell", "BELT"])
                 world.Do(() => world.Get<PracticeWorld.Features.Coupons>()
                     .UseCode(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
-            return world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count();
-        }, 1),
+            return (world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count(),
+                string.Join(' ', world.Sent.OfType<H0212_tagNotifyCode>().Select(static notice => notice.Msg)));
+        }, (1, "Code_Used Code_Unknown")),
         new("a new name costs its card", 30, static world =>
         {
             const int card = 953;
