@@ -16,7 +16,26 @@ public class SameComputerTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
     }
 
-    // Two players share a computer. Neither finds the chats, friends, team, guild or mails of the other, and each finds his own again.
+    /// <summary>Opens the settings for auto-fight and returns their page.</summary>
+    static TreeObject OpenFightSettings(Player player)
+    {
+        WindowCenter.Instance.Open<SettingUpWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<HangUpWin>() is { windowState: Window.WindowState.Opened }, 5));
+        return WindowCenter.Instance.Get<HangUpWin>()!.Owner;
+    }
+
+    static TextEntry OpenChatInput(Player player)
+    {
+        WindowCenter.Instance.Open<ChatWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<ChatWin>() is { windowState: Window.WindowState.Opened }, 5));
+        return WindowCenter.Instance.Get<ChatWin>()!.Owner.FindBelow<TextEntry>()!;
+    }
+
+    static string Describe(TreeObject settings) =>
+        $"{settings.FindBelow<SlideBar>()!.Value} {string.Join(' ', settings.FindAllBelow<TickBox>().Select(static box => box.IsOn))}";
+
+    // Two players share a computer. Neither finds the chats, drafts, friends, team, guild, mails or settings of the other, and each finds his own
+    // chats, friends, team and guild again.
     [Fact]
     public void The_next_player_finds_no_data_of_the_last() => Fresh.Run(static () =>
     {
@@ -42,6 +61,12 @@ public class SameComputerTests
         Assert.True(player.Sees(() => ChatWith(mei) != "" && friends.IsInGroup(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
         Assert.Contains(ChatCtrl.Inst.GetChatUpInfo(), static line => line.content == "Ann was here.");
 
+        var settings = OpenFightSettings(player);
+        var defaults = Describe(settings);
+        settings.FindBelow<SlideBar>()!.Value = 30;
+        foreach (var box in settings.FindAllBelow<TickBox>()) box.OnClick(new());
+        OpenChatInput(player).Text = "To be continued";
+
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         LogIn(player, "Ben");
@@ -49,6 +74,8 @@ public class SameComputerTests
         Assert.Equal(("", false, false, false),
             (ChatWith(mei), friends.IsInGroup(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
         Assert.DoesNotContain(MailAllModel.Instance.GetTimeOrderMaillist(), static mail => mail.Title == "For Ann");
+        Assert.Equal("", OpenChatInput(player).Text);
+        Assert.Equal(defaults, Describe(OpenFightSettings(player)));
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));

@@ -57,6 +57,22 @@ public partial class WindowCenter
         windows.Remove(name);
     }
 
+    protected override void OnCreated() => DTC0102_tagCDBPlayer.switchAccountEvent += DestroyUsedWindows;
+
+    /// <summary>
+    /// Closed windows keep what the player has typed, ticked and selected. The next player on this computer gets new ones. Windows of the base
+    /// layer are kept, because other code holds parts of the main interface.
+    /// </summary>
+    void DestroyUsedWindows()
+    {
+        foreach (var name in windows.Keys.ToArray())
+        {
+            if (Get(name).IfAlive() is not { windowState: Window.WindowState.Closed, windowInfo.windowType: not WindowType.Base } window) continue;
+            window.Owner.Destroy();
+            windows.Remove(name);
+        }
+    }
+
     /// <summary>Destroys the windows of a finished stage of the start-up and unloads their assets.</summary>
     public void DestoryWinsByStage(WindowStage stage)
     {
