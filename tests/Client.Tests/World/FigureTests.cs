@@ -216,6 +216,16 @@ public class FigureTests
 
         Assert.Equal(("000000", "000010", "000011", "110011", "111111"),
             (GetVisiblePlayers(0), GetVisiblePlayers(1), GetVisiblePlayers(2), GetVisiblePlayers(4), GetVisiblePlayers(20)));
+
+        // One of them runs through a gate, which hides him.
+        GetVisiblePlayers(0);
+        MapTransfer.Create(new() { OriginalPosX = 40, TransportDiameter = 2 });
+        foreach (int x in (int[])[20, 10])
+        {
+            crowd[0].Pos = new(x, 0, 0);
+            TestClient.RunFor(0.1);
+            Assert.False(crowd[0].ShowOrHide);
+        }
         int seen = 0;
         GA_Hero.OnStopBeAttacked += _ => seen++;
         TestClient.RunFor(2.3);

@@ -42,6 +42,8 @@ public partial class MapTransfer : Component
             if (isInside == wasInside) continue;
             if (isInside) m_InServerPlayerID.Add(actor.ServerInstID); else m_InServerPlayerID.Remove(actor.ServerInstID);
             actor.ShowOrHideModel(!isInside);
+            // The player may have chosen to see fewer others.
+            if (!isInside) GAMgr.Instance.OnPlayerSyncCountChange();
         }
     }
 
