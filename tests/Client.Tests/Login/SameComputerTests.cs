@@ -77,6 +77,15 @@ public class SameComputerTests
         Assert.Equal("", OpenChatInput(player).Text);
         Assert.Equal(defaults, Describe(OpenFightSettings(player)));
 
+        // Ben joins a team. Its window, which Ann has used before, shows at once that he is ready automatically.
+        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo
+        {
+            TeamID = 3, TagMapID = 31080, MemberList = [new() { PlayerID = mei, Name = "Mei", MemberLV = 2 }, new() { PlayerID = Ben, Name = "Ben" }],
+        });
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_AutoPrepareSetting") is not null, 5));
+        teams.myTeam.autoPrepare.SetAutoPreapare(31080, 0, true, true);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_CancelAutoPrepare") is not null, 1));
+
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         LogIn(player, "Ann");

@@ -40,17 +40,20 @@ public class MyTeamWin : Window
         ListenWhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
-        ListenWhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
         // The server may not have received the last press.
         RefreshAfterReconnect(() => m_AutoAcceptInvitation.IsOn = Model.autoAcceptInvitation);
     }
 
     protected override void OnPreOpen()
     {
+        // Not with ListenWhileOpen, because another hero gets a new object.
+        Team.autoPrepare.autoPrepareChangeEvent += Show;
         m_AutoAcceptInvitation.IsOn = Model.autoAcceptInvitation;
         m_TeamInviteEntrancePanel.SetActive(false);
         Show();
     }
+
+    protected override void OnPreClose() => Team.autoPrepare.autoPrepareChangeEvent -= Show;
 
     void OnMemberChanged(int player) => Show();
 
