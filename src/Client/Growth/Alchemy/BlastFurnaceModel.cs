@@ -34,6 +34,8 @@ public class BlastFurnaceModel : Model
 
     static PackModel Packs => PackModel.Instance;
 
+    public BlastFurnaceModel() => DTC0102_tagCDBPlayer.switchAccountEvent += () => isOpenPrompting = true;
+
     public static bool IsReachMaxStoveLv() => !RefineStoveConfig.Has(AlchemyModel.Instance.stoveLevel + 1);
 
     /// <summary>
