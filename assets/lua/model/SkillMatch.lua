@@ -29,15 +29,10 @@ local function Chosen()
     return kinds
 end
 
-function SkillMatch:GetSkills()
-    local chosen = Chosen()
-    return #chosen > 0 and chosen or OfBar()
-end
-
--- The skills for auto-fight, followed by all other learned skills.
-function SkillMatch:GetOrder()
+-- These skills, followed by all other learned ones.
+local function WithOthers(first)
     local kinds, there = {}, {}
-    for _, source in ipairs({ self:GetSkills(), Listed() }) do
+    for _, source in ipairs({ first, Listed() }) do
         for _, kind in ipairs(source) do
             if not there[kind] and Learned(kind) then
                 kinds[#kinds + 1] = kind
@@ -47,6 +42,15 @@ function SkillMatch:GetOrder()
     end
     return kinds
 end
+
+-- Skills that the hero has learned since the player set the order come last.
+function SkillMatch:GetSkills()
+    local chosen = Chosen()
+    return #chosen > 0 and WithOthers(chosen) or OfBar()
+end
+
+-- The skills for auto-fight, followed by all other learned skills.
+function SkillMatch:GetOrder() return WithOthers(self:GetSkills()) end
 
 -- Stores the order. With nil the order of the skill bar applies again.
 function SkillMatch:Keep(order)
@@ -62,11 +66,13 @@ end
 function SkillMatch:add_onSkillMatchPageUpdate(listener)
     self.changed = listener
     PlayerSkillDatas.OnQuickSkillRefresh.add(listener)
+    PlayerSkillDatas.OnRefreshSkill.add(listener)
 end
 
 function SkillMatch:remove_onSkillMatchPageUpdate(listener)
     self.changed = function() end
     PlayerSkillDatas.OnQuickSkillRefresh.remove(listener)
+    PlayerSkillDatas.OnRefreshSkill.remove(listener)
 end
 
 return SkillMatch

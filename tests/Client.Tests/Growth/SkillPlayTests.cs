@@ -219,6 +219,14 @@ public class SkillBarTests
         player.Play.Click("Up2");
         Assert.Equal((asBar[1], asBar[0], 10, true),
             (skills.GetSkillMatchs()![0], skills.GetSkillMatchs()![1], skills.GetSkillMatchs()!.Count, told > 0));
+        // The player set the order when the hero had learned only one skill. The later ones are used, too.
+        for (int place = 1; place < 10; place++) QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.SkillMatch, "", place);
+        Assert.Equal((asBar[1], 10), (skills.GetSkillMatchs()![0], skills.GetSkillMatchs()!.Count));
+        // A running auto-fight also learns of a new skill for which the bar has no room.
+        told = 0;
+        int unlisted = skills.GetSkillMatchs()!.Except(asBar).First();
+        PackageRegedit.Distribute(new H0310_tagRoleSkillChange { NewSkillID = bar.GetSkillBySkillTypeID(unlisted)!.id });
+        Assert.True(told > 0);
         player.Play.Click("AsBar");
         Assert.Equal(asBar, skills.GetSkillMatchs());
         player.Play.Click("Done");
