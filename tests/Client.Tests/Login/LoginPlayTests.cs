@@ -190,7 +190,7 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void Escape_closes_the_function_grid_and_does_not_interrupt_a_victory() => Fresh.Run(static () =>
+    public void Escape_closes_the_function_grid_but_no_lock_or_victory() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
@@ -200,6 +200,10 @@ public class LoginPlayTests
         player.Play.Key(Key.Escape).Wait(1);
         Assert.True(MainPositionTween.isDefaultState);
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+        WindowCenter.Instance.Open<LockedScreenWin>();
+        player.Play.Wait(1).Key(Key.Escape).Wait(1);
+        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+        WindowCenter.Instance.CloseImmediately(nameof(LockedScreenWin));
         new Dungeons.DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<DungeonVictoryWin>, 10));
         player.Play.Key(Key.Escape).Wait(1);
