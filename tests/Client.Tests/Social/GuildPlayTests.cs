@@ -135,7 +135,9 @@ public class GuildPlayTests
         player.Play.Click("m_OpenTransmit").Wait(1);
         player.Play.Click(new Vector2(977, 490));
         Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));
-        player.Play.Wait(4);
+        // While the interface is hidden, Escape opens no question behind the scene.
+        player.Play.Key(Key.Escape).Wait(4);
+        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
         Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 10));
         player.Play.Wait(1);
 

@@ -37,10 +37,12 @@ public class BossIntroductionTests
         Assert.True(BossShowModel.BossShowing && !IsInterfaceVisible && !CameraFollowsHero);
         Assert.True(player.Sees(() => UITestDriver.Find("Old Echo") is not null, 3));
         Assert.Null(UITestDriver.Find("Skip"));
+        player.Play.Key(Key.Enter).Run(2).Key(Key.Escape);
         var figure = Assert.Single(Show.showTargetList).m_Model!;
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 6));
         Assert.True(IsInterfaceVisible && CameraFollowsHero);
         Assert.Equal(1, ends);
+        Assert.False(WindowCenter.Instance.IsOpen<ChatWin>() || WindowCenter.Instance.IsOpen<ExitGameWin>());
 
         // The second time the player can skip it.
         Show.OnNpcAppear(BossId);

@@ -49,9 +49,13 @@ public class UIRoot : Component
         foreach (var root in roots ?? []) EnableCanvas(root, enabled);
     }
 
+    /// <summary>True during a cutscene. Keys then do nothing, because the player wouldn't see what they open.</summary>
+    internal bool IsHidden { get; private set; }
+
     /// <summary>Shows or hides the interface for cutscenes. Only boss entrances and the loading screen stay visible.</summary>
     public void ShowAll(bool shown)
     {
+        IsHidden = !shown;
         var numbers = fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<UIRect>();
         EnableCanvas(shown, baseCanvas, lifeBarCanvas, nameCanvas, normalCanvas, modalCanvas, tipsCanvas, systemCanvas, recycleBin, numbers);
         if (shown) CameraUtility.AddCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);

@@ -5,11 +5,11 @@ public partial class WindowCenter
     /// <summary>
     /// Handles the back key. Clicks the close button of the topmost window. In the game world it folds the grid of functions; if there is nothing
     /// to close, it asks whether the player wants to leave the game. Windows without buttons are ignored.
-    /// While the screen is locked, the key does nothing.
+    /// While the screen is locked or a cutscene plays, the key does nothing.
     /// </summary>
     public void GoBack()
     {
-        if (IsOpen<LockedScreenWin>()) return;
+        if (IsOpen<LockedScreenWin>() || IsInterfaceHidden) return;
         var top = windows.Keys.Select(Get)
             .Where(window => window.IfAlive() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
             && shown.Owner.FindBelow<PressButton>() is not null)

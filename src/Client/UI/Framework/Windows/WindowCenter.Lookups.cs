@@ -91,11 +91,12 @@ public partial class WindowCenter
     }
 
     /// <summary>
-    /// True if keyboard input goes to this window, or to the game world if it is null: no modal window is above it. The windows of the beginners'
-    /// guide don't block keys.
+    /// True if keyboard input goes to this window, or to the game world if it is null: no modal window is above it, and no cutscene plays. The
+    /// windows of the beginners' guide don't block keys.
     /// </summary>
     public bool CanUseKeys(Window? window = null)
     {
+        if (IsInterfaceHidden) return false;
         foreach (var name in windows.Keys)
             if (name is not (nameof(NetLinkWin) or nameof(NewBieWin))
                 && windows[name].IfAlive() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
@@ -103,8 +104,10 @@ public partial class WindowCenter
         return true;
     }
 
-    /// <summary>True if keys control the hero. They don't while a large window is open, a boss's entrance plays or the player is typing.</summary>
-    public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin() && !BossShowModel.BossShowing;
+    /// <summary>True if keys control the hero. They don't while a large window is open, a cutscene plays or the player is typing.</summary>
+    public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
+
+    bool IsInterfaceHidden => m_UIRoot.IfAlive() is { IsHidden: true };
 
     static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var otherType
         && (type == otherType ? window.At.Order > other.At.Order : type > otherType);
