@@ -34,9 +34,11 @@ public partial class MapTransfer : Component
     protected override void OnFixedStep()
     {
         if (isPassingBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherDestination(hero)) EnterGate(hero);
-        foreach (var actor in GAMgr.Instance.GetAll())
+        var actors = GAMgr.Instance.GetAll();
+        // The list changes meanwhile, because a player's guard disappears and appears with him.
+        for (int i = actors.Count - 1; i >= 0; i--)
         {
-            if (actor is not GActorFight { Group: E_ActorGroup.Player }) continue;
+            if (i >= actors.Count || actors[i] is not GActorFight { Group: E_ActorGroup.Player } actor) continue;
             bool isInside = MathUtility.DistanceSqrtXZ(At.Position, actor.Pos) < GateRangeSquared,
                 wasInside = m_InServerPlayerID.Contains(actor.ServerInstID);
             if (isInside == wasInside) continue;
