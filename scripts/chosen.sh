@@ -1,34 +1,34 @@
-# Sourced by check: which tests belong to what somebody works on.
+# Used by ./check --changed: chooses the tests that belong to the changed files.
 
-# Those that walk all declarations: a slip in any feature shows there.
+# Tests of all layouts, tables, texts and other declarations. They always run, because they find mistakes of every feature.
 walkers="LayoutsTests AllTablesTests NamesTests Tests.DataTests FoundationsTests TextKeysTests WindowsAliveTests JumpTests ScriptReachTests"
 
-# The classes of tests in files or folders.
+# The test classes in these files or folders.
 classes() { grep -rhoE '^public (sealed |static |partial )*class \w+Tests\b' --include='*.cs' "$@" 2>/dev/null | awk '{ print $NF }'; }
 
 changed_files() {
   { git diff --name-only "$(git merge-base main HEAD 2>/dev/null || echo HEAD)"; git ls-files --others --exclude-standard; } | sort -u
 }
 
-# The tests of a feature, client and world alike, lie in the folder that both have; those of its mother where it has none.
+# The test classes of a feature. Their folder has the same name as that of the feature. If there is none, takes the folder above.
 of_folder() {
   local folder; folder=$(dirname "$1x")
   while [ ! -d "tests/Client.Tests/$folder" ] && [ "$folder" != . ]; do folder=$(dirname "$folder"); done
   [ "$folder" = . ] || classes "tests/Client.Tests/$folder"
 }
 
-# Tests that speak of a class, wherever they lie: `tests_naming KnapSackWin`.
+# The test classes whose files contain the name of this class: `tests_naming KnapSackWin`.
 tests_naming() {
   local found
   found=$(grep -rlw --include='*.cs' -- "$1" tests/Client.Tests 2>/dev/null) || return 0
-  # A class that half of all tests use says nothing about the change.
+  # If many files contain it, most of their tests have nothing to do with the change.
   [ "$(wc -l <<<"$found")" -le 12 ] && classes $found
 }
 
-# The file of a class of the client, for a layout or a table that belongs to it.
+# The source file of a client class. Its folder tells the feature of a layout or a table.
 file_of_class() { find src/Client -name "$1.cs" | head -n 1; }
 
-# Words for the filter, or "everything" when what many stand on has changed.
+# Prints the names of the tests to run, or "everything" if code that all features use has changed.
 tests_of_change() {
   local file name source
   while read -r file; do
@@ -54,7 +54,7 @@ tests_of_change() {
   printf '%s\n' $walkers
 }
 
-# Lines that are hard to review and to merge; only those that this branch adds. Fails when there are any.
+# Prints the lines of this branch that are too long to review. Fails if there are any.
 long_lines() {
   git diff -U0 "$(git merge-base main HEAD 2>/dev/null || echo HEAD)" -- '*.cs' | awk '
     /^\+\+\+ / { file = substr($0, 7) } /^@@/ { split($3, at, ","); line = substr(at[1], 2) - 1 }

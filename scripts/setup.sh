@@ -1,4 +1,4 @@
-# Sourced by the two commands: brings what the game needs and a new machine may lack.
+# Used by ./play and ./check: installs what the game needs and the machine does not have.
 say() { printf '%s\n' "$*" >&2; }
 
 need_dotnet() {

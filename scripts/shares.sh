@@ -1,6 +1,7 @@
-# Sourced by check: several processes take the tests from one heap (tests/Shared/Shares.cs), each ends before it grows large.
+# Used by ./check: runs the tests in several processes. Each takes the next test that no other has taken (tests/Shared/Shares.cs). A process ends
+# before it uses too much memory, and a new one goes on.
 
-# As many as there are cores, and 1 GB for each; or as CHECK_PROCESSES says.
+# Number of processes: one for each core, but only as many as have 1 GB of memory each. CHECK_PROCESSES sets another number.
 processes() {
   local cores memory
   [ -n "${CHECK_PROCESSES:-}" ] && echo "$CHECK_PROCESSES" && return
@@ -11,7 +12,7 @@ processes() {
   echo "$cores"
 }
 
-# MB that a test process may use before it makes room for the next one: each start costs some seconds.
+# Memory in MB at which a test process ends. It is as high as possible, because each start costs some seconds.
 memory_limit() { # memory_limit PROCESSES
   local available
   available=$(awk '/MemAvailable/ { print int($2 / 1000) }' /proc/meminfo 2>/dev/null || echo 0)
@@ -21,7 +22,7 @@ memory_limit() { # memory_limit PROCESSES
   echo "$available"
 }
 
-# One process after the other, until nothing is left in the heap. What each said stands in a file of its own.
+# Starts one process after the other until no test is left. The folder HEAP notes which tests are taken, and has the output of each process.
 take() { # take HEAP NUMBER FILTER
   local heap=$1 number=$2 filter=$3 tests log before round=0
   for tests in artifacts/bin/{Groundwork,Client}.Tests/release/*.Tests.dll; do
@@ -42,11 +43,11 @@ take() { # take HEAP NUMBER FILTER
   done
 }
 
-# The sum of a column of all the last lines: "Failed!  - Failed:     1, Passed:    30, ...".
+# Adds up one number of the summary lines of all processes: "Failed!  - Failed:     1, Passed:    30, ...".
 sum() { cat "${@:2}" | sed -nE "s/^(Passed|Failed)! .*$1: +([0-9]+).*/\2/p" | awk '{ all += $1 } END { print all + 0 }'; }
 
 run_tests() { # run_tests [WORD ...]
-  # Should a process end without a word, its dump tells why.
+  # If a process crashes, the dump shows the reason.
   mkdir -p artifacts/dumps
   # Tests are short, and much of their time goes into compiling. So code is compiled once and quickly, without a second mapping of each code
   # page. Threads without work sleep at once.
@@ -62,10 +63,10 @@ run_tests() { # run_tests [WORD ...]
   passed=$(sum Passed "$heap"/said.*) failed=$(sum Failed "$heap"/said.*)
   crashed=$(cat "$heap"/said.* | grep -c 'Failed The.Process.Ended')
 
-  # Plays talk over real sockets, and a busy machine can starve one: what fails gets a second run, alone, and must pass it.
+  # Some tests use real sockets and can fail on a busy machine. So failed tests run again, alone, and must pass then.
   again=$(cat "$heap"/said.* | sed -nE 's/^ +Failed ([A-Za-z0-9_.]+).*/FullyQualifiedName~\1/p' | grep -v The.Process.Ended | sort -u | paste -sd'|')
   if [ "$crashed" = 0 ] && [ "$failed" -gt 0 ] && [ "$failed" -le 10 ] && [ -n "$again" ]; then
-    echo "Once more, alone: ${again//FullyQualifiedName~/}"
+    echo "Running again, alone: ${again//FullyQualifiedName~/}"
     mkdir "$work/again"
     take "$work/again" 1 "$again"
     grep -hvE '^(Test run for|A total of|VSTest|Starting test|No test|Additionally|$)' "$work/again"/said.*
@@ -75,8 +76,8 @@ run_tests() { # run_tests [WORD ...]
     fi
   fi
   failed=$((failed + crashed))
-  [ "$crashed" = 0 ] || echo "What ended processes: $(ls -t artifacts/dumps | head -5 | paste -sd' ') in artifacts/dumps"
-  [ "$((passed + failed))" = 0 ] && echo "No test ran." && failed=1
+  [ "$crashed" = 0 ] || echo "A test process crashed. Dumps in artifacts/dumps: $(ls -t artifacts/dumps | head -5 | paste -sd' ')"
+  [ "$((passed + failed))" = 0 ] && echo "No test ran. A word must be part of a test's full name, such as WelfareTests or Events." && failed=1
   echo "$passed passed, $failed failed"
   [ "$failed" = 0 ]
 }

@@ -41,7 +41,7 @@ public static class ScriptableObjectLoader
     static T? LoadOptional<T>(string prefix, int id) where T : DataAsset =>
         AssetBundleUtility.Instance.ContainsAsset(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
 
-    /// <param name="log">By default the game's error log, because a missing asset breaks a feature for the player.</param>
+    /// <param name="log">Default: <see cref="LogBook.Error"/>, which logs even if the log of <see cref="DebugEx"/> is switched off.</param>
     static T? LogIfMissing<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string caller = "") where T : DataAsset
     {
         if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + caller + "() => 加载不到资源: {0}.", [id]);

@@ -1,21 +1,24 @@
 using System.Linq.Expressions;
 using System.Reflection;
 
-/// <summary>Marks a field that value refreshes with this code update.</summary>
+/// <summary>On a field of the hero's data: when the server sends a new value with this code, the field is updated.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 sealed class RefreshAttribute(PlayerDataType code) : Attribute
 {
     public PlayerDataType Code => code;
 }
 
-/// <summary>Marks a field that the full records of a login fill. The source is the field of the record, if its name differs.</summary>
+/// <summary>
+/// On a field of the hero's data: at a login it is copied from the hero's full record. <c>source</c> is the name of the record's field, if it
+/// differs.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class LoginAttribute(string? source = null) : Attribute
 {
     public string? Source => source;
 }
 
-/// <summary>Reads and writes the fields of one class of hero data by the codes that they declare.</summary>
+/// <summary>Finds the fields with a <see cref="RefreshAttribute"/> by their codes, to read and write them.</summary>
 static class HeroFields<T>
 {
     sealed record Access(Func<T, int> Read, Action<T, uint> Write);
@@ -32,7 +35,7 @@ static class HeroFields<T>
         return true;
     }
 
-    /// <summary>Sets every field that refreshes update to 0.</summary>
+    /// <summary>Sets all fields with a <see cref="RefreshAttribute"/> to 0.</summary>
     internal static void Clear(T record)
     {
         foreach (var field in accessors) field?.Write(record, 0);

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Per-member data of one function type.</summary>
+/// <summary>Text data about each member of the team. The type says which feature it belongs to.</summary>
 public class HB912_tagGCTeamMemFuncDataList : GameNetPackBasic
 {
     [BYTE] public byte TeamMemFuncType, MemCount;
@@ -19,10 +19,10 @@ public class DTCB912_tagGCTeamMemFuncDataList : DtcBasic<HB912_tagGCTeamMemFuncD
     public override void Done(HB912_tagGCTeamMemFuncDataList record) { if (record.TeamMemFuncType == 0) PlayerMainDate.Instance.IsSend = true; }
 }
 
-/// <summary>Requests the server's clock, which arrives as a refresh of the hero.</summary>
+/// <summary>Requests the server's time. The answer is a changed value of the hero, not a message of its own.</summary>
 [Wrapped(0x03FE)] public class CA102_tagCMWorldTick : GameNetPackBasic;
 
-/// <summary>Experience rate parts.</summary>
+/// <summary>How much more experience the hero gains, by the reason for it.</summary>
 public class HA104_tagMCPlayerExpRate : GameNetPackBasic
 {
     [DWORD] public uint SysExpRate, VipExpRate, CaromExpRate, FightExpRate, ActionExpRate, WorldAverageExpRate, GameEventExpRate, WeiClientExpRate;

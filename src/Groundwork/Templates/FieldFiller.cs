@@ -9,7 +9,10 @@ interface IFillContext
 {
     /// <summary>Logs that a value is invalid. Reading continues.</summary>
     void Warn(string message);
-    /// <summary>Finds an object or component of the same layout by "#Name". If there is none, logs a warning and returns null.</summary>
+    /// <summary>
+    /// Finds an object or component of the same layout by its name. If there is none, logs a warning and returns null. With the type <see
+    /// cref="LayoutCall"/> the text is "Name.Method", and the result is the component that has the method.
+    /// </summary>
     object? FindReference(string text, Type type);
     /// <summary>Runs the action after the whole tree was created, because references may point to later elements.</summary>
     void RunWhenComplete(Action fill);

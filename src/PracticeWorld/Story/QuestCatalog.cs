@@ -38,7 +38,7 @@ static class QuestCatalog
 
     static int ParseInt(string text) => Numbers.ReadOr<int>(text);
 
-    /// <summary>The rows of a text file as cells. Missing cells at the end are empty.</summary>
+    /// <summary>The rows of a text file as cells, without its three header lines. Missing cells at the end are empty.</summary>
     internal static IEnumerable<string[]> ReadRows(string name)
     {
         using var text = new StreamReader(typeof(QuestCatalog).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);

@@ -21,12 +21,13 @@ public class WelfareCenter : Singleton<WelfareCenter>
 
     static bool HasReward(Redpoint dot) => dot.state == RedPointState.GetReward;
 
-    /// <summary>Index of the first tab with a reward to claim, else of the first open one.</summary>
+    /// <summary>Index in <see cref="pages"/> of the first tab with a reward to claim, else of the first open one.</summary>
     public int GetWelfareFuncOrder()
     {
         var functions = FuncOpen.Instance;
         bool isSignInOpen = functions.IsFuncOpen(FuncIds.Welfare), isPrayerOpen = functions.IsFuncOpen(FuncIds.CopperPrayer)
             || functions.IsFuncOpen(FuncIds.ExpPrayer);
+        // In the order of the array pages.
         (bool IsThere, Redpoint Dot)[] all =
         [
             (isSignInOpen, SignInModel.Instance.redpoint), (isPrayerOpen, PrayerModel.Instance.redpoint),

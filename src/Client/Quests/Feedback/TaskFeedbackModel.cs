@@ -15,7 +15,7 @@ public partial class TaskFeedbackModel : Model
     public static Vector3 s_ClickPosition;
 
     readonly Dictionary<int, TaskFeedback> m_TaskFeedbacks = [];
-    /// <summary>Ids of the ways that the window lists.</summary>
+    /// <summary>Ids of the features that would help with the quest. The window lists them.</summary>
     public readonly List<int> taskFeedbackFuncs = [];
 
     static TaskModel Tasks => TaskModel.Instance;

@@ -52,7 +52,7 @@ public static class ComponentExtersion
     {
         if (button.IfAlive() is { } live) live.Interactable = interactable;
         SetGray(button, !interactable);
-        // An enabled button is golden and needs dark text. The table's brown would be changed to a lighter colour.
+        // An enabled button is golden and needs dark text. UIHelper has no dark colour, because labels brighten its colours for dark panels.
         if (text.IfAlive() is { } label) label.Colour = interactable ? Theme.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 

@@ -50,7 +50,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         if (kind == E_PrepareType.pstSkill) ChargeSkill(start, actor as GActorFight);
         if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
         if (IsHero(start.PlayerID)) OpenCollectWindow(start);
-        // A player who gathers for a quest doesn't dismount.
+        // Collect makes a rider dismount. Gathering for a quest must not do that, so a rider then gathers without an animation.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
         // In the hazy region gathering is part of the fights, so auto-fight continues there.
         if (IsHero(start.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_HazyRegion } hero)

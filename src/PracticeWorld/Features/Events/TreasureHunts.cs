@@ -60,7 +60,7 @@ sealed class TreasureHunts : Feature
         {
             AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = results.ToString(Newtonsoft.Json.Formatting.None),
         });
-        // Sent after the result, because the result clears notices that the client still holds back.
+        // The client shows these notices when its animation reveals the prizes. A result deletes older notices, so it must be sent first.
         foreach (var (item, count) in mainPrizes) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         SendState(hero);
         World.ReportActivity(hero, HeroActivity.DrewPrize, rule.xbNums[index]);

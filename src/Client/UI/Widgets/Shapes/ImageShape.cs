@@ -53,7 +53,9 @@ public abstract class ImageShape : MeshPass, IHitFilter
     protected void AddFan(int points, bool closed)
     {
         for (int k = 1; k < points; k++) AddTriangle(k, 0, k + 1);
-        if (closed) AddTriangle(points, 0, 1); else outterVertices.Add(default);
+        if (closed) AddTriangle(points, 0, 1);
+        // The outline of a sector also goes through the centre.
+        else outterVertices.Add(default);
     }
 
     /// <summary>True if only the shape can be clicked; false for the whole rectangle.</summary>
