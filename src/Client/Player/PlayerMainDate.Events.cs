@@ -86,7 +86,7 @@ public partial class PlayerMainDate
         Signals.RaiseEach(Event_XpSkill);
     }
 
-    public void KissMonsterExperience(int source, int billions, int units) => Event_Experience?.Invoke(source, billions, units);
+    public void KissMonsterExperience(int source, int hundredMillions, int units) => Event_Experience?.Invoke(source, hundredMillions, units);
 
     /// <summary>Main server and cross-server can have different attack modes for the same map, so the mode of the map is requested again.</summary>
     void Updatefighting(Code type)

@@ -37,11 +37,11 @@ public class AttentionWin : Window
 
     void Fill()
     {
-        Order();
+        UpdateItems();
         m_ScrollerController.Fill((auctionItemList.Count + AuctionAttentionCell.ItemsPerRow - 1) / AuctionAttentionCell.ItemsPerRow);
     }
 
-    void Order()
+    void UpdateItems()
     {
         auctionItemList = AuctionHelpModel.Instance.GetAuctionItemList(ItemType);
         m_Count.Text = Language.Get("Auction_Watched", Model.GetMyFocusItemCount(), AuctionHelpModel.Instance.MaxFocusCount);
@@ -49,7 +49,7 @@ public class AttentionWin : Window
 
     void AttentionAuctionItemUpdate()
     {
-        Order();
+        UpdateItems();
         m_ScrollerController.m_Scorller.RefreshVisible();
     }
 }

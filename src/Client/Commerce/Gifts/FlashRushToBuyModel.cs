@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Flash sale: at certain hours a limited stock is sold to the whole server. Players can book a reminder before it starts. The goods belong to
 /// the store, which counts how many the hero has bought.
 /// </summary>
-public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
+public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, order: 14)
 {
     public enum FlashRushToBuySate { NoOpen, InAdvance, Begining, End }
     /// <summary>Whether an item can be bought.</summary>

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Discount packages, sold at certain hours of the campaign. They belong to the store, which counts the purchases.</summary>
-public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
+public class FlashSaleModel() : CampaignModel(Operation.FlashSale, order: 4)
 {
     static StoreModel Store => StoreModel.Instance;
     static OperationFlashSale? Record => Campaigns.TryGetOperation<OperationFlashSale>(Operation.FlashSale, out var record) ? record : null;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Campaign: certain products give extra bound diamonds, a limited number of times each day.</summary>
-public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
+public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, order: 24)
 {
     /// <summary>By product, how often the hero has received the bonus today.</summary>
     readonly Dictionary<int, int> multiRechargeDict = [];

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Gift packages for heroes who have reached a certain level, each sold once. They stay available until they are bought. The main screen shows a
 /// button while one of them is new.
 /// </summary>
-public class SuperUPGiftModel() : EventTabModel(25)
+public class SuperUPGiftModel() : EventTabModel(order: 25)
 {
     /// <summary>Packages that the player has seen since the login.</summary>
     readonly HashSet<int> seenGifts = [];

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Limited-time offers: store items at a lower price for some time after the server has announced them.</summary>
-public class MysticalPurchaseModel() : EventTabModel(18)
+public class MysticalPurchaseModel() : EventTabModel(order: 18)
 {
     /// <summary>One offer, with the server time in seconds at which it started.</summary>
     public class MysticalShop(int shopdId, int sellTime)

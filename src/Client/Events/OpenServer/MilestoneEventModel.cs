@@ -70,13 +70,13 @@ public abstract class RechargeCampaignModel(Operation kind, int order)
         if (Record?.ActNum == record.ActNum) SetProgress(record.GoldTotal, record.AwardRecord); }
 }
 
-public class AccumulateRechargeModel() : RechargeCampaignModel(Operation.AccumulateRecharge, 17);
+public class AccumulateRechargeModel() : RechargeCampaignModel(Operation.AccumulateRecharge, order: 17);
 
 /// <summary>Rewards for purchases that start again each day.</summary>
-public class DaysAccumulateRechargeModel() : RechargeCampaignModel(Operation.DaysAccumulateRecharge, 26);
+public class DaysAccumulateRechargeModel() : RechargeCampaignModel(Operation.DaysAccumulateRecharge, order: 26);
 
 /// <summary>Rewards for spent diamonds.</summary>
-public class ConsumeRebateModel() : MilestoneEventModel(Operation.ConsumeRebate, 1, GotServerRewardType.Def_RewardType_ConsumeRebate)
+public class ConsumeRebateModel() : MilestoneEventModel(Operation.ConsumeRebate, order: 1, GotServerRewardType.Def_RewardType_ConsumeRebate)
 {
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
 

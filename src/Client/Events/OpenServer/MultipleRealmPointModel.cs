@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Event days on which activities bring more realm points. The server counts them.</summary>
-public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoint, 8)
+public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoint, order: 8)
 {
     const string LocalRecord_Key = "MultipleRealmRecord";
 

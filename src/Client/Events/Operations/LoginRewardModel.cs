@@ -4,7 +4,7 @@ namespace Vexal.UI;
 
 /// <summary>Weekly event with tasks for each day. The rewards depend on the server's world level.</summary>
 public class LoginRewardModel()
-    : TaskDaysModel(Operation.LoginReward, 21, MainRedDot.REDPOINT_OPENSERVER, GotServerRewardType.Def_RewardType_ActLoginAwardAct)
+    : TaskDaysModel(Operation.LoginReward, order: 21, MainRedDot.REDPOINT_OPENSERVER, GotServerRewardType.Def_RewardType_ActLoginAwardAct)
 {
     const int NoLevel = 10000;
 

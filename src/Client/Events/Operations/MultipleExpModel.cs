@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>Event with more experience for kills. It is announced once after each login and listed in the event window.</summary>
-public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, 5)
+public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, order: 5)
 {
     bool showTip, todayRemind;
 

@@ -68,11 +68,11 @@ public class ActivityPlaceWin : Window
 
     static void QueryExp() => GameNetSystem.Instance.SendInfo(new CB029_tagCMActivityPlaceQuery());
 
-    void OnExperience(int source, int billions, int units)
+    void OnExperience(int source, int hundredMillions, int units)
     {
         if (source != SearchExpSource) return;
         QueryExp();
-        m_NewExperience.Begin(billions * 100_000_000L + units);
+        m_NewExperience.Begin(hundredMillions * 100_000_000L + units);
     }
 
     void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowExpPerMinute(); }

@@ -9,7 +9,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class TaskFeedbackModel : Model
 {
-    const int UnusedType = 100, QuestForAnyWindow = 3110;
+    const int UnusedType = 100, QuestWithoutMainInterface = 3110;
 
     /// <summary>Position of the player's last click on a quest.</summary>
     public static Vector3 s_ClickPosition;
@@ -30,7 +30,7 @@ public partial class TaskFeedbackModel : Model
 
     public void ExecuteTaskFeedback(int questId)
     {
-        if (NewBieCenter.Instance.inGuiding || questId != QuestForAnyWindow && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
+        if (NewBieCenter.Instance.inGuiding || questId != QuestWithoutMainInterface && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type))
             return;
         if (feedback.type == Kind.OnekeyHangUp) OnekeyHangUp();

@@ -51,10 +51,10 @@ public partial class ExperienceGetBehaviour : FloatingGains
 
     protected override Queue<string> QueuedGains => queuedGains;
 
-    public static void Init() => PlayerMainDate.Event_Experience += static (source, billions, units) =>
+    public static void Init() => PlayerMainDate.Event_Experience += static (source, hundredMillions, units) =>
     {
         if (source == ExplorationSource && WindowCenter.Instance.IsOpen("ActivityPlaceWin")) return;
-        AddExperience(queuedGains, billions * 100_000_000L + units);
+        AddExperience(queuedGains, hundredMillions * 100_000_000L + units);
     };
 }
 

@@ -24,7 +24,7 @@ public partial class ExperienceOpenWin : Window
         GlobalTimeEvent.Instance.secondEvent -= Show;
     }
 
-    void AddExperience(int source, int billions, int units) => gainedExperience += billions * 100_000_000L + units;
+    void AddExperience(int source, int hundredMillions, int units) => gainedExperience += hundredMillions * 100_000_000L + units;
 
     void Show()
     {

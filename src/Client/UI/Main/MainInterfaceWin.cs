@@ -61,7 +61,6 @@ public partial class MainInterfaceWin : Window
     {
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.UnInit);
         GA_Hero.OnEnterOrExitArea -= OnAreaChanged;
-        WindowCenter.Instance.Close(PathfindingWindow);
         GlobalTimeEvent.Instance.secondEvent -= UpdateButtons;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
         // Otherwise the pathfinding sign would cover the next window. It reopens if the hero is still on the way.

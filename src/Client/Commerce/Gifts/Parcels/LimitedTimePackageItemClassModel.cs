@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Gift packages that are sold during a campaign through the platform's payment.</summary>
-public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPackage, 7)
+public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPackage, order: 7)
 {
     const string SeenKey = "IsOpenLimitedTime";
 

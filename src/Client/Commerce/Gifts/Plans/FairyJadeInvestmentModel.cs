@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Investment plans that return diamonds when the hero reaches certain levels. A player who raises his investment later gets the difference for
 /// rewards that he has already claimed.
 /// </summary>
-public class FairyJadeInvestmentModel() : EventTabModel(10)
+public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
 {
     const string ReminderKey = "LevelPlan_Redpoint";
 

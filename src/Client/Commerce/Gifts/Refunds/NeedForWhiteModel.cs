@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Items with a refund: they are sold for a limited time, and the player gets the price back after the delay given in the table.</summary>
-public class NeedForWhiteModel() : EventTabModel(40)
+public class NeedForWhiteModel() : EventTabModel(order: 40)
 {
     public enum PurchaseState { Unknown, Offered, Missed, Waiting, Ready, Refunded }
 

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>
 /// Large gift packages that can be bought once each through the platform's payment. Each has its own tab among the events until it is bought.
 /// </summary>
-public class OSGiftModel() : EventTabModel(6)
+public class OSGiftModel() : EventTabModel(order: 6)
 {
     const int FirstRedpointId = 2090600;
 

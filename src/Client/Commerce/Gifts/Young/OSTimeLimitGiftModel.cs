@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Store items that are only sold during the first days after a server has opened.</summary>
-public class OSTimeLimitGiftModel() : EventTabModel(3)
+public class OSTimeLimitGiftModel() : EventTabModel(order: 3)
 {
     OpeningDaysGifts? rules;
 

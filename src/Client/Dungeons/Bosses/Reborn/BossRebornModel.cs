@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Event in which all players collect points together to revive a boss. Holds the points, how often the boss has been revived, and the tasks that
 /// give points.
 /// </summary>
-public class BossRebornModel() : CampaignModel(Operation.BossReborn, 9)
+public class BossRebornModel() : CampaignModel(Operation.BossReborn, order: 9)
 {
     int integral, count = -1;
     readonly Dictionary<int, BossRebornTask> bossRebornTasks = [];

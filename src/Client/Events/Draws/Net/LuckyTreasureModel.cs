@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Lucky treasure, a draw that costs diamonds and is free once a day. The last prize of the list is the grand prize.</summary>
-public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
+public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, order: 20)
 {
     const int LuckyTreasureKey = 20920, MaxNewsLines = 12;
 

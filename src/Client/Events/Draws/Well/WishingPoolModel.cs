@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// Wishing pool. It offers random items, of which the player can put five into wish slots. Each day he wins one of them. New offers are free once
 /// in a while; buying them earlier costs more each time.
 /// </summary>
-public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
+public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, order: 15)
 {
     internal const int WishSlots = 5;
     const int WishRedKey = 20915, FREEWISH_REDKEY = WishRedKey * 100 + 1, PoolSlotType = 0, WishSlotType = 1, RewardType = 16;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Wheel of fortune. A turn costs diamonds and brings others. The VIP level decides how many turns the hero has a day.</summary>
-public class WheelOfFortuneModel() : EventTabModel(16)
+public class WheelOfFortuneModel() : EventTabModel(order: 16)
 {
     const string NoticeKey = "BindJadeNotice";
 
