@@ -142,6 +142,7 @@ public enum GotServerRewardType
     Def_RewardType_NewFairyCRecharge = 23, Def_RewardType_NewFairyCParty = 24, Def_RewardType_FeastWeekPartyAct = 25,
     Def_RewardType_FeastWeekPartyPoint = 26, Def_RewardType_FairyAdventuresAward = 27, Def_RewardType_HistoryChargeAward = 28,
     Def_RewardType_DayPackageFree = 29, Def_RewardType_ActivityPlace = 30,
+    // 31 is taken, too: the sky tower uses it for its gift.
 }
 
 /// <summary>Claims a reward; the type is a <see cref="GotServerRewardType"/>.</summary>
