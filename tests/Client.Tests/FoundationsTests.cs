@@ -57,8 +57,9 @@ public partial class FoundationsTests
                     from used in Instructions.GetUsedMembers(method)
                     let other = Outermost(used as Type ?? used.DeclaringType!)
                     where other.Assembly == game && homes[other.Name.Split('`')[0]] is var its && its.Any() && !its.Any(foundations.Contains)
-                    select $"{Outermost(type).Name.Split('`')[0]} knows {other.Name}";
-        Assert.Empty(known.Distinct().Order());
+                    let user = Outermost(type).Name.Split('`')[0]
+                    select $"{user} uses {other.Name}, which belongs to a feature. Let that feature subscribe to an event";
+        Faults.AssertNone(known.Order());
     }
 
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }

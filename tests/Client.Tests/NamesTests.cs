@@ -12,7 +12,7 @@ public class NamesTests
     {
         var layer = typeof(TreeObject).Assembly.GetExportedTypes().Select(type => type.Name).ToHashSet();
         var game = System.Reflection.Assembly.Load("Client").GetTypes().Where(type => type.Namespace is null && !type.IsNested);
-        Assert.DoesNotContain(game, type => layer.Contains(type.Name));
+        Faults.AssertNone(from type in game where layer.Contains(type.Name) select $"Rename {type.Name}: the engine has a class of that name");
     }
 
     // The mark names the folder of the feature that will replace the stand-in, so that its developer finds it.
@@ -32,11 +32,11 @@ public class NamesTests
     {
         var names = NamesById(typeof(MapIds)).Where(static one => one.Key >= MapIds.Village).ToDictionary();
         var number = new Regex(@"(?<![\w.""'])\d{5}(?![\w.""'])");
-        Assert.Empty(from file in SourceFiles()
-                     from line in File.ReadLines(file).Where(static line => !line.TrimStart().StartsWith("//"))
-                     from Match match in number.Matches(line)
-                     where names.ContainsKey(int.Parse(match.Value))
-                     select $"{Path.GetFileName(file)}: {match.Value} is {names[int.Parse(match.Value)]}");
+        Faults.AssertNone(from file in SourceFiles()
+                          from line in File.ReadLines(file).Where(static line => !line.TrimStart().StartsWith("//"))
+                          from Match match in number.Matches(line)
+                          where names.ContainsKey(int.Parse(match.Value))
+                          select $"{Path.GetFileName(file)}: {match.Value} should be {names[int.Parse(match.Value)]}");
     }
 
     // The same for functions and maps with small numbers. Small numbers mean many things, so only constants called Function or Map are checked.
@@ -46,12 +46,12 @@ public class NamesTests
         var functions = NamesById(typeof(FuncIds));
         var maps = NamesById(typeof(MapIds));
         var constant = new Regex(@"\b\w*?(?<!Of)(Function|Map) = (\d+)\b");
-        Assert.Empty(from file in SourceFiles()
-                     from line in File.ReadLines(file).Where(static line => line.Contains(" const "))
-                     from Match match in constant.Matches(line)
-                     let name = (match.Groups[1].Value == "Map" ? maps : functions).GetValueOrDefault(int.Parse(match.Groups[2].Value))
-                     where name is not null
-                     select $"{Path.GetFileName(file)}: {match.Value} is {name}");
+        Faults.AssertNone(from file in SourceFiles()
+                          from line in File.ReadLines(file).Where(static line => line.Contains(" const "))
+                          from Match match in constant.Matches(line)
+                          let name = (match.Groups[1].Value == "Map" ? maps : functions).GetValueOrDefault(int.Parse(match.Groups[2].Value))
+                          where name is not null
+                          select $"{Path.GetFileName(file)}: {match.Value} should be {name}");
     }
 
     static Dictionary<int, string> NamesById(Type ids) =>

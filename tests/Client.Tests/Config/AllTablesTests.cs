@@ -19,7 +19,7 @@ public class AllTablesTests
                     let expected = string.Join('\t', row.Columns.Select(column => column.Name))
                     where File.ReadLines(FileOf(table)).First() != expected
                     select $"{table}.txt should begin with the line\n{expected}";
-        Assert.Empty(wrong);
+        Faults.AssertNone(wrong);
     }
 
     [Fact]
@@ -29,8 +29,8 @@ public class AllTablesTests
                     let columns = TableText.ReadLines(FileOf(table)).First().Split('\t').Length
                     from line in TableText.ReadLines(FileOf(table)).Skip(3)
                     where line.Split('\t').Length != columns
-                    select $"{table}.txt has {columns} columns: {line}";
-        Assert.Empty(wrong);
+                    select $"{table}.txt needs {columns} cells in each row, and this one has {line.Split('\t').Length}: {line}";
+        Faults.AssertNone(wrong);
     }
 
     /// <summary>
@@ -42,8 +42,8 @@ public class AllTablesTests
         var twice = from table in TableList.All
                     from same in TableText.ReadLines(FileOf(table)).Skip(3).GroupBy(static line => line.Split('\t')[0])
                     where same.Count() > 1
-                    select $"{table}: {same.Key}";
-        Assert.Empty(twice);
+                    select $"{table}.txt has several rows with the key {same.Key}";
+        Faults.AssertNone(twice);
     }
 
     [Fact]

@@ -80,6 +80,6 @@ public class DataTests
                       let name = one.Groups[1].Value
                       where name != "0" && !NameExists(rule.To, name)
                       select $"{rule.To} {name}, which {place} of {row[0]} names";
-        Assert.Empty(missing);
+        Faults.AssertNone(missing);
     }
 }

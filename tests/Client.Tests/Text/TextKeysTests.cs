@@ -14,9 +14,13 @@ public partial class TextKeysTests
 
     // The first argument, including both sides of a conditional. Keys that are composed at run time can't be checked.
     [GeneratedRegex("""\bLanguage\.Get\(([^,()]*)""")] private static partial Regex LanguageId { get; }
-    [GeneratedRegex("""\b(?:SysNotifyMgr\.Instance\.ShowTip|Deny)\(([^,()]*)""")] private static partial Regex NoticeKey { get; }
+    [GeneratedRegex("""\b(?:SysNotifyMgr\.Instance\.ShowTip\(|Deny\(|SendToAll\(|Notices\.Send\(\w+, )([^,()]*)""")]
+    private static partial Regex NoticeKey { get; }
     [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)""")] private static partial Regex LocalId { get; }
     [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
+
+    /// <summary>The client shows an effect for this notice.</summary>
+    const string NoticeWithoutText = "OSRedpackSfx";
 
     static IEnumerable<string[]> Rows(string table) =>
         TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "")
@@ -30,13 +34,13 @@ public partial class TextKeysTests
                from Match call in named.Matches(File.ReadAllText(file))
                from Match key in Literal.Matches(call.Groups[1].Value)
                let text = key.Value.Trim('"')
-               where !text.Contains('{') && !known.Contains(text)
+               where !text.Contains('{') && !known.Contains(text) && text != NoticeWithoutText
                select $"{table}.txt has no row '{text}', which {Path.GetFileName(file)} names";
     }
 
     [Fact]
     public void Every_text_key_in_the_code_exists() =>
-        Assert.Empty(MissingKeys(LanguageId, "Language").Concat(MissingKeys(LocalId, "PriorLanguage")).Concat(MissingKeys(NoticeKey, "SysInfo")));
+        Faults.AssertNone([.. MissingKeys(LanguageId, "Language"), .. MissingKeys(LocalId, "PriorLanguage"), .. MissingKeys(NoticeKey, "SysInfo")]);
 
     /// <summary>Some keys are composed of a prefix and the name of an enum member, so a renamed member would lose its text.</summary>
     [Fact]
@@ -50,13 +54,13 @@ public partial class TextKeysTests
             .. GetKeys("PromoteFunc_", RolePromoteModel.PromoteDetailType.TreasurePotential, RolePromoteModel.PromoteDetailType.max),
             .. GetKeys<RidingAndPetActivation>("Companion_"),
         ];
-        Assert.Empty(keys.Where(key => !known.Contains(key)));
+        Faults.AssertNone(keys.Where(key => !known.Contains(key)).Select(static key => $"Language.txt has no row '{key}'"));
 
         static IEnumerable<string> GetKeys<T>(string prefix, params T[] neverShown) where T : struct, Enum =>
             Enum.GetValues<T>().Except(neverShown).Select(member => $"{prefix}{member}");
     }
 
-    /// <summary>Layouts refer to texts by "$key", and some tables by key columns.</summary>
+    /// <summary>Layouts refer to texts by "$key", and some tables and the tabs of windows by key columns.</summary>
     [Fact]
     public void Every_text_key_in_layouts_and_tables_exists()
     {
@@ -69,7 +73,10 @@ public partial class TextKeysTests
         var rules = RuleConfig.GetValues()
             .SelectMany(static row => new[] { row.Title, row.Description }.Where(static key => key != "")
             .Select(static key => (Where: "Rule.txt", Key: key)));
-        Assert.DoesNotContain(named.Concat(rules), one => !known.Contains(one.Key));
+        var tabs = from window in WindowConfig.Get().windows from tab in window.orderTables where tab.titleKey is not (null or "")
+                   select (Where: $"a tab of {window.parent}", Key: tab.titleKey);
+        Faults.AssertNone(from one in named.Concat(rules).Concat(tabs) where !known.Contains(one.Key)
+                          select $"Language.txt has no row '{one.Key}', which {one.Where} names");
     }
 
     [Fact]
@@ -78,8 +85,8 @@ public partial class TextKeysTests
         foreach (var (table, text) in new[] { ("Language", 1), ("PriorLanguage", 1), ("SysInfo", 4) })
         {
             var rows = Rows(table).ToArray();
-            Assert.Empty(rows.CountBy(static row => row[0]).Where(static one => one.Value > 1).Select(static one => one.Key));
-            Assert.Empty(rows.Where(row => string.IsNullOrWhiteSpace(row[text])).Select(static row => row[0]));
+            Faults.AssertNone(from one in rows.CountBy(static row => row[0]) where one.Value > 1 select $"{table}.txt has several rows '{one.Key}'");
+            Faults.AssertNone(from row in rows where string.IsNullOrWhiteSpace(row[text]) select $"{table}.txt has no text for '{row[0]}'");
         }
     }
 

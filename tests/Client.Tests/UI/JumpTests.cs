@@ -106,7 +106,8 @@ public class JumpTests
             .Select(static element => (string?)element.Attribute("opens"));
         var named = doors.Concat(frames.SelectMany(static frame => frame.orderTables).Select(static tab => tab.window))
             .Concat(JumpWindows.targets.Values.Select(static target => target.Window));
-        Assert.Empty(named.OfType<string>().Except(Layouts.Names).Except(frames.Select(static frame => frame.parent)));
+        Faults.AssertNone(named.OfType<string>().Except(Layouts.Names).Except(frames.Select(static frame => frame.parent))
+            .Select(static window => $"There is no window {window}"));
     });
 
     /// <summary>The player reads the reason, and the open windows stay.</summary>

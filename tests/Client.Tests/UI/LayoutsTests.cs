@@ -44,7 +44,7 @@ public partial class LayoutsTests
                                 && one.Part.Owner.FindAllBelow<Tween>(true).Intersect(unbound).Any(one.Field.FieldType.IsInstanceOfType)
                             select $"{name}: {one.Part.GetType().Name}.{one.Field.Name} isn't bound");
         }
-        Assert.Empty(faults);
+        Faults.AssertNone(faults);
     }
 
     /// <summary>Loads the models, scenes, data, effects and sounds of all packs, including stand-ins. Layouts have the test above.</summary>
@@ -75,6 +75,6 @@ public partial class LayoutsTests
     public void Icons_of_the_look_are_drawn()
     {
         var named = AssetFolder.ReadLines("config/Icon.txt").Select(line => line.Split('\t')).Where(cells => cells.Length == 3 && cells[1] == "look");
-        Assert.Empty(named.Where(cells => Sprites.Find(cells[2]) is null).Select(cells => cells[0]));
+        Faults.AssertNone(from cells in named where Sprites.Find(cells[2]) is null select $"There is no sprite {cells[2]} for the icon {cells[0]}");
     }
 }

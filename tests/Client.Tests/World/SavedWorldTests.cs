@@ -26,7 +26,7 @@ public class SavedWorldTests
     {
         var accounts = new Accounts(CopyOldWorld());
         Assert.Equal([30, 120], accounts.Heroes.Select(static hero => (int)hero.Level));
-        Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(MissingValues));
+        Faults.AssertNone(accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(MissingValues));
     }
 
     [Fact]
@@ -251,12 +251,12 @@ public class SavedWorldTests
             File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "World", "SavedEnumNames.json")))!;
         var saved = FindSavedTypes().SelectMany(static type => FindEnumKeys(type, [])).Distinct().ToArray();
         Assert.Equal(known.Keys.Order(), saved.Select(static type => type.Name).Order());
-        Assert.Empty(
+        Faults.AssertNone(
             from type in saved
             let names = Enum.GetNames(type).ToDictionary(static name => name, name => Convert.ToInt64(Enum.Parse(type, name)))
             from name in known[type.Name].Keys.Union(names.Keys)
             where !known[type.Name].TryGetValue(name, out long value) || !names.TryGetValue(name, out long today) || value != today
-            select $"{type.Name}.{name}");
+            select $"{type.Name}.{name} differs from SavedEnumNames.json. Add a new member there. A renamed one must keep its old name, too");
     }
 
     /// <summary>
