@@ -2,9 +2,10 @@
 say() { printf '%s\n' "$*" >&2; }
 
 need_dotnet() {
-  for place in "$(command -v dotnet || true)" /usr/share/dotnet/dotnet /usr/lib/dotnet/dotnet "$HOME/.dotnet/dotnet"; do
+  for place in "$(command -v dotnet || true)" /usr/share/dotnet/dotnet /usr/lib/dotnet/dotnet "${HOME:-}/.dotnet/dotnet"; do
     if [ -n "$place" ] && [ -x "$place" ] && "$place" --list-sdks 2>/dev/null | grep -q '^10\.'; then
       PATH="$(dirname "$(readlink -f "$place")"):$PATH"; export PATH DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+      need_home
       return
     fi
   done
@@ -12,8 +13,16 @@ need_dotnet() {
   exit 1
 }
 
-# Debian packages: the game's font, and OpenGL for machines that have only a bare system.
-need_packages() {
+# The SDK writes into the home folder, and stops if it can't. Then it gets another one, and still finds the packages in the first.
+need_home() {
+  [ -n "${HOME:-}" ] || unset HOME # ~ is then the folder that the system knows for the user
+  mkdir ~/.dotnet 2>/dev/null; [ -w ~/.dotnet ] && return
+  export DOTNET_CLI_HOME="$PWD/artifacts/home"
+  [ ! -d ~/.nuget/packages ] || export NUGET_FALLBACK_PACKAGES=~/.nuget/packages
+}
+
+# Debian packages: the game's font, and OpenGL for machines that have only a bare system. Without "install" this only names the missing ones.
+need_packages() { # need_packages [install]
   local wanted="fonts-lxgw-wenkai libgl1 libegl1 libgl1-mesa-dri libfontconfig1" missing="" one
   command -v dpkg-query >/dev/null || { fc-list 2>/dev/null | grep -qi wenkai || say "The game looks best with the font LXGW WenKai."; return 0; }
   for one in $wanted; do
@@ -21,9 +30,8 @@ need_packages() {
   done
   [ -z "$missing" ] && return 0
   local sudo=""
-  if [ "$(id -u)" != 0 ]; then
-    if sudo -n true 2>/dev/null; then sudo="sudo -n"; else say "Please install:$missing"; return 0; fi
-  fi
+  [ "$(id -u)" = 0 ] || sudo="sudo -n"
+  if [ "${1:-}" != install ] || ! $sudo true 2>/dev/null; then say "Please install what is missing: sudo apt-get install$missing"; return 0; fi
   say "Installing$missing"
   { $sudo apt-get update -qq && DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing; } >/dev/null 2>&1 ||
     say "Could not install$missing; the game goes on without."

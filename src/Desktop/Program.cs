@@ -10,7 +10,7 @@ const string Help = """
     ./play --download              the game as a new player has it: it fetches its assets from the practice world
     ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
     ./play --debug                 a developer's run: F1 and F2 open his commands, and the practice world does what they say
-    ./play --world                 only the practice world, for others to join
+    ./play --world                 only the practice world, for several players on this computer
     ./play --pack FOLDER           writes the packs that a shipped program reads
     ./check --pictures [WINDOW ...]    draws all windows and scenes, or these windows
     """;
@@ -20,13 +20,13 @@ RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 string? server = null;
 double? headless = null;
-bool download = false, debug = false;
+bool download = false, debug = false, worldOnly = false;
 (int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
 
 for (var remaining = args; remaining.Length > 0;)
     switch (remaining)
     {
-        case ["--data", var folder, ..]: StoreRoots.Persistent = folder; remaining = remaining[2..]; break;
+        case ["--data", { Length: > 0 } folder, ..]: StoreRoots.Persistent = folder; remaining = remaining[2..]; break;
         case ["--server", var url, ..] when OutsideServices.IsSecure(url): server = url; remaining = remaining[2..]; break;
         case ["--server", var url, ..]:
             Console.Error.WriteLine($"'{url}' is neither an https address nor one of this machine: others could read the login on its way.");
@@ -38,17 +38,21 @@ for (var remaining = args; remaining.Length > 0;)
             && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, remaining) = ((w, h), remaining[2..]);
             break;
-        case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; remaining = remaining[2..]; break;
+        case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length) && length > 0:
+            (headless, remaining) = (length, remaining[2..]);
+            break;
         case ["--headless", ..]: headless = double.PositiveInfinity; remaining = remaining[1..]; break;
-        case ["--world"]:
-            try { PracticeServer.RunStandalone(); return 0; }
-            catch (SaveFileInUseException inUse) { Console.Error.WriteLine(inUse.Message); return 1; }
+        case ["--world", ..]: worldOnly = true; remaining = remaining[1..]; break;
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
         default:
             Console.Error.WriteLine($"What is '{string.Join(' ', remaining)}'?\n{Help}");
             return 2;
     }
+
+if (worldOnly)
+    try { PracticeServer.RunStandalone(); return 0; }
+    catch (SaveFileInUseException inUse) { Console.Error.WriteLine(inUse.Message); return 1; }
 
 PracticeServer? ownWorld = null;
 try { if (server is null) ownWorld = new PracticeServer(onOwnThread: true) { Prologue = true }; }

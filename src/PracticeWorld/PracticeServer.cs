@@ -198,7 +198,7 @@ public sealed class PracticeServer : IDisposable
         var end = new ManualResetEventSlim();
         EndSignals.Handle(end.Set);
         using var world = new PracticeServer(saveFile) { Prologue = true };
-        Console.WriteLine($"The practice world is there. Players reach it with --server {world.Web.Home}; Ctrl+C ends it.");
+        Console.WriteLine($"The practice world is there. Players on this computer reach it with --server {world.Web.Home}; Ctrl+C ends it.");
         end.Wait();
     }
 
