@@ -45,6 +45,9 @@ public sealed class HeroAttributes
         Add(Dodge, (int)(this[Dodge] * GetShare(DodgeShare)));
     }
 
-    /// <summary>Fighting power, calculated from health, attack and defence.</summary>
-    public uint Power => (uint)Math.Max(0, (this[Health] / 2 + this[Attack] * 10 + this[Defence] * 20) / 3);
+    /// <summary>
+    /// Fighting power from health, attack and defence. They count as in the formula "FightpowerFormula", with which the client shows the power
+    /// that an upgrade will add.
+    /// </summary>
+    public uint Power => (uint)Math.Max(0, this[Health] / 5 + (this[Attack] + this[Defence]) * 4);
 }
