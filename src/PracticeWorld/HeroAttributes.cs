@@ -15,6 +15,8 @@ public sealed class HeroAttributes
     /// Shares in hundredths of a percent: recovered health, returned damage and more pet damage. Leech is the health that each hit restores.
     /// </summary>
     public const int Recovery = 21, Thorns = 22, PetDamage = 25, Leech = 32;
+    /// <summary>The sum of all pets. It only counts for the fighting power, because pets calculate their hits themselves.</summary>
+    public const int PetAttack = 24;
     /// <summary>Shares in hundredths of a percent: more damage to players, and less damage from them.</summary>
     public const int PvpDamage = 37, PvpDefence = 38;
     /// <summary>Numbers that are added to each hit of the hero, and subtracted from each hit that he takes.</summary>
@@ -45,9 +47,20 @@ public sealed class HeroAttributes
         Add(Dodge, (int)(this[Dodge] * GetShare(DodgeShare)));
     }
 
+    /// <summary>Fighting power of skills and companions that isn't in their attributes.</summary>
+    internal int AdditionalPower { get; set; }
+
+    /// <summary>Adds the fighting power of skills. Those that raise health, attack or defence already count by these.</summary>
+    /// <param name="haveEffect">False for the skills of a pet that doesn't accompany the hero. They raise nothing.</param>
+    internal void AddSkillPower(IEnumerable<int> skills, bool haveEffect = true) =>
+        AdditionalPower += skills.Select(static skill => ServerTables<SkillConfig>.Get(skill)).OfType<SkillConfig>()
+            .Where(row => !haveEffect || !RaisesAttributes(row)).Sum(static row => row.FightPower);
+
+    static bool RaisesAttributes(SkillConfig row) => row is
+        { Effect1: Features.Skills.AttributeEffect or Features.PassiveEffects.RaiseEffect, EffectValue11: Health or Attack or Defence };
+
     /// <summary>
-    /// Fighting power from health, attack and defence. They count as in the formula "FightpowerFormula", with which the client shows the power
-    /// that an upgrade will add.
+    /// Fighting power. Attributes count as in the formula "FightpowerFormula", with which the client shows the power that an upgrade will add.
     /// </summary>
-    public uint Power => (uint)Math.Max(0, this[Health] / 5 + (this[Attack] + this[Defence]) * 4);
+    public uint Power => (uint)Math.Max(0, this[Health] / 5 + (this[Attack] + this[Defence]) * 4 + this[PetAttack] * 2 + AdditionalPower);
 }

@@ -61,6 +61,26 @@ public class GrowthRuleTests
             for (int i = 0; i < 2; i++) world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
             return (Bags.GetPack(world.Hero, PackType.PetPack).Values.Count(static one => one.Item == wick), CountInBag(world, lantern));
         }, (1, 1)),
+        new("a new pet brings the power that its window shows", 30, static world =>
+        {
+            const int wick = 84004, lantern = 6006;
+            uint GetPower() => world.Get<HeroHealth>().GetAttributes(world.Hero).Power;
+            PutItem(world, lantern);
+            uint before = GetPower();
+            world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
+            return GetPower() - before;
+        }, 37u),
+        new("a treasure's skill that raises attributes counts for the power by these alone", 130, static world =>
+        {
+            const int guestBook = 302;
+            HeroAttributes GetAttributes() => world.Get<HeroHealth>().GetAttributes(world.Hero);
+            var before = GetAttributes();
+            world.Do(() => world.Get<PracticeWorld.Features.Treasures>().AddTreasure(world.Hero, guestBook));
+            var after = GetAttributes();
+            var gain = new HeroAttributes();
+            foreach (int one in (int[])[HeroAttributes.Health, HeroAttributes.Attack]) gain[one] = after[one] - before[one];
+            return (gain.Power > 0, Math.Abs((int)(after.Power - before.Power - gain.Power)) <= 1);
+        }, (true, true)),
         new("ten treats of a kind are enough", 30, static world =>
         {
             int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30

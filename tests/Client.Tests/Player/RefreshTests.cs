@@ -147,7 +147,7 @@ public class RefreshTests
         Assert.Equal(crit, UIHelper.GetFightPowerParmByAttrId(12));
         Assert.Equal(400 + crit, UIHelper.GetFightPower(new() { [7] = 100, [12] = 100, [999] = 5 }));
         // An upgrade adds as much power to the hero as its window has shown.
-        foreach (int attribute in (int[])[6, 7, 8])
+        foreach (int attribute in (int[])[6, 7, 8, 24])
             Assert.Equal((uint)UIHelper.GetFightPower(new() { [attribute] = 900 }), new PracticeWorld.HeroAttributes { [attribute] = 900 }.Power);
 
         Assert.Equal(("Revival Charm", 4, ""), (UIHelper.GetItemName(2107), UIHelper.GetItemColor(2107), UIHelper.GetItemName(1)));

@@ -118,5 +118,6 @@ sealed class GodWeapons : Feature
         foreach (var (type, tool) in hero.Saved<HeroData>().Tools)
             if (tool.Level > 0 && GetRow(type, tool.Level) is { } row)
                 foreach (var (property, value) in row.AttrType.Zip(row.AttrNum)) sum.Add(property, value);
+        sum.AddSkillPower(GetSkills(hero));
     }
 }

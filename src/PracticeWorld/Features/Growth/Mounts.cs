@@ -157,7 +157,10 @@ sealed class Mounts : Feature
         }
         foreach (var pair in FeedItem.AttributesPerItem) sum.Add(pair[0], pair[1] * feedCount);
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => IsUnlocked(hero, skin.ID)))
+        {
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
+            sum.AdditionalPower += skin.InitFightPower;
+        }
     }
 
     /// <summary>A hero who changes the map stays on his mount if he can ride there.</summary>

@@ -6,7 +6,8 @@ sealed class PassiveEffects : Feature
     /// <summary>
     /// Skill effect that raises an attribute by a share. Two attribute numbers stand for something else: 0 for experience, 133 for loot.
     /// </summary>
-    const int RaiseEffect = 3103, Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
+    internal const int RaiseEffect = 3103;
+    const int Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
     const int RatioUnit = 10000;
 
     // Must run after all features that add to the attributes, because it adds shares of their total.

@@ -100,6 +100,16 @@ sealed class Pets : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
+    public override void AddAttributes(Hero hero, HeroAttributes sum)
+    {
+        foreach (var pet in GetPets(hero))
+        {
+            sum.Add(HeroAttributes.PetAttack, GetRankRow(pet)?.AtkAdd ?? 0);
+            sum.AdditionalPower += Numbers.ReadOr<int>(pet.Row.InitFightPower);
+            sum.AddSkillPower(pet.Skills, haveEffect: pet.IsActive);
+        }
+    }
+
     static Pet AddExp(Pet pet, int exp)
     {
         pet = pet with { Exp = pet.Exp + exp };

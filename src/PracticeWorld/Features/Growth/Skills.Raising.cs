@@ -47,6 +47,8 @@ sealed partial class Skills
         return true;
     }
 
+    public override void AddAttributes(Hero hero, HeroAttributes sum) => sum.AddSkillPower(hero.Saved<UnlockedCrests>().Crests);
+
     internal bool HasLearned(Hero hero, int skill, int kind = ActiveSkill) =>
         GetSkills(hero).Any(one => one.FuncType == kind && (one.SkillID == skill || one.SkillTypeID == skill));
 

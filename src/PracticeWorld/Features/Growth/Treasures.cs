@@ -191,11 +191,15 @@ sealed class Treasures : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
+        sum.AddSkillPower(GetSkills(hero));
         foreach (var (id, progress) in hero.Saved<HeroData>().Treasures)
         {
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level
                 && id is not (Abacus or Calendar)))
+            {
                 foreach (var (property, value) in step.Attributes) sum.Add(property, value);
+                sum.AdditionalPower += step.PowerEx;
+            }
             foreach (var floor in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.DefeatedBosses))
                 foreach (var (property, value) in floor.Attributes) sum.Add(property, value);
         }

@@ -14,8 +14,8 @@ sealed class PlayerProfiles : Feature
     static readonly Dictionary<int, Type[]> featuresByRow = new()
     {
         [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)], [6] = [typeof(EquipTraining)],
-        [MountRow] = [typeof(Mounts)], [9] = [typeof(Realms)], [10] = [typeof(GodWeapons)], [11] = [typeof(Wings)], [12] = [typeof(Runes)], [13] = [typeof(EquipStars)],
-        [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
+        [PetAttackRow] = [typeof(Pets)], [MountRow] = [typeof(Mounts)], [9] = [typeof(Realms)], [10] = [typeof(GodWeapons)], [11] = [typeof(Wings)],
+        [12] = [typeof(Runes)], [13] = [typeof(EquipStars)], [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
     };
 
     /// <summary>Public data of a real or simulated player, which other players see in his profile.</summary>
@@ -130,11 +130,9 @@ sealed class PlayerProfiles : Feature
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
             yield return (row, sum.Power);
         }
-        var (petAttack, petItems, mountItems) =
-            (new HeroAttributes { [HeroAttributes.Attack] = Pets.GetAttack(hero) }, new HeroAttributes(), new HeroAttributes());
+        var (petItems, mountItems) = (new HeroAttributes(), new HeroAttributes());
         CompanionTreats.AddAttributesOf(hero, petItems, CompanionTreats.PetItemType);
         CompanionTreats.AddAttributesOf(hero, mountItems, CompanionTreats.MountItemType);
-        yield return (PetAttackRow, petAttack.Power);
         yield return (PetItemsRow, petItems.Power);
         yield return (MountItemsRow, mountItems.Power);
     }
