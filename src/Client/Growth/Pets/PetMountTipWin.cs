@@ -13,6 +13,8 @@ public class PetMountTipWin : Window
     UIRect m_Pivot;
     Picture? m_Label, Line;
     Label m_ItemName;
+    /// <summary>For pets. Their attack and power are shown as at their highest class.</summary>
+    Label m_Grown;
     TipBasePropertyWidget m_BaseProperty;
     TipPetMountSkillWidget m_PetMountSkill;
     TipAuctionTipWidget m_AuctionWidget;
@@ -51,6 +53,7 @@ public class PetMountTipWin : Window
         bool hasSkills = isPet && PetInfoConfig.Has(PetInfoConfig.GetItemUnLockPet(row.ID));
         Line.SetActive(hasSkills);
         m_PetMountSkill.SetActive(hasSkills);
+        m_Grown.SetActive(isPet);
         if (isPet) m_PetMountSkill.IfAlive()?.Display((int)ShowType.Pet, row.ID);
         m_AuctionWidget.SetActive(false);
         m_DescriptionWidget.SetActive(!data.baseInfo.isAuction);
@@ -65,7 +68,9 @@ public class PetMountTipWin : Window
     void ShowPet(int id)
     {
         m_Model.SetActive(PetInfoConfig.Has(id));
-        if (PetInfoConfig.Get(id) is { } pet) m_Model.IfAlive()?.Display(id, ModelShowType.Pet, pet.ShowFightPower);
+        if (PetInfoConfig.Get(id) is not { } pet) return;
+        m_Model.IfAlive()?.Display(id, ModelShowType.Pet, pet.ShowFightPower);
+        m_Grown.Write(Language.Get("Companion_AtClass", pet.MaxRank));
     }
 
     void ShowMount(int id)
