@@ -20,6 +20,15 @@ public class GrowthRuleTests
     static void Wear(TestWorld world, int item, Hero? hero = null) => world.Do(() =>
         Bags.GetPack(hero ?? world.Hero, PackType.Equip)[Bags.GetEquipSlot(ServerTables<ItemConfig>.Get(item)!)] = new() { Item = item });
 
+    static (int Treasures, int FormsToUnlock) CountTreasuresAndFormsToUnlock(TestWorld world, Hero hero) =>
+        (new[] { PracticeWorld.Features.Treasures.Gourd, PracticeWorld.Features.Treasures.Lid }
+            .Count(treasure => PracticeWorld.Features.Treasures.Has(hero, treasure)),
+        ServerTables<TreasureSkillConfig>.All.Count(form =>
+        {
+            world.Ask(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form.id }, hero);
+            return world.Last<HA309_tagMCSkillElementInfo>() is not null;
+        }));
+
     [Fact]
     public void Mounts_and_pets_follow_their_limits() => Trial.RunAll(
         new("he rides what he has called, and calls it once", 30, static world =>
@@ -138,6 +147,21 @@ public class GrowthRuleTests
             return string.Join(' ', ServerTables<TreasureFindHostConfig>.All.Select(static row => row.MagicWeaponID).Distinct()
                 .Where(treasure => world.World.Accounts.Heroes.Any(hero => !PracticeWorld.Features.Treasures.Has(hero, treasure))));
         }, ""),
+        new("a hero who starts at level 130 has the treasures of the story, and nothing left to unlock among his skills", 130,
+            static world => CountTreasuresAndFormsToUnlock(world, world.Hero), (2, 0)),
+        new("so has one whom an earlier version has created, but not a hero who has done their quests himself", 130, static world =>
+        {
+            foreach (var (name, startLevel) in ((string, ushort)[])[("Ben", 130), ("Cat", 1), ("Dan", 46)])
+                world.Do(() =>
+                {
+                    var hero = world.World.Accounts.GetOrCreate(name).Hero =
+                        new() { ID = world.World.Accounts.NewID(), Name = name, Job = 1, Level = 130, StartLevel = startLevel, MapID = 10010 };
+                    PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
+                });
+            world.Restart();
+            (int Treasures, int FormsToUnlock) Count(string name) => CountTreasuresAndFormsToUnlock(world, world.World.Accounts.Find(name)!.Hero!);
+            return (Count("Ben"), Count("Cat").Treasures, Count("Dan").Treasures);
+        }, ((2, 0), 0, 0)),
         new("a lodger opens when it is his turn", 90, static world =>
         {
             const int ninthCup = 201, bottledNoon = 11;

@@ -191,7 +191,8 @@ public class GuildWorldTests
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.GuildCredit, 1000));
         var before = Fight();
         foreach (uint skill in (uint[])[6, 7]) for (int i = 0; i < 10; i++) world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = skill });
-        Assert.Equal((before.Dealt + 75, before.Taken - 38), Fight());
+        // The hero's treasures lower the rest of the damage by a share, so 36 of 38 are subtracted.
+        Assert.Equal((before.Dealt + 75, before.Taken - 36), Fight());
     });
 
     [Fact]

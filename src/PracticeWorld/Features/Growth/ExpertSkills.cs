@@ -11,13 +11,44 @@ sealed class ExpertSkills : Feature
     const double ImprintSeconds = 10;
     const float RatioUnit = 10000;
 
-    sealed class HeroData { [JsonPropertyName("Woken")] public Dictionary<int, int> FormLevels = [];
-                            [JsonPropertyName("Chosen")] public Dictionary<int, int> FormsInUse = []; }
+    sealed class HeroData
+    {
+        [JsonPropertyName("Woken")] public Dictionary<int, int> FormLevels = [];
+        [JsonPropertyName("Chosen")] public Dictionary<int, int> FormsInUse = [];
+        /// <summary>True when a hero who started at a higher level has received his forms.</summary>
+        public bool HasStartingForms;
+    }
 
     /// <summary>Number of imprints that each hero has collected with his skills, and when they expire.</summary>
     readonly Dictionary<uint, (int Count, double Until)> imprints = [];
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
+
+    public override void OnHeroCreated(Hero hero) => UnlockStartingForms(hero);
+    /// <summary>Heroes whom an earlier version has created didn't get their forms.</summary>
+    public override void OnStarted() { foreach (var hero in World.Accounts.Heroes) UnlockStartingForms(hero); }
+
+    /// <summary>
+    /// A hero who starts at a higher level has unlocked all forms that his roots allow, and uses the best one of each skill. Otherwise the player
+    /// would have to unlock dozens of them one by one.
+    /// </summary>
+    void UnlockStartingForms(Hero hero)
+    {
+        var data = hero.Saved<HeroData>();
+        if (data.HasStartingForms || hero.StartLevel <= 1 || hero.StartLevel < ServerTables<FuncOpenLVConfig>.Get(Function)?.LimitLV) return;
+        data.HasStartingForms = true;
+        foreach (var skillForms in forms.Value.Where(one => World.Get<Skills>().HasLearned(hero, one.Key)))
+        {
+            foreach (int form in skillForms.Where(row => hero.StartLevel >= row.limitLevel).Select(static row => row.id))
+            {
+                int level = data.FormLevels.GetValueOrDefault(form), maxLevel = ServerTables<SkillConfig>.Get(form)!.SkillMaxLV;
+                while (level < maxLevel && HasRequiredRoot(hero, ServerTables<SkillConfig>.Get(form + level)!)) level++;
+                if (level > 0) data.FormLevels[form] = level;
+            }
+            int best = skillForms.Select(static row => row.id).MaxBy(form => data.FormLevels.GetValueOrDefault(form));
+            if (data.FormLevels.GetValueOrDefault(best) > 0) data.FormsInUse.TryAdd(skillForms.Key, best);
+        }
+    }
 
     public override void OnLogin(Hero hero) =>
         SendForms(hero, forms.Value.Select(static of => of.Key).Where(skill => ServerTables<SkillConfig>.Get(skill)!.UseType == 1 << hero.Job));

@@ -14,7 +14,7 @@ sealed class Treasures : Feature
     internal const int Calendar = 304;
     const int KettleLevel = 55, Abacus = 303;
     const int FirstDemonTreasure = 200, FirstDemonBoss = 42000, StoryBoss = 41020;
-    const int DemonCategory = 2, FirstEquipmentTreasure = 305, BitsPerNumber = 31;
+    const int StoryCategory = 1, DemonCategory = 2, FirstEquipmentTreasure = 305, BitsPerNumber = 31;
     const byte EquipmentRewardType = 6;
 
     internal sealed class TreasureProgress { public int Level;
@@ -48,6 +48,21 @@ sealed class Treasures : Feature
     /// <summary>Passive skills of the hero's treasures. They differ by job.</summary>
     internal static IEnumerable<int> GetSkills(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .Select(one => GetRow(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
+
+    public override void OnHeroCreated(Hero hero) => AddStoryTreasures(hero);
+    /// <summary>Heroes whom an earlier version has created didn't get them.</summary>
+    public override void OnStarted() { foreach (var hero in World.Accounts.Heroes) AddStoryTreasures(hero); }
+
+    /// <summary>
+    /// A hero who starts at a higher level has the treasures of the story whose quests and fights lie behind him. If he has done the quests
+    /// himself since then, he must still fight for the treasure.
+    /// </summary>
+    void AddStoryTreasures(Hero hero)
+    {
+        if (hero.StartLevel <= 1) return;
+        foreach (var row in ServerTables<TreasureConfig>.All.Where(row => row.Category == StoryCategory && row.ChallengeLevel < hero.StartLevel))
+            if (!Has(hero, row.ID) && GetClues(row.ID).All(quest => Quests.GetLevel(quest.TaskID) < hero.StartLevel)) AddTreasure(hero, row.ID);
+    }
 
     public override void OnLogin(Hero hero)
     {
@@ -120,16 +135,17 @@ sealed class Treasures : Feature
     internal static bool IsAvailable(Hero hero, TreasureConfig row) =>
         (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != DemonCategory || hero.Level >= row.ChallengeLevel);
 
-    /// <summary>True if the hero has finished all quests that lead to this treasure.</summary>
+    /// <summary>The quests that lead to this treasure.</summary>
+    static IEnumerable<TaskListConfig> GetClues(int treasure) =>
+        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0);
+
     internal static bool HasFinishedClues(Hero hero, int treasure) =>
-        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0)
-            .All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
+        GetClues(treasure).All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
 
     /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
     void Answer(Hero hero, CA512_tagCMThinkMagicWeapon request)
     {
-        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)request.MWID && quest.clue > 0
-            && Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+        if (GetClues((int)request.MWID).FirstOrDefault(quest => Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
             World.Get<Quests>().SendQuest(hero, clue.TaskID);
     }
 

@@ -38,7 +38,7 @@ sealed partial class Quests : Feature
         return quests;
     }
 
-    static int GetLevel(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
+    internal static int GetLevel(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
 
     /// <summary>The hero's current main quest and step. NPCs appear and disappear with it.</summary>
     internal static (int Quest, int Step) GetMainQuest(Hero hero)
