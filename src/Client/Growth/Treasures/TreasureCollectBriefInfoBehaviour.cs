@@ -39,6 +39,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
         if (shownProgress >= 0 && now > shownProgress) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shownProgress = now;
         if (m_Progress.IfAlive() is { } bar) bar.Value = now;
-        m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");
+        // With all clues the treasure still has to be fetched, which a click on this panel leads to.
+        m_ProgressText.Write(now >= 1 ? Language.Get("Treasure_Ready") : $"{(int)Math.Round(now * 100)}%");
     }
 }
