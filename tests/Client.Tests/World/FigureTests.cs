@@ -226,6 +226,20 @@ public class FigureTests
             TestClient.RunFor(0.1);
             Assert.False(crowd[0].ShowOrHide);
         }
+        // When he leaves the gate, another one who still stands in it stays hidden. His guard disappears and appears with him.
+        var errors = new List<string>();
+        LogBook.AddListener((message, _, kind) => { if (kind == LogKind.Exception) errors.Add(message); });
+        GetVisiblePlayers(20);
+        crowd[0].SwitchGuard(1801);
+        crowd[0].Pos = crowd[1].Pos = new(20, 0, 0);
+        TestClient.RunFor(0.1);
+        crowd[0].Pos = new(10, 0, 0);
+        TestClient.RunFor(0.1);
+        Assert.Equal((true, false), (crowd[0].ShowOrHide, crowd[1].ShowOrHide));
+        // The player in the gate also stays hidden when the shown players are chosen again, for example because another one appears.
+        Actors.OnPlayerSyncCountChange();
+        Assert.False(crowd[1].ShowOrHide);
+        Assert.Empty(errors);
         int seen = 0;
         GA_Hero.OnStopBeAttacked += _ => seen++;
         TestClient.RunFor(2.3);

@@ -7,8 +7,12 @@ public partial class GA_Player
     TreeObject? m_EmptyJY;
     SFXController? m_BlobShadow;
 
+    /// <summary>A player who stands in a gate is never drawn.</summary>
+    internal bool IsInGate { get; set; }
+
     public override void ShowOrHideModel(bool show)
     {
+        show &= !IsInGate;
         if (ShowOrHide == show) return;
         base.ShowOrHideModel(show);
         ReleasePlaceholder();

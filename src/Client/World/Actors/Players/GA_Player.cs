@@ -65,7 +65,7 @@ public partial class GA_Player : GActorOtherPlayer
         StopMoveToPosition();
         m_DoFly = false;
         base.OnUnit();
-        (m_H0434, m_OffLineSkillList) = (null, []);
+        (m_H0434, m_OffLineSkillList, IsInGate) = (null, [], false);
     }
 
     protected override void OnUpdate()

@@ -34,6 +34,8 @@ public partial class MapTransfer : Component
     protected override void OnFixedStep()
     {
         if (isPassingBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherDestination(hero)) EnterGate(hero);
+        // A player who has gone through the gate may come back through it later.
+        m_InServerPlayerID.RemoveAll(static id => GAMgr.Instance.GetBySID(id) is null);
         var actors = GAMgr.Instance.GetAll();
         // The list changes meanwhile, because a player's guard disappears and appears with him.
         for (int i = actors.Count - 1; i >= 0; i--)
@@ -43,6 +45,7 @@ public partial class MapTransfer : Component
                 wasInside = m_InServerPlayerID.Contains(actor.ServerInstID);
             if (isInside == wasInside) continue;
             if (isInside) m_InServerPlayerID.Add(actor.ServerInstID); else m_InServerPlayerID.Remove(actor.ServerInstID);
+            if (actor is GA_Player player) player.IsInGate = isInside;
             actor.ShowOrHideModel(!isInside);
             // The player may have chosen to see fewer others.
             if (!isInside) GAMgr.Instance.OnPlayerSyncCountChange();
