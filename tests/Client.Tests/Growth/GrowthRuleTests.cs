@@ -88,7 +88,7 @@ public class GrowthRuleTests
             var after = GetAttributes();
             var gain = new HeroAttributes();
             foreach (int one in (int[])[HeroAttributes.Health, HeroAttributes.Attack]) gain[one] = after[one] - before[one];
-            return (gain.Power > 0, Math.Abs((int)(after.Power - before.Power - gain.Power)) <= 1);
+            return (gain[HeroAttributes.Health] > 0 && gain[HeroAttributes.Attack] > 0, Math.Abs((int)(after.Power - before.Power - gain.Power)) <= 1);
         }, (true, true)),
         new("ten treats of a kind are enough", 30, static world =>
         {

@@ -28,7 +28,16 @@ sealed class PassiveEffects : Feature
 
     int GetShare(Hero hero, int attribute) =>
         GetSkills(hero).Concat(World.Get<ItemBuffs>().GetActive(hero)).Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>()
-        .Where(row => row.Effect1 == RaiseEffect && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
+        .Sum(row => GetShare(row, attribute));
+
+    /// <summary>One skill can raise up to three attributes.</summary>
+    static int GetShare(SkillConfig row, int attribute)
+    {
+        return Read(row.Effect1, row.EffectValue11, row.EffectValue12) + Read(row.Effect2, row.EffectValue21, row.EffectValue22)
+            + Read(row.Effect3, row.EffectValue31, row.EffectValue32);
+
+        int Read(int effect, int raised, int share) => effect == RaiseEffect && raised == attribute ? share : 0;
+    }
 
     internal int GetExpBonus(Hero hero) => GetShare(hero, Experience);
 

@@ -60,5 +60,6 @@ sealed partial class Skills
 
     /// <summary>The sum of a passive effect, in ten-thousandths.</summary>
     internal static int GetPassiveEffect(Hero hero, int effect) =>
-        GetPassiveSkills(hero).Where(row => row.Effect1 == effect).Sum(row => effect == LowHealthHealEffect ? row.EffectValue12 : row.EffectValue11);
+        GetPassiveSkills(hero).Select(row => Monsters.GetEffect(row, effect))
+            .Sum(value => (effect == LowHealthHealEffect ? value?.Value2 : value?.Value1) ?? 0);
 }
