@@ -27,7 +27,7 @@ public class PetAndMountPushWin : PushPanel
         titleText.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
         m_Item.Init(new ItemCellModel(item.ID, true));
         int power = Tips.unlockMountDict.GetValueOrDefault(item.ID)?.ShowFightPower
-            ?? Tips.unlockPetDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? 0;
+            ?? (Tips.unlockPetDict.GetValueOrDefault(item.ID) is { } pet ? PetAttributeMethods.GetFightPower(pet.ID, 1) : 0);
         fightPower.Write($"+{power}");
         qualityText.Write(UIHelper.GetColorNameByItemColor(item.ItemColor));
     }
