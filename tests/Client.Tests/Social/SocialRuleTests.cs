@@ -37,6 +37,7 @@ public class SocialRuleTests
 
     static void Reconnect(TestWorld world, Hero who) => world.Do(() =>
     {
+        world.World.ForEachFeature(feature => feature.OnLogin(who));
         who.IsInWorld = true;
         world.World.ForEachFeature(feature => feature.OnMapEntered(who));
     });
@@ -190,6 +191,16 @@ public class SocialRuleTests
             Reconnect(world, ben);
             return world.Last<H0912_tagTeamMemberLoginInfo>()?.Type ?? 0;
         }, (byte)1),
+        // A player in a dungeon that his client simulates enters no map of the server.
+        new("friends and teammates see a player online as soon as he has logged in", 30, static world =>
+        {
+            CreateTeam(world);
+            var ben = AddMember(world, "Ben");
+            Befriend(world, ben);
+            Disconnect(world, ben);
+            world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(ben)));
+            return (world.Last<HB306_tagGCSocialOnline>()?.OnlineType ?? 0, world.Last<H0912_tagTeamMemberLoginInfo>()?.Type ?? 0);
+        }, ((byte)1, (byte)1)),
         new("teammates see each other online after a restart of the server", 30, static world =>
         {
             CreateTeam(world);

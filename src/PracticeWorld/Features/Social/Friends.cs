@@ -43,17 +43,14 @@ sealed class Friends : Feature
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
         SendContactData(hero);
+        SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
         foreach (uint id in hero.Saved<Contacts>().Asked) if (Players.Find(id, hero) is { } person) SendFriendRequest(hero, person);
     }
 
     void SendContactData(Hero hero) => SendPlayerData(hero, groups.SelectMany(group => GetList(hero, group).Keys).Distinct());
 
-    public override void OnMapEntered(Hero hero)
-    {
-        SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
-        // Simulated players come online and gain levels without an event that would report it.
-        SendContactData(hero);
-    }
+    /// <summary>Simulated players come online and gain levels without an event that would report it.</summary>
+    public override void OnMapEntered(Hero hero) => SendContactData(hero);
 
     public override void OnDisconnected(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
     public override void OnLevelUp(Hero hero) =>

@@ -73,17 +73,18 @@ sealed partial class Teams : Feature
     public override void OnLogin(Hero hero)
     {
         All.RemoveAll(team => Clocks.Now - team.Seen > keepTime && !GetOnlineHeroes(team).Any());
+        bool wasOffline = disconnected.Remove(hero.ID);
         // The client may still show a team that the hero has lost while he was offline.
-        if (GetTeam(hero) is { } team) SendTeam(team, hero); else hero.Send(new H0905_tagTeamClear());
+        if (GetTeam(hero) is not { } team) { hero.Send(new H0905_tagTeamClear()); return; }
+        SendTeam(team, hero);
+        if (wasOffline) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        bool hasReconnected = disconnected.Remove(hero.ID);
         if (GetTeam(hero) is not { } team) return;
         team.Seen = Clocks.Now;
         ReplaceAbsentCaptain(team);
-        if (hasReconnected) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
         SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID });
         // Simulated members come along with each hero.
         foreach (uint id in GetNpcMembers(hero)) hero.Send(new H0913_tagTeamMemberChangeMap { PlayerID = id, MapID = hero.MapID });
