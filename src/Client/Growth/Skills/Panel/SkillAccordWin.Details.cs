@@ -23,7 +23,7 @@ public partial class SkillAccordWin
         bool canLevelUp = treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel;
         ShowNumbers(row, treasureSkill?.GetSkillConfig(level) ?? row, canLevelUp ? treasureSkill!.GetSkillConfig(level + 1) : null);
         m_LevelUp.SetActive(treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel);
-        m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
+        m_SkillLevel.Write(SkillTexts.GetLevelText(level));
     }
 
     /// <summary>Shows the skill's damage and range, the damage at the next level, and the upgrade's cost.</summary>

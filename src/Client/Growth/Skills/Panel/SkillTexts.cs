@@ -13,6 +13,9 @@ static class SkillTexts
         return Array.IndexOf(effects, damage) is >= 0 and var effectIndex ? values[effectIndex].value1 / percent : 0;
     }
 
+    /// <summary>The level of a skill, or that the hero hasn't learned it yet.</summary>
+    internal static string GetLevelText(int level) => level < 1 ? Language.Get("TreasureSkilllock") : Language.Get("SkillActLevel", level);
+
     internal static void Show(SkillConfig row, ImageEx? icon, Label? name, Label? source, Label? description, Label? cooldown)
     {
         icon.SetSprite(row.IconName);

@@ -15,7 +15,7 @@ public class TreasureSkillWin : Window
         {
             if (!Model.TryGetSkill(skillId, out var skill) || skill.GetSkillConfig(level_) is not { } row) return;
             name.Write(row.SkillName);
-            level.Write(Language.Get("SkillActLevel", level_ < 1 ? Language.Get("TreasureSkilllock") : level_));
+            level.Write(SkillTexts.GetLevelText(level_));
             coolDown.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
             desc.Write(UIHelper.ReplaceNewLine(row.Description));
         }
