@@ -81,6 +81,20 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, DescribeState);
     });
 
+    // A hit stops the fourth attack before its animation begins.
+    [Fact]
+    public void A_hero_goes_on_fighting_after_a_hit_has_stopped_the_last_attack_of_his_combo() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        var wolf = ServerTables<NPCConfig>.Get(WolfId)!;
+        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(wolf, new(MapIds.Village, 130, 68), null));
+        int attacks = 0;
+        HeroBehaviour.onCastSkill += _ => { if (++attacks == 4) Hero.Hurt(); };
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        Hero.ComAtk();
+        Assert.True(player.Sees(() => attacks > 8), $"{attacks} attacks: {DescribeState}");
+    });
+
     // The settings say that the hero revives by himself, which costs a charm or diamonds.
     [Theory]
     [InlineData(true)]

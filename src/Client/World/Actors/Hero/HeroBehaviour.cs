@@ -37,7 +37,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         int previousIndex = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
         if (GetComboAttack(previousIndex) is not { SkillCompelete: true }) return hero.GetCommonSkillID(previousIndex);
         // DoAttack can change nextComAtkIndex, so the next index is calculated first.
-        int next = curComAtkIndex + 1;
+        // If a hit interrupts the last attack, its animation doesn't start the combo again.
+        int next = (curComAtkIndex + 1) % chain.Length;
         DoAttack(attack);
         hero.nextComAtkIndex = next;
         return attack.id;
