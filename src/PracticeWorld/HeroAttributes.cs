@@ -26,14 +26,19 @@ public sealed class HeroAttributes
     const int RatioUnit = 10000;
 
     readonly Dictionary<int, int> values = [];
+    /// <summary>The part of each attribute that counts for the fighting power.</summary>
+    readonly Dictionary<int, int> counted = [];
 
-    public int this[int property]
+    public int this[int property] => values.GetValueOrDefault(property);
+
+    public void Add(int property, int value)
     {
-        get => values.GetValueOrDefault(property);
-        set => values[property] = value;
+        AddUncounted(property, value);
+        counted[property] = counted.GetValueOrDefault(property) + value;
     }
 
-    public void Add(int property, int value) => this[property] += value;
+    /// <summary>Adds to the attribute, but not to the fighting power.</summary>
+    internal void AddUncounted(int property, int value) => values[property] = this[property] + value;
 
     public float GetShare(int property) => this[property] / (float)RatioUnit;
 
@@ -43,24 +48,39 @@ public sealed class HeroAttributes
     /// <summary>Called when all attributes are added: raises attack and dodge by their percentages.</summary>
     internal void ApplyShares()
     {
-        Add(Attack, (int)(this[Attack] * GetShare(AttackShare)));
-        Add(Dodge, (int)(this[Dodge] * GetShare(DodgeShare)));
+        Raise(Attack, this[AttackShare]);
+        Raise(Dodge, this[DodgeShare]);
     }
+
+    /// <summary>
+    /// Raises an attribute by shares of its value, in hundredths of a percent. Only the second share adds fighting power. The first one is for
+    /// skills, which have a power of their own (<see cref="AddSkillPower"/>), for meals, which soon end, and for percentages from roots and the
+    /// like, for which windows show no power.
+    /// </summary>
+    internal void Raise(int property, int share, int countedShare = 0)
+    {
+        AddUncounted(property, (int)((long)this[property] * (share + countedShare) / RatioUnit));
+        counted[property] = (int)(counted.GetValueOrDefault(property) * (long)(RatioUnit + countedShare) / RatioUnit);
+    }
+
+    /// <summary>Level of the hero. At a higher one, some attributes are worth more fighting power.</summary>
+    internal int Level { get; init; } = 1;
 
     /// <summary>Fighting power of skills and companions that isn't in their attributes.</summary>
     internal int AdditionalPower { get; set; }
 
-    /// <summary>Adds the fighting power of skills. Those that raise health, attack or defence already count by these.</summary>
-    /// <param name="haveEffect">False for the skills of a pet that doesn't accompany the hero. They raise nothing.</param>
-    internal void AddSkillPower(IEnumerable<int> skills, bool haveEffect = true) =>
-        AdditionalPower += skills.Select(static skill => ServerTables<SkillConfig>.Get(skill)).OfType<SkillConfig>()
-            .Where(row => !haveEffect || !RaisesAttributes(row)).Sum(static row => row.FightPower);
-
-    static bool RaisesAttributes(SkillConfig row) => row is
-        { Effect1: Features.Skills.AttributeEffect or Features.PassiveEffects.RaiseEffect, EffectValue11: Health or Attack or Defence };
-
     /// <summary>
-    /// Fighting power. Attributes count as in the formula "FightpowerFormula", with which the client shows the power that an upgrade will add.
+    /// Adds the fighting power of skills, as their windows announce it. The attributes that such a skill raises don't count a second time.
     /// </summary>
-    public uint Power => (uint)Math.Max(0, this[Health] / 5 + (this[Attack] + this[Defence]) * 4 + this[PetAttack] * 2 + AdditionalPower);
+    internal void AddSkillPower(IEnumerable<int> skills) =>
+        AdditionalPower += skills.Sum(static skill => ServerTables<SkillConfig>.Get(skill)?.FightPower ?? 0);
+
+    /// <summary>Fighting power. Attributes count as in the windows of the client, which show the power that an upgrade will add.</summary>
+    public uint Power => (uint)Math.Max(0, AdditionalPower
+        + FightPowerParamConfig.GetFightPower(ServerTables.Text("FightpowerFormula"), ServerTables<FightPowerParamConfig>.Get(Level), GetCounted()));
+
+    /// <summary>More attack against monsters counts like attack.</summary>
+    IEnumerable<(PlayerPropertyConfig? Property, int Value)> GetCounted() =>
+        counted.GroupBy(static one => one.Key == MonsterDamage ? Attack : one.Key, static one => one.Value)
+            .Select(static group => (ServerTables<PlayerPropertyConfig>.Get(group.Key), group.Sum()));
 }

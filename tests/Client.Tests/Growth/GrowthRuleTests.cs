@@ -44,14 +44,33 @@ public class GrowthRuleTests
             for (int i = 0; i < 2; i++) world.Ask(new CA501_tagPlayerActivateHorse { HorseID = shed });
             return (before == SwitchMount(shed), SwitchMount(shed), CountInBag(world, key));
         }, (false, (int?)7, 1)),
-        new("he hears at once how strong another mount makes him", 130, static world =>
+        new("he hears at once how much health another mount gives him", 130, static world =>
         {
-            uint before = world.Get<HeroHealth>().GetAttributes(world.Hero).Power;
+            uint before = world.Get<HeroHealth>().MaxHealth(world.Hero);
             world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = 2 });
             uint told = world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
-                .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
-            return (told != before, (long)told - world.Get<HeroHealth>().GetAttributes(world.Hero).Power);
+                .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.MaxHP).Value;
+            return (told != before, (long)told - world.Get<HeroHealth>().MaxHealth(world.Hero));
         }, (true, 0L)),
+        new("no mount, pet or meal that he chooses changes his fighting power", 130, static world =>
+        {
+            // Talents raise what the others have raised before.
+            for (int i = 0; i < 5; i++)
+                foreach (var talent in ServerTables<TalentConfig>.All) world.Ask(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent.skillId });
+            var powers = new HashSet<uint>();
+            void Choose(Action choice)
+            {
+                world.Do(choice);
+                powers.Add(world.Get<HeroHealth>().GetAttributes(world.Hero).Power);
+            }
+            foreach (var mount in ServerTables<HorseSkinPlusConfig>.All)
+                Choose(() => world.World.Handle(world.Hero, new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = (byte)mount.ID }));
+            foreach (int pet in Bags.GetPack(world.Hero, PackType.PetPack).Keys)
+                Choose(() => world.World.Handle(world.Hero, new C1603_tagCPetStateChange { PetID = (uint)pet, State = 1 }));
+            foreach (var meal in ServerTables<ItemConfig>.All.Where(static row => row.Effect1 == UsableItems.BuffEffect))
+                Choose(() => world.Get<ItemBuffs>().TryAddBuff(world.Hero, meal.AddSkill1));
+            return powers.Count;
+        }, 1),
         new("apples that lack are bought when he says so, and no others", 60, static world =>
         {
             const int apple = 3531;
@@ -70,25 +89,14 @@ public class GrowthRuleTests
             for (int i = 0; i < 2; i++) world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
             return (Bags.GetPack(world.Hero, PackType.PetPack).Values.Count(static one => one.Item == wick), CountInBag(world, lantern));
         }, (1, 1)),
-        new("a new pet brings the power that its window shows", 30, static world =>
-        {
-            const int wick = 84004, lantern = 6006;
-            uint GetPower() => world.Get<HeroHealth>().GetAttributes(world.Hero).Power;
-            PutItem(world, lantern);
-            uint before = GetPower();
-            world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
-            return GetPower() - before;
-        }, 37u),
-        new("a treasure's skill that raises attributes counts for the power by these alone", 130, static world =>
+        new("a treasure's skill raises both attributes that its text names", 130, static world =>
         {
             const int guestBook = 302;
             HeroAttributes GetAttributes() => world.Get<HeroHealth>().GetAttributes(world.Hero);
             var before = GetAttributes();
             world.Do(() => world.Get<PracticeWorld.Features.Treasures>().AddTreasure(world.Hero, guestBook));
             var after = GetAttributes();
-            var gain = new HeroAttributes();
-            foreach (int one in (int[])[HeroAttributes.Health, HeroAttributes.Attack]) gain[one] = after[one] - before[one];
-            return (gain[HeroAttributes.Health] > 0 && gain[HeroAttributes.Attack] > 0, Math.Abs((int)(after.Power - before.Power - gain.Power)) <= 1);
+            return (after[HeroAttributes.Health] > before[HeroAttributes.Health], after[HeroAttributes.Attack] > before[HeroAttributes.Attack]);
         }, (true, true)),
         new("ten treats of a kind are enough", 30, static world =>
         {

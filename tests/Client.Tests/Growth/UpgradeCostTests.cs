@@ -88,7 +88,9 @@ public class UpgradeCostTests
         int wings = (int)refreshTypes.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
         Assert.Equal(world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.SkillDamage], wings);
         Assert.True(wings > 0);
-        var strength = new HeroAttributes { [HeroAttributes.Attack] = 1000, [HeroAttributes.AttackShare] = 250 };
+        var strength = new HeroAttributes();
+        strength.Add(HeroAttributes.Attack, 1000);
+        strength.Add(HeroAttributes.AttackShare, 250);
         strength.ApplyShares();
         Assert.Equal(1025, strength[HeroAttributes.Attack]);
     });

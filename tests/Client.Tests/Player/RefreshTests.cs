@@ -146,9 +146,6 @@ public class RefreshTests
         int crit = FightPowerParamConfig.Get(3)!.SuperHitRate;
         Assert.Equal(crit, UIHelper.GetFightPowerParmByAttrId(12));
         Assert.Equal(400 + crit, UIHelper.GetFightPower(new() { [7] = 100, [12] = 100, [999] = 5 }));
-        // An upgrade adds as much power to the hero as its window has shown.
-        foreach (int attribute in (int[])[6, 7, 8, 24])
-            Assert.Equal((uint)UIHelper.GetFightPower(new() { [attribute] = 900 }), new PracticeWorld.HeroAttributes { [attribute] = 900 }.Power);
 
         Assert.Equal(("Revival Charm", 4, ""), (UIHelper.GetItemName(2107), UIHelper.GetItemColor(2107), UIHelper.GetItemName(1)));
         Assert.Equal(("<color=#66ff00>Rooted Heart</color>", ""), (UIHelper.GetRealmName(4), UIHelper.GetRealmName(0)));

@@ -14,4 +14,37 @@ public partial class FightPowerParamConfig : TableRow<FightPowerParamConfig>
 
     /// <summary>0 if no column has this name.</summary>
     public int GetWeight(string parameter) => columns.TryGetValue(parameter, out var column) ? (int)column.GetValue(this)! : 0;
+
+    /// <summary>The fight power that attributes are worth. The windows and the server calculate it with the same formula.</summary>
+    /// <param name="level">Row for the hero's level.</param>
+    internal static int GetFightPower(string? formula, FightPowerParamConfig? level,
+        IEnumerable<(PlayerPropertyConfig? Property, int Value)> attributes)
+    {
+        var equation = new Equation();
+        foreach (var (property, value) in attributes) if (property is not null) Add(equation, level, property, value);
+        return equation.Eval<int>(formula);
+    }
+
+    static void Add(Equation equation, FightPowerParamConfig? level, PlayerPropertyConfig property, int value)
+    {
+        switch ((PropertyType)property.ID)
+        {
+            case PropertyType.PetHurt:
+                equation.AddKeyValue("PetMinAtk", value);
+                equation.AddKeyValue("PetMaxAtk", value);
+                break;
+            case PropertyType.ATK:
+                equation.AddKeyValue("MinAtk", value);
+                equation.AddKeyValue("MaxAtk", value);
+                break;
+            case PropertyType.ATKSPEED:
+                equation.AddKeyValue(nameof(AtkSpeedParameter), level?.AtkSpeedParameter ?? 0);
+                equation.AddKeyValue(property.Parameter, value);
+                break;
+            default:
+                int weight = level?.GetWeight(property.Parameter) ?? 0;
+                equation.AddKeyValue(property.Parameter, weight == 0 ? value : (long)value * weight);
+                break;
+        }
+    }
 }

@@ -110,41 +110,13 @@ public static partial class UIHelper
     }
 
     /// <summary>The power that a set of attributes is worth at the hero's level.</summary>
-    public static int GetFightPower(Dictionary<int, int>? _propertyDict)
-    {
-        var formula = Equation.Instance;
-        formula.Clear();
-        if (_propertyDict is not { Count: > 0 }) return 0;
-        foreach (var (id, value) in _propertyDict)
-            if (PlayerPropertyConfig.Get(id) is { } property) AddToFormula(formula, property, value);
-        return formula.Eval<int>(FuncConfigConfig.Get(FightPowerFormula)?.Numerical1);
-    }
-
-    static void AddToFormula(Equation formula, PlayerPropertyConfig property, int value)
-    {
-        switch ((PropertyType)property.ID)
-        {
-            case PropertyType.PetHurt:
-                formula.AddKeyValue("PetMinAtk", value);
-                formula.AddKeyValue("PetMaxAtk", value);
-                break;
-            case PropertyType.ATK:
-                formula.AddKeyValue("MinAtk", value);
-                formula.AddKeyValue("MaxAtk", value);
-                break;
-            case PropertyType.ATKSPEED:
-                formula.AddKeyValue("AtkSpeedParameter", FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV)?.AtkSpeedParameter ?? 0);
-                formula.AddKeyValue(property.Parameter, value);
-                break;
-            default:
-                int weight = GetFightPowerParmByAttrId(property.ID);
-                formula.AddKeyValue(property.Parameter, weight == 0 ? value : (long)value * weight);
-                break;
-        }
-    }
+    public static int GetFightPower(Dictionary<int, int>? _propertyDict) => _propertyDict is not { Count: > 0 } ? 0
+        : FightPowerParamConfig.GetFightPower(FuncConfigConfig.Get(FightPowerFormula)?.Numerical1,
+            FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV),
+            _propertyDict.Select(static one => (PlayerPropertyConfig.Get(one.Key), one.Value)));
 
     /// <summary>The power of one point of the attribute at the hero's level; 0 for attributes whose value is added directly.</summary>
-    public static int GetFightPowerParmByAttrId(int attrId) =>
+    [PublicApi] public static int GetFightPowerParmByAttrId(int attrId) =>
         FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV) is { } level && PlayerPropertyConfig.Get(attrId) is { } property
             ? level.GetWeight(property.Parameter) : 0;
 }

@@ -6,8 +6,7 @@ sealed class PassiveEffects : Feature
     /// <summary>
     /// Skill effect that raises an attribute by a share. Two attribute numbers stand for something else: 0 for experience, 133 for loot.
     /// </summary>
-    internal const int RaiseEffect = 3103;
-    const int Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
+    const int RaiseEffect = 3103, Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
     const int RatioUnit = 10000;
 
     // Must run after all features that add to the attributes, because it adds shares of their total.
@@ -51,6 +50,6 @@ sealed class PassiveEffects : Feature
     {
         foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate,
             HeroAttributes.Dodge])
-            sum.Add(attribute, (int)(sum[attribute] * (long)GetShare(hero, attribute) / RatioUnit));
+            sum.Raise(attribute, GetShare(hero, attribute));
     }
 }

@@ -106,7 +106,7 @@ sealed class Pets : Feature
         {
             sum.Add(HeroAttributes.PetAttack, GetRankRow(pet)?.AtkAdd ?? 0);
             sum.AdditionalPower += Numbers.ReadOr<int>(pet.Row.InitFightPower);
-            sum.AddSkillPower(pet.Skills, haveEffect: pet.IsActive);
+            sum.AddSkillPower(pet.Skills);
         }
     }
 

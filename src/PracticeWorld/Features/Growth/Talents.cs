@@ -6,7 +6,6 @@ namespace PracticeWorld.Features;
 sealed class Talents : Feature
 {
     const int Function = FuncIds.Talents, Active = 1;
-    const float RatioUnit = 10000;
 
     sealed class TalentLevels { public Dictionary<int, int> Levels = []; }
 
@@ -69,10 +68,14 @@ sealed class Talents : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
+    /// <summary>Also adds the shares of crests. Unlike talents these have a fighting power of their own, which their window shows.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var effects in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect)
             .GroupBy(static row => row.EffectValue11))
-            sum.Add(effects.Key, (int)(sum[effects.Key] * (long)effects.Sum(static row => row.EffectValue13) / (int)RatioUnit));
+        {
+            var shares = effects.ToLookup(static row => ServerTables<TalentConfig>.Get(row.SkillTypeID) is not null, static row => row.EffectValue13);
+            sum.Raise(effects.Key, shares[false].Sum(), countedShare: shares[true].Sum());
+        }
     }
 }

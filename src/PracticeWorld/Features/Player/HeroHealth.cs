@@ -49,8 +49,13 @@ public sealed class HeroHealth : Feature
     internal HeroAttributes GetAttributes(Hero hero)
     {
         int power = (int)PowerAtLevel(hero.Level);
-        var sum = new HeroAttributes { [HeroAttributes.Health] = power * 2, [HeroAttributes.Attack] = power / 10,
-            [HeroAttributes.Defence] = power / 20, [HeroAttributes.HitRate] = 100, [HeroAttributes.Dodge] = 20 };
+        var sum = new HeroAttributes { Level = hero.Level };
+        sum.Add(HeroAttributes.Health, power * 2);
+        sum.Add(HeroAttributes.Attack, power / 10);
+        sum.Add(HeroAttributes.Defence, power / 20);
+        // Health, attack and defence already add up to the usual power of the level.
+        sum.AddUncounted(HeroAttributes.HitRate, 100);
+        sum.AddUncounted(HeroAttributes.Dodge, 20);
         World.ForEachFeature(feature => feature.AddAttributes(hero, sum));
         sum.ApplyShares();
         return sum;

@@ -126,11 +126,11 @@ sealed class PlayerProfiles : Feature
     {
         foreach (var (row, features) in featuresByRow)
         {
-            var sum = new HeroAttributes();
+            var sum = new HeroAttributes { Level = hero.Level };
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
             yield return (row, sum.Power);
         }
-        var (petItems, mountItems) = (new HeroAttributes(), new HeroAttributes());
+        var (petItems, mountItems) = (new HeroAttributes { Level = hero.Level }, new HeroAttributes { Level = hero.Level });
         CompanionTreats.AddAttributesOf(hero, petItems, CompanionTreats.PetItemType);
         CompanionTreats.AddAttributesOf(hero, mountItems, CompanionTreats.MountItemType);
         yield return (PetItemsRow, petItems.Power);
