@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>
 /// Stars of the equipment slots. A slot keeps its stars when the hero changes the piece, but each piece has a maximum of stars that count.
 /// </summary>
-public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
+public partial class EquipStarModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     readonly OrderedDictionary<int, EquipSetStar> equipStars = [];
     readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipSetStar.RootRedpointId);
@@ -32,6 +32,7 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     }
 
     public void OnBeforePlayerDataInitialize() { foreach (var set in equipStars.Values) set.ResetStarLevel(); }
+    public void OnSwitchAccount() => autoBuy.value = AutoBuyOff;
 
     /// <param name="position">Equipment level and slot.</param>
     public int GetStarLevel(Int2 position) => equipStars.GetValueOrDefault(position.x)?.GetEquipStarLevel(position.y) ?? 0;
