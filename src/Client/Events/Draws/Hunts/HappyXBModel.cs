@@ -9,7 +9,7 @@ public enum HappXBTitle { Best = 1, Rune, Store, Warehouse }
 /// The two treasure hunts. The hero draws once or many times at a time, for money, for tools or for free. The server chooses the items and puts
 /// them into the warehouse. "XB" in names means treasure hunt.
 /// </summary>
-public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     /// <summary>Number of items that fit into the warehouse.</summary>
     internal const int WarehouseSize = 100;
@@ -65,6 +65,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
         xbTypeInfoDict.Clear();
         rangelist = [];
     }
+
+    public void OnSwitchAccount() => huntsWithoutAnimation.Clear();
 
     public XBFuncSet GetXBFuncSet(int type) => xbFuncSetDict[type];
     public XBTypeInfo? GetXBInfoByType(int type) => xbTypeInfoDict.GetValueOrDefault(type);
