@@ -73,6 +73,7 @@ public class SameComputerTests
         Assert.DoesNotContain(ChatCtrl.Inst.GetChatUpInfo(), static line => line is ChatUeseData);
         Assert.Equal(("", false, false, false),
             (ChatWith(mei), friends.IsInGroup(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
+        Assert.Equal(1, teams.levelMinBuf);
         Assert.DoesNotContain(MailAllModel.Instance.GetTimeOrderMaillist(), static mail => mail.Title == "For Ann");
         Assert.Equal("", OpenChatInput(player).Text);
         Assert.Equal(defaults, Describe(OpenFightSettings(player)));

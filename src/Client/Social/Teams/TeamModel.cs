@@ -97,6 +97,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public void OnSwitchAccount()
     {
         lastOpenCountryMapRecorder = 0;
+        (levelMinBuf, levelMaxBuf) = (1, GeneralDefine.playerMaxLevel);
         currentMission = missionBuf = defaultMission;
         myTeam = new();
         targetPreferences.Clear();
