@@ -82,6 +82,22 @@ public class HeroTests
         Assert.Equal(chosen, new TargetProbe().FindTarget());
     });
 
+    // The last boar near the hero was killed, and others live farther away. The server lets a common monster respawn after 20 seconds.
+    [Fact]
+    public void A_hunter_goes_on_to_the_next_monsters_if_none_respawns_near_him() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
+        hero.Pos = default;
+        TestClient.Show(TestClient.Wolf + 2, BoarId)!.Pos = new(20, 0, 0);
+        hero.Behaviour.StartHandupAI(BoarId);
+        var probe = new TargetProbe();
+        Assert.Equal(0u, probe.FindTarget());
+        TestClient.Play.Wait(31);
+        probe.FindTarget();
+        Assert.Equal(2u, probe.FindTarget());
+    });
+
     // The player walks aside during auto-fight, to where no monster is near.
     [Theory]
     [InlineData(0)]

@@ -255,11 +255,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
         var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
         if (DecideAttackTarget(centre, range, npcId) is { } found) return found;
-        if (npcId != -1) return FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
-        if (!StaysNearPlace) return null;
-        if (m_IsDungeon) return FindRemainingMonster(Hero);
-        if (Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
-        return null;
+        if (npcId == -1 && StaysNearPlace && m_IsDungeon) return FindRemainingMonster(Hero);
+        if (StaysNearPlace && Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
+        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
     }
 
     /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>
