@@ -32,7 +32,8 @@ public partial class LoginStage : Stage
             InGameDownLoad.Instance.inGameDownLoadAllow = true;
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.None);
         }
-        MapTransferUtility.Instance.Clear();
+        // Ends the trip even if the player has logged out during a change of map. Otherwise the next player's hero would continue it.
+        MapTransferUtility.Instance.GiveUp();
     }
 
     /// <summary>Opens the login window unless it is already open.</summary>

@@ -275,6 +275,19 @@ public class HeroControlTests
         }
     });
 
+    // The player logs out while his hero is on his way to another map. The next player's hero must not continue that trip.
+    [Fact]
+    public void A_logout_during_a_change_of_map_ends_the_trip() => Fresh.Run(static () =>
+    {
+        const int ferryman = 10004;
+        using var player = Begin(282, 90, 75, static hero => hero.MapID = MapIds.SaltRoad);
+        Travel.MoveToNPC(ferryman, 0, direct: true);
+        Assert.True(player.Sees(static () => GA_Hero.s_MapSwitching, 5), DescribeState);
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }));
+        Assert.False(Travel.IsOnTrip);
+    });
+
     // The hero levels up with the experience of a letter. Its successor is already there, or comes afterwards.
     [Theory]
     [InlineData(false)]
