@@ -63,6 +63,12 @@ public class BossIntroductionTests
             Show.OnNpcAppear(BossId);
             Assert.False(BossShowModel.BossShowing);
         }
+
+        // The server can log the player out during an introduction. He must see the login screen.
+        Show.Start(IceVein, BossId);
+        Assert.False(IsInterfaceVisible);
+        Player.Net.LoginOut();
+        Assert.True(IsInterfaceVisible);
     });
 
     [Fact]

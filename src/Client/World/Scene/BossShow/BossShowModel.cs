@@ -45,6 +45,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
     {
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        // Otherwise the login screen would be hidden, too.
+        GameNetSystem.logOutEvent += StopBossShow;
     }
 
     /// <summary>Starts the entrance that the table has for this map and NPC. Most have none.</summary>
