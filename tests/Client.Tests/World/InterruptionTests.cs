@@ -11,7 +11,8 @@ public class InterruptionTests
     const int Quest = 1066, FightStep = 1, GatherStep = 2, TalkStep = 3;
     const int LizardId = 13041, FoxId = 13042, OldYanId = 13103, BossId = 14004, Guide = 29, Scene = 31240;
     static readonly Vector2 destination = new(80, 71);
-    static readonly Place wayside = new(MapIds.SaltRoad, 282, 90), lizards = new(MapIds.SaltRoad, 200, 148), salt = new(MapIds.SaltRoad, 150, 150);
+    // The wayside is far from peaceful areas, because an attack ends when the hero follows his target into one.
+    static readonly Place wayside = new(MapIds.SaltRoad, 268, 96), lizards = new(MapIds.SaltRoad, 200, 148), salt = new(MapIds.SaltRoad, 150, 150);
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static HeroControl Control => HeroControl.Instance;
