@@ -14,7 +14,6 @@ public static class Fresh
     {
         static readonly string folder = AppContext.BaseDirectory;
         static readonly HashSet<string> own = ["Groundwork", "Client", "PracticeWorld", "Groundwork.Tests", "Client.Tests"];
-        static readonly bool isCompiledAhead = Directory.Exists(Path.Combine(folder, "ahead"));
         // Deleted by the next process, together with everything else that this one leaves.
         readonly string links = Path.Combine(folder, "players", $"{Environment.ProcessId}", $"{Guid.NewGuid():N}");
 
@@ -25,11 +24,9 @@ public static class Fresh
         /// </summary>
         internal Assembly LoadOwn(string name)
         {
-            var file = Path.Combine(folder, name + ".dll");
-            if (!isCompiledAhead) return LoadFromAssemblyPath(file);
             Directory.CreateDirectory(links);
             var link = Path.Combine(links, name + ".dll");
-            File.CreateSymbolicLink(link, file);
+            File.CreateSymbolicLink(link, Path.Combine(folder, name + ".dll"));
             return LoadFromAssemblyPath(link);
         }
     }
