@@ -219,14 +219,18 @@ public class InterruptionTests
             HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=230 y=198</a>", 0, true);
             game.WaitFor(static () => IsOnMap(MapIds.RedTerraces));
         }, static _ => IsOnMap(MapIds.RedTerraces) && Travel.PlaceOfTrip is not null),
-        ["quest"] = (static game =>
-        {
-            FollowQuest(game);
-            // The hero would lose his share of the boss's reward.
-            game.WaitFor(static () => UITestDriver.CanClick("OK"));
-            game.Player.Play.Click("OK");
-        }, static _ => Control.ControlSource == HeroControlSource.Quest),
+        ["quest"] = (static game => LeaveBoss(game, FollowQuest), static _ => Control.ControlSource == HeroControlSource.Quest),
+        ["story, from an item's tip"] = (static game => LeaveBoss(game, static _ => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.MainTask)),
+            static _ => Control.ControlSource == HeroControlSource.Quest),
     };
+
+    /// <summary>The hero would lose his share of the boss's reward, so the player is asked first.</summary>
+    static void LeaveBoss(Game game, Action<Game> order)
+    {
+        order(game);
+        game.WaitFor(static () => UITestDriver.CanClick("OK"));
+        game.Player.Play.Click("OK");
+    }
 
     // The hero can still be about to set out for the earlier order.
     [Fact]
@@ -245,6 +249,7 @@ public class InterruptionTests
             ("attacks one monster", 1, "link to a place"),
             ("goes to a person by order", 1, "link to a player on another map"),
             ("attacks a boss", 1, "quest"),
+            ("attacks a boss", 1, "story, from an item's tip"),
         })
         {
             var (step, start, begin, _) = activities[what];

@@ -10,7 +10,16 @@ sealed class QuestJump : JumpRule
     public override void Prepare(Jump jump)
     {
         var quests = TaskModel.Instance;
-        if (quests.IsStoryOpen) { quests.ContinueQuest(quests.currentMission); return; }
+        if (quests.IsStoryOpen)
+        {
+            // The other windows close first. Otherwise the jump would also close the question whether the hero leaves a boss.
+            jump.Window = null;
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+            quests.ContinueQuest(quests.currentMission);
+            return;
+        }
         MapModel.Instance.SelectHuntingMap();
         jump.Window = nameof(LocalMapWin);
     }
