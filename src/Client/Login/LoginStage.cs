@@ -21,8 +21,10 @@ public partial class LoginStage : Stage
         base.Initialize();
         checkClientTimer = Clocks.Game + ClientCheckSeconds;
         checkAssetVersionTimer = Clocks.Game + AssetCheckSeconds + 10;
-        WindowCenter.Instance.Close("FightingPKWin");
         WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
+        // The last map may have opened others while it ended, such as a dungeon's goals.
+        WindowCenter.Instance.CloseOthers([LoginWindow, "ServerListWin", nameof(LaunchBackGroundWin)],
+            WindowCenter.CloseAllIgnoreType.SystemAndCustom);
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
         OpenLogin();
         if (ServerForceExitHintWin.reason == 0) ServerForceExitHintWin.BeginLogin();
@@ -36,12 +38,10 @@ public partial class LoginStage : Stage
         MapTransferUtility.Instance.GiveUp();
     }
 
+    static string LoginWindow => VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin);
+
     /// <summary>Opens the login window unless it is already open.</summary>
-    internal static void OpenLogin()
-    {
-        var login = VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin);
-        if (!WindowCenter.Instance.IsOpen(login)) WindowCenter.Instance.Open(login, forceSync: true);
-    }
+    internal static void OpenLogin() { if (!WindowCenter.Instance.IsOpen(LoginWindow)) WindowCenter.Instance.Open(LoginWindow, forceSync: true); }
 
     public override void UnInitialize()
     {

@@ -136,6 +136,18 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
+    // The scene still runs while the login screen is loading, and opens the window with its goals again.
+    [Fact] public void After_a_logout_the_goals_of_the_scene_do_not_cover_the_login_screen() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31250, 31250, 0);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("DungeonMissionHintWin"), 40), "in");
+        player.Play.Wait(1);
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 15));
+        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen("DungeonMissionHintWin"), 1));
+    });
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 
