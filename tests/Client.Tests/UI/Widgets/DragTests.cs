@@ -37,18 +37,25 @@ public class DragTests
         item.Owner.DestroyNow();
     }
 
+    // The developers' command line. A value of another length may have been saved.
     [Fact]
     public void A_moved_panel_keeps_its_place() => Fresh.Run(static () =>
     {
-        const string panel = "<node><image name=\"Panel\" size=\"100 60\"><MoveObj/></image></node>";
+        static Vector2 GetPlace() => WindowCenter.Instance.Get<GMInputWin>()!.Owner.FindBelow<MoveObj>(true)!.Owner.Get<UIRect>()!.Anchored;
         LocalSave.SetFloatArray("GMInputPos", [1]);
         var play = new UITestDriver();
-        var first = Shown.Now<MoveObj>(panel);
-        play.Run().Drag("Panel", new(60, 40)).Drag("Panel", new(0, 400)).Run();
-        var left = first.Owner.Get<UIRect>()!.Anchored;
-        Assert.InRange(left.Y, 40, 335);
-        first.Owner.DestroyNow();
-        Assert.Equal(left, Shown.Now<MoveObj>(panel).Owner.Get<UIRect>()!.Anchored);
+        WindowCenter.Instance.Open<GMInputWin>(true);
+        play.Run(2);
+        var first = GetPlace();
+        play.Drag("Panel", new(60, 40)).Drag("Panel", new(0, 400)).Run();
+        var left = GetPlace();
+        Assert.Equal(first.X + 60, left.X, 30f);
+        Assert.InRange(left.Y, first.Y + 20, 335);
+        WindowCenter.Instance.Close<GMInputWin>();
+        play.Run(2);
+        WindowCenter.Instance.Open<GMInputWin>(true);
+        play.Run(2);
+        Assert.Equal(left, GetPlace());
     });
 
     [Fact]
