@@ -89,7 +89,10 @@ public abstract partial class GActorPlayerBase
         SwitchHand(true);
         InterruptSkills();
         AttachBody();
-        if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
+        bool isRunning = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
+        if (isRunning) Run(); else Idle();
+        // Without this, a new body would stand on the mount for one frame.
+        if (MovingState == E_MovingState.Ride) Play((isRunning ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles)[0].State);
         OnPutonClothes(itemID, ClothedModel);
         RequestShadow();
         RequestName();
