@@ -30,7 +30,11 @@ public partial class FlyingShoesTask
     static (string Title, string Ring) TaskTitle(MissionDetailDates task)
     {
         TypeAssignment();
-        var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
+        if (TASKINFOConfig.Get(task.Name) is not { show_writing: var name })
+        {
+            DebugEx.LogError("任务表格PyTaskInfo配置缺失");
+            return ("", "");
+        }
         if (!titleKeysByType.TryGetValue(task.Type, out var key)) return (name, "");
         var title = Language.Get(key, name);
         int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, GuildQuest =>
