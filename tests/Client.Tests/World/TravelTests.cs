@@ -71,6 +71,18 @@ public class TravelTests
         Assert.True(IsOnMap(player, 10040));
     });
 
+    [Fact]
+    public void A_hero_runs_to_the_middle_of_a_locked_gate() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10010, 146, 16, 3);
+        player.Play.Wait(1);
+        var (hero, gate) = (Data.hero!, new Vector3(73, 0, 3));
+        hero.MoveToPosition(gate, 0, true);
+        Assert.True(player.Sees(hero.IsRun, 1) && player.Sees(() => !hero.IsRun(), 5));
+        Assert.InRange(Vector3.Distance(hero.Pos with { Y = 0 }, gate), 0, 0.5f);
+        Assert.False(MapModel.Instance.IsMapUnlocked(10020));
+    });
+
     // The scroll is used up, and the hero is at the last bell that he has heard.
     [Fact]
     public void A_return_scroll_leads_to_the_last_bell() => Fresh.Run(static () =>

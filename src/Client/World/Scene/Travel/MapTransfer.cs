@@ -68,7 +68,8 @@ public partial class MapTransfer : Component
     {
         if (transportModel is not { } row || GA_Hero.s_MapSwitching) return;
         isPassingBy = false;
-        hero.IdleImmediate();
+        // A hero who is walking to the gate runs on to its middle. Otherwise he would slide there standing.
+        if (hero.State != E_ActorState.AutoRun) hero.IdleImmediate();
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         if (row.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
