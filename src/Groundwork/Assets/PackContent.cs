@@ -101,6 +101,8 @@ sealed class FolderContent(string pack) : IPackContent
             foreach (var name in PackRules.Current.GetNamedAssets(pack).Keys)
                 if (!Files.ContainsKey(name) && Find(name, null) is { } found) yield return found;
             if (PackRules.Current.ContainsDrawnSprites(pack)) yield return AssetFile.Create("*", "drawn", "*");
+            if (!PackRules.Current.ContainsAllLayouts(pack)) yield break;
+            foreach (var name in WindowGenerator.ClassNamesWithFrame) if (!Files.ContainsKey(name)) yield return CreateLayout(name);
         }
     }
 }

@@ -70,6 +70,9 @@ sealed partial class PackRules
     /// <summary>True if the pack contains all sprites that the program draws itself: skins, glyphs and texts.</summary>
     internal bool ContainsDrawnSprites(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.PackPattern.IsMatch(pack));
 
+    /// <summary>True if the pack contains the layouts of all windows or widgets.</summary>
+    internal bool ContainsAllLayouts(string pack) => Rules.Exists(rule => rule.Files == "ui/**" && rule.PackPattern.IsMatch(pack));
+
     /// <summary>The kind of an asset that a table refers to. "*" stands for any name.</summary>
     internal string? GetKind(string pack, string asset) =>
         GetNamedAssets(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");

@@ -9,6 +9,11 @@ namespace Groundwork;
 /// </summary>
 public static class WindowGenerator
 {
+    /// <summary>All classes for which a layout can be created.</summary>
+    internal static IEnumerable<string> ClassNamesWithFrame => ClassNames.All
+        .Where(static type => !type.IsNested && ClassNames.FindComponent(type.Name) == type && FindFrame(type, out _) is not null)
+        .Select(static type => type.Name);
+
     /// <summary>Returns null if there is no frame for the class.</summary>
     public static XElement? CreateLayout(string name)
     {

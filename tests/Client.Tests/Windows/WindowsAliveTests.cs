@@ -24,6 +24,17 @@ public class WindowsAliveTests
         });
     }
 
+    // Some windows have no layout file, such as the bag, which only consists of tabs.
+    [Fact]
+    public void A_shipped_game_contains_every_window() => Fresh.Run(static () =>
+    {
+        GameClasses.RegisterAssembly();
+        var packs = Path.Combine(StoreRoots.Persistent, "packs");
+        Packer.WriteAll(packs);
+        var windows = PackStore.Open(Path.Combine(packs, "ui/window"))!;
+        Assert.Empty(WindowStage.All.Where(name => !windows.Contains(name)));
+    });
+
     /// <summary>The part depends on the name only, so that a new window doesn't move others to another part.</summary>
     static int PartOf(string window) => window.Sum(static letter => letter) % Parts;
 
