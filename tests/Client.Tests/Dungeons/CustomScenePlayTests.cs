@@ -72,6 +72,19 @@ public class CustomScenePlayTests
             "out");
     });
 
+    // A shipped game reads its assets from packs. Without the scene's own pack the hero would stay on the lower ground of the village.
+    [Fact] public void A_shipped_game_shows_the_scene_of_a_guest() => Fresh.Run(static () =>
+    {
+        var packs = Path.Combine(StoreRoots.Persistent, "packs");
+        Packer.WriteAll(packs);
+        StoreRoots.Assets = packs;
+        using var player = Player.AtHome();
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
+        player.Play.Wait(3);
+        Assert.InRange(Hero.Pos.Y, 18, 19);
+    });
+
     // After the reconnect the boar has the same place and health, and the player is still inside the scene.
     [Fact] public void A_personal_boss_keeps_its_health_after_a_reconnect() => Fresh.Run(static () =>
     {

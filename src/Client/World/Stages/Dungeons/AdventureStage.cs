@@ -44,6 +44,7 @@ public static partial class AdventureStage
         Windows.Open<LoadingWin>();
         Windows.Close<MainInterfaceWin>();
         float until = Clocks.Real + MinLoadingSeconds;
+        AssetBundleUtility.Instance.Sync_LoadAll(Pack);
         var load = SceneStore.Open(Scene, isAdditional: true);
         while (!load.Done || Clocks.Real < until) yield return null;
         if (Hero is { } hero)
