@@ -102,6 +102,14 @@ public class CompanionPlayTests
 
     static bool IsRiding() => PlayerDatas.Instance.hero is { MovingState: var state } && $"{state}" == "Ride";
 
+    [Fact] public void The_warning_about_a_strong_boss_shows_ways_to_better_equipment() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        WindowCenter.Instance.Open<DemonDungeonChallengeConfirmWin>();
+        Press(player, "m_Stronger");
+        Assert.True(player.Sees(static () => UITestDriver.Find("Strengthening") is not null, 5));
+    });
+
     // The cup treasure has a dungeon of several levels. Winning all of them unlocks the treasure.
     [Fact]
     public void A_treasure_is_unlocked_by_its_dungeon() => Fresh.Run(static () =>

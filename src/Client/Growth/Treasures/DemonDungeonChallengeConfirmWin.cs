@@ -19,7 +19,7 @@ public class DemonDungeonChallengeConfirmWin : Window
         m_Stronger.AddListener(() =>
         {
             CloseImmediately();
-            RealmRecommandEquipGetWayWin.Show(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("DemonDefenseGetWays")?.Numerical1) ?? []);
+            RealmRecommandEquipGetWayWin.Show(GeneralDefine.defenseGetWays);
         });
     }
 
