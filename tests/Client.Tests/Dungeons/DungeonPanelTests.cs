@@ -27,6 +27,20 @@ public class DungeonPanelTests
     static string[] Texts(Component of) => [.. of.Owner.FindAllBelow<Label>().Where(static text => text.Owner.IsActiveInTree && text.Text.Length > 0)
         .Select(static text => text.Text)];
 
+    [Fact]
+    public void A_dungeon_that_gives_coins_says_how_many() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        WindowCenter.Instance.Open<DungeonFightWin>();
+        new UITestDriver().Run(5);
+        foreach (var (coins, said) in ((int, string[])[])[(30, ["This place gives 30 coins\nVIP bonus: None"]), (0, [])])
+        {
+            DungeonOpenTimeConfig.Get(Wall)!.FBPoint = coins;
+            Dungeons.UpdateMission("""{"step":1}""");
+            Assert.Equal(said, Texts(WindowCenter.Instance.Get(nameof(DungeonFightWin))!).Where(static text => text.Contains("coins")));
+        }
+    });
+
     // When the stage is beyond the end of the list, the panel starts over with the first text, and the window keeps the last one.
     [Theory]
     [InlineData(0, false, "a")]
