@@ -126,6 +126,17 @@ public class ChatTests
         Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Sanitise(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
     }
 
+    /// <summary>The game is muted while a voice message plays, so another player must not be able to claim that his lasts for years.</summary>
+    [Fact]
+    public void A_voice_message_of_impossible_length_is_dropped() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        PackageRegedit.Init();
+        foreach (var tenths in (string[])["80", "256", "999999999"])
+            PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = $"<v=7_{tenths}>", Extras = "" });
+        Assert.Equal(8, Assert.IsType<ChatUeseData>(Assert.Single(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!)).soundLength);
+    });
+
     /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
     [Fact]
     public void Typed_markup_is_not_read_as_a_team_invitation() => Fresh.Run(static () =>

@@ -26,9 +26,9 @@ public partial class ChatUeseData : ChatData
         if (this.extra.Length >= 17) level = ReadDigits(13, 4);
         if (ChatCenter.s_VoiceRegex.Match(content) is not { Success: true } voice) return;
         IsSound = true;
-        // Id of the recording, and its length in tenths of a second.
+        // Id of the recording, and its length in tenths of a second. The game is muted for that time, so longer messages are dropped.
         soundTick = Numbers.ReadOr<long>(voice.Groups[1].Value);
-        soundLength = Numbers.ReadOr<int>(voice.Groups[2].Value) / 10f;
+        soundLength = Numbers.Read<byte>(voice.Groups[2].Value) / 10f;
     }
 
     /// <summary>True if speaker and text are equal.</summary>
