@@ -31,7 +31,7 @@ public class MainInterfaceTests
         Assert.True(player.Sees(static () => !IsAutoFighting && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
     });
 
-    // A hero without a team finds the list of teams where his team would be shown.
+    // A hero without a team finds the list of teams where his team would be shown. There he can search for companions.
     [Fact]
     public void A_hero_without_a_team_is_led_to_the_list_of_teams() => Fresh.Run(static () =>
     {
@@ -39,6 +39,8 @@ public class MainInterfaceTests
         Begin(player);
         player.Play.Click("TeamTab").Wait(0.3).Click("FindTeamBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamListWin>(), 5));
+        player.Play.Wait(0.5).Click("m_AutoFind");
+        Assert.True(player.Sees(static () => UITestDriver.Find("Looking for companions ...") is not null, 5));
     });
 
     [Fact]

@@ -35,7 +35,7 @@ public class MyTeamWin : Window
         m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
         ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);
         ListenWhileOpen(Model, nameof(TeamModel.missionLevelLimitChangeEvent), Show);
-        ListenWhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), OnMatchStateChange);
+        ListenWhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), Show);
         ListenWhileOpen(Model, nameof(TeamModel.teammateChangeMapEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMemberChanged);
@@ -56,12 +56,6 @@ public class MyTeamWin : Window
     protected override void OnPreClose() => Team.autoPrepare.autoPrepareChangeEvent -= Show;
 
     void OnMemberChanged(int player) => Show();
-
-    void OnMatchStateChange()
-    {
-        if (Model.isMatching) SysNotifyMgr.Instance.ShowTip("BeginAutoMatching");
-        Show();
-    }
 
     static bool IsTeamDungeon => DungeonModel.Instance is var dungeons
         && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row

@@ -36,5 +36,11 @@ public class TeamFrameWin : OneLevelWin
     protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     void ShowOwnTeam() => m_Group.IfAlive()?.TriggerByOrder(OwnTeamTab);
-    void OnMatchStateChange() { if (Model.isMatching) ShowOwnTeam(); }
+
+    void OnMatchStateChange()
+    {
+        if (!Model.isMatching) return;
+        SysNotifyMgr.Instance.ShowTip("BeginAutoMatching");
+        ShowOwnTeam();
+    }
 }
