@@ -212,6 +212,29 @@ public class ComposeTests
         }
         Assert.Equal(ItemConfig.GetValues().Where(static row => row.Type == 113).Max(static row => row.LV), worn.LV);
     });
+
+    /// <summary>Otherwise the player could select it, and the world would refuse the recipe without a word.</summary>
+    [Fact]
+    public void A_guard_that_expires_leaves_the_list_of_materials() => Fresh.Run(static () =>
+    {
+        const int Pup = 1801;
+        using var player = Player.AtHome(level: 60, prepare: static _ => ModelCenter.Instance.Init());
+        var (packs, hero) = (player.World.Get<Store>(), player.World.Heroes.First());
+        player.World.RunAndWait(() =>
+        {
+            packs.TryAdd(hero, Pup, template: new() { Item = Pup, Ends = Clocks.Now.AddHours(1) });
+            packs.TryAdd(hero, Pup, template: new() { Item = Pup, Ends = Clocks.Now.AddSeconds(10) });
+        });
+        ComposeWinModel.Instance.CurComposeModel = ItemCompoundConfig.GetValues().Find(static row => row.unfixedItemID.Contains(Pup));
+        Assert.True(player.Sees(static () => SelectEquipModel.Instance.GetCandidates(SelectItemType.unfixed).Count == 2, 2));
+        WindowCenter.Instance.Open<SelectItemWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Select"), 2));
+        player.Play.Click("m_Select");
+        Assert.NotNull(UITestDriver.Find("1 / 2"));
+        player.Play.Wait(12);
+        Assert.Single(TreeRoots.FindComponents<BagChoiceCell>());
+        Assert.NotNull(UITestDriver.Find("0 / 2"));
+    });
 }
 
 /// <summary>The hero has the materials of some recipes, and a part of those for others.</summary>

@@ -45,13 +45,18 @@ public abstract class BagChoiceWin : Window
     protected override void OnPreOpen()
     {
         chosen.Clear();
-        candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(GetSortKey).Select(static item => item.guid)];
+        ShowList(Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(GetSortKey).Select(static item => item.guid));
+        Packs.refreshItemCountEvent += OnPackChanged;
+    }
+
+    void ShowList(IEnumerable<string> guids)
+    {
+        candidates = [.. guids];
         if (view.m_Nothing.IfAlive() is { } note) note.Active = candidates.Length == 0;
         view.m_Things.Refresh();
         for (int row = 0; row * ItemsPerRow < candidates.Length; row++) view.m_Things.AddCell(ScrollerDataType.Header, row);
         view.m_Things.Restart();
         ShowTotal();
-        Packs.refreshItemCountEvent += OnPackChanged;
     }
 
     protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPackChanged;
@@ -63,12 +68,15 @@ public abstract class BagChoiceWin : Window
     static (bool, bool, bool, int, int) GetSortKey(ItemModel item) =>
         (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
-    /// <summary>Deselects items that are no longer in the bag.</summary>
-    void OnPackChanged(PackType pack, int grid, int item)
+    void OnPackChanged(PackType pack, int grid, int item) => UpdateList();
+
+    /// <summary>Removes items that are no longer in the bag or have expired, and updates the others.</summary>
+    protected void UpdateList()
     {
-        if (chosen.Count == 0) return;
         var available = Candidates.ToHashSet();
-        if (chosen.RemoveAll(guid => !available.Contains(guid)) > 0) OnSelectionChanged();
+        chosen.RemoveAll(guid => !available.Contains(guid));
+        if (!Array.TrueForAll(candidates, available.Contains)) ShowList(candidates.Where(available.Contains));
+        else view.m_Things.m_Scorller.RefreshVisible();
     }
 
     internal bool IsChosen(string guid) => chosen.Contains(guid);

@@ -12,6 +12,13 @@ public class SelectItemWin : BagChoiceWin
     protected override (string, TextColType) Total => ($"{Chosen.Count} / {Limit}", IsEnough ? TextColType.Green : TextColType.White);
     protected override bool IsEnough => Chosen.Count >= Limit;
 
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        // Guards can expire while the player selects.
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateList);
+    }
+
     protected override void ConfirmSelection(IReadOnlyList<string> guids) =>
         Model.Select(Model.selectItem, guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
 }
