@@ -60,11 +60,14 @@ public partial class AchievementModel
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
-            bool hasReward = achievementCategorys.GetValueOrDefault(type)?.Exists(id => HasReward(achievements[id])) ?? false;
-            point.IsOn = hasReward;
+            point.IsOn = GetPassAchievements(type).Any(id => HasReward(achievements[id]));
             if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
         }
     }
+
+    /// <summary>Achievements of a type that have a reward of the pass. Those for red packets have none.</summary>
+    internal IEnumerable<int> GetPassAchievements(int type) =>
+        (GetAchievementsByCategory(type) ?? []).Where(id => achievements[id].rewardItemBP.Length > 0);
 
     internal bool HasReward(Achievement achievement) => achievement.completed ? isBuyBP() && !achievement.completedBP : achievement.IsReached;
 }

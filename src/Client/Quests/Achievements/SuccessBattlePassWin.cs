@@ -68,7 +68,7 @@ public class SuccessBattlePassWin : Window
     void OnSelectSuccessTypeRefresh()
     {
         m_Types.m_Scorller.RefreshVisible();
-        var ids = (Model.GetAchievementsByCategory(Model.selectSuccessType) ?? [])
+        var ids = Model.GetPassAchievements(Model.selectSuccessType)
             .OrderBy(static id => Model.TryGetAchievement(id, out var achievement) && achievement.completedBP).ThenBy(static id => id).ToList();
         m_Achievements.Refresh();
         foreach (int id in ids) m_Achievements.AddCell(ScrollerDataType.Header, id);
