@@ -28,6 +28,22 @@ public class ModelExhibitionTests
         Assert.Null(stage.NpcModelPet);
     });
 
+    /// <summary>A mount greets the player with its dance, if it has one, and then stands and breathes.</summary>
+    [Theory, InlineData(82006, "Dance"), InlineData(82001, "Idle_0")]
+    public void A_mount_moves_in_windows(int model, string greeting) => Fresh.Run(() =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var stage = UI3DModelExhibition.Instance;
+        stage.ShowHourse(model, CreatePicture());
+        stage.Dance();
+        var pose = stage.NpcModelHorse!.FindBelow<ModelPose>(true)!;
+        player.Play.Run(3);
+        Assert.Equal(greeting, pose.CurrentClip);
+        player.Play.Wait(4);
+        Assert.Equal("Idle_0", pose.CurrentClip);
+    });
+
     /// <summary>The hero's window still shows him after a window with a figure above it was closed.</summary>
     [Fact]
     public void A_window_keeps_its_figure_when_one_above_it_closes() => Fresh.Run(static () =>

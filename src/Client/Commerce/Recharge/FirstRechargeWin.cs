@@ -82,8 +82,7 @@ public class FirstRechargeWin : Window
             case MountDay: exhibition.ShowHourse(HorseConfig.Get(id)?.Model ?? 0, stage); break;
             default: exhibition.ShowNPC(stage, new() { npcId = id }); break;
         }
-        var model = ShowDay == MountDay ? exhibition.NpcModelHorse : exhibition.NpcModelPet;
-        if (ShowDay != WeaponDay) model.IfAlive()?.FindBelow<AnimationStateMachine>(true)?.Play("Dance");
+        exhibition.Dance();
     }
 
     void ShowButtons()

@@ -83,7 +83,13 @@ public partial class UI3DModelExhibition
         ShowNPC(data.npcId, npc?.UIModeLOffset ?? default, npc?.UIModelRotation ?? default, image, data.gray, data.isDialogue);
     }
 
-    public void ShowHourse(int modelId, TexturePicture image) => NpcModelHorse = ShowModel(modelId, image);
+    public void ShowHourse(int modelId, TexturePicture image)
+    {
+        NpcModelHorse = ShowModel(modelId, image);
+        if (NpcModelHorse?.FindBelow<AnimationStateMachine>(true) is { } machine)
+            machine.Asset = AnimatorControllerLoader.Load(AnimatorControllerLoader.controllerSuffix, modelId);
+    }
+
     public void ShowWing(int modelId, TexturePicture image) => ShowModel(modelId, image);
 
     public void ShowEquipment(int modelId, Vector3 rotation, float scale, TexturePicture image)
@@ -94,8 +100,9 @@ public partial class UI3DModelExhibition
     /// <summary>Plays the model's dance animation, if it has one.</summary>
     internal void Dance()
     {
-        if ((NpcModelHorse.IfAlive() ?? NpcModelPet.IfAlive())?.FindBelow<AnimationStateMachine>(true) is { } machine)
-            machine.Play(GAStaticDefine.State_Dance);
+        var figure = NpcModelHorse.IfAlive() ?? NpcModelPet.IfAlive();
+        if (figure?.FindBelow<ModelPose>(true)?.HasClip("Dance") == true)
+            figure.FindBelow<AnimationStateMachine>(true)?.Play(GAStaticDefine.State_Dance);
     }
 
     /// <summary>Shows any model at the given scale.</summary>
