@@ -206,6 +206,15 @@ public class CompanionPlayTests
     });
 
     [Fact]
+    public void A_hero_without_wings_sees_no_refinement() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        WindowCenter.Instance.Open<WingRefiningWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("No wings yet") is not null));
+        Assert.Null(UITestDriver.Find("Refined to"));
+    });
+
+    [Fact]
     public void Dragging_a_treasure_turns_the_ring_and_does_not_open_it() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(120);

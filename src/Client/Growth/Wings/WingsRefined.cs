@@ -110,6 +110,7 @@ public partial class WingsRefined : Component
         var wings = WornWings;
         WingsImage.SetActive(wings is null);
         EquipFirstTxt.SetActive(wings is null);
+        WText.SetActive(wings is not null);
         m_Worn.SetActive(wings is not null);
         m_Growth.SetActive(wings is not null);
         _wingRawImage.SetActive(wings is not null);
