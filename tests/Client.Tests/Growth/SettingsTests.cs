@@ -169,6 +169,22 @@ public class SettingsTests
             return (early, Wears());
         }, (false, true)));
 
+    [Fact]
+    public void Another_players_gear_shows_a_suit_only_where_there_is_one() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(62);
+        var gear = Model<OtherPlayerEquipModel>();
+        bool ShowsSuit(int level)
+        {
+            gear.SelectLevel(level);
+            Assert.True(player.Sees(() => gear.selectedLevel == level && WindowCenter.Instance.IsOpen<OtherPlayerEquipWin>()));
+            player.Play.Wait(0.5);
+            return UITestDriver.Find("m_SuitName") is not null;
+        }
+        gear.ViewPlayerEquip(new(RoleParticularModel.ProfileView, SimulatedPlayerId, 2, 3, 0, 0, 0, 0));
+        Assert.Equal([false, true, false], ((int[])[1, 3, 2]).Select(ShowsSuit));
+    });
+
     // Push settings, another player's profile, a gift code, developer commands and a new name, all through the client.
     [Fact]
     public void The_server_answers_the_requests_of_the_settings() => Fresh.Run(static () =>

@@ -169,8 +169,11 @@ public class OtherPlayerSuitWidget : Component
     public void Display(OtherPlayerEquipModel.SuitInfo suitInfo)
     {
         suit = suitInfo;
-        if (suit.placeStars is null) return;
-        if (EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
+        // Some equipment levels have no suit.
+        var suitRow = EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)EquipSuitType.TwoSuit)?.FirstOrDefault();
+        this.SetActive(suitRow is not null);
+        if (suitRow is null) return;
+        m_SuitName.Write(suitRow.name);
         int maxStars = EquipStarModel.GetMaxStarLevel(suit.level);
         foreach (var tier in m_StarToggles)
         {
