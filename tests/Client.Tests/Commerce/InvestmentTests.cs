@@ -123,6 +123,8 @@ public class InvestmentTests
         Press("m_Invest");
         Press("popConfirmBtn");
         Assert.True(player.Sees(() => model.GetInvestGold() == 200, 5));
+        // The picture is that of the next amount, which is selected now.
+        Assert.Equal("Plan_3", model.PictureName);
         var before = PlayerDatas.Instance.baseData.bindDiamond;
         Press("Take");
         Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Claimed)

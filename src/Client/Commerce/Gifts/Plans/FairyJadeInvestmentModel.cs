@@ -33,8 +33,10 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     /// <summary>Number of the current plan, counted from 1.</summary>
     int PlanNumber => Array.FindIndex(Rules.fairyInvestLevelLimits, one => one.Type == fairyInvestType) + 1;
     public string TitleKey => $"FairyJade_T{PlanNumber}";
-    /// <summary>Sprite of the plan. Higher investments have a larger picture.</summary>
-    public string PictureName => $"Plan_{ShownTier}";
+    /// <summary>Tier → sprite. Higher investments have a larger picture.</summary>
+    [Tunable("JadeInvestIconKey", ValuesColumn = 2)] Dictionary<int, string> pictures { get; set; } = [];
+    /// <summary>Sprite of the selected investment; null if the table has none.</summary>
+    public string? PictureName => pictures.GetValueOrDefault(SelectedTier);
 
     /// <summary>Open while the hero's level allows an investment, or while a plan still has rewards for him.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelInvestment) && Rows.Count > 0
@@ -55,6 +57,7 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     public override void Init()
     {
         base.Init();
+        TunableReader.Fill(this);
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.LevelInvestment) OnStateChanged(); };
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.LV) OnStateChanged(); };
     }
@@ -85,7 +88,8 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     public List<Item> GetRewards(InvestConfig row) =>
         StateOf(row) == PlanState.Claimable ? row.GetDifference(GetClaimedTier(row), ShownTier) : row.GetRewards(ShownTier);
 
-    int ShownTier => GetFairyInvestGear() is > 0 and var tier ? tier : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
+    int SelectedTier => Rules.GetInvestGear(fairyInvestType, selectInvestMoney);
+    int ShownTier => GetFairyInvestGear() is > 0 and var tier ? tier : Math.Max(1, SelectedTier);
 
     /// <summary>
     /// Note of a row: the extra diamonds after a raise, the multiple of the price that has been returned, or the percentage that this row

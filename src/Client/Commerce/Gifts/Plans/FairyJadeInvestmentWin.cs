@@ -46,7 +46,7 @@ public class FairyJadeInvestmentWin : InvestmentPage
         m_Title.Text = Language.Get(Model.TitleKey);
         m_About.Text = Language.Get("Plan_LevelsAbout");
         m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
-        m_Sign.SetSprite(Model.PictureName);
+        if (Model.PictureName is { } picture) m_Sign.SetSprite(picture);
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
