@@ -161,6 +161,28 @@ public class CustomScenePlayTests
         Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen("DungeonMissionHintWin"), 1));
     });
 
+    // The server knows neither the monsters there nor where the hero stands.
+    [Fact]
+    public void Pets_and_summoned_helpers_come_along_and_helpers_fight() => Fresh.Run(static () =>
+    {
+        const int howl = 12900;
+        using var player = Player.AtHome(60, prepare: static one => one.World.RunAndWait(() =>
+            one.World.Get<PracticeWorld.Features.Pets>().OnHeroCreated(one.World.Accounts.GetOrCreate("Ann").Hero!)));
+        var pets = PackModel.Instance.GetSinglePack(PackType.PetPack)!.GetAllItems();
+        Player.Net.SendInfo(new C1603_tagCPetStateChange { PetID = (byte)pets.Keys.First(), State = 1 });
+        ClientDungeonStageUtility.GotoNormalClientDungeon(52020, MapIds.DemonJar, 0);
+        Assert.True(player.Sees(static () => IsOnMap(52020) && Boar is not null, 40), "in");
+        player.Play.Wait(1);
+        Hero.Behaviour.StopHandupAI(true);
+        Hero.CastSkill(howl);
+        Assert.True(player.Sees(static () => Boar!.ActorInfo.RealHp < Boar.ActorInfo.RealMaxHp, 5), "no bite");
+        Hero.MoveToPosition(Hero.Pos + new Vector3(-5, 0, 3), 0, true);
+        player.Play.Wait(4);
+        GActorNpcFight[] companions = [.. GAMgr.Instance.GetAll().OfType<GA_Pet>(), .. GAMgr.Instance.GetAll().OfType<GA_NpcSummonFight>()];
+        Assert.Equal(2, companions.Length);
+        Assert.All(companions, static one => Assert.InRange(MathUtility.DistanceSqrtXZ(one.Pos, Hero.Pos), 0, 9.1f));
+    });
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 

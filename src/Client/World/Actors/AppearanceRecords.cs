@@ -240,7 +240,8 @@ public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNP
             ? actors.RequestNpcNoFight<GA_NpcSummonFunc>(record.ObjID, record.NPCID, E_ActorGroup.FuncNpc, record)
             : actors.RequestNPCFight<GA_NpcSummonFight>(record.ObjID, record.NPCID,
             actors.GetBySID(record.PlayerID)?.Group ?? E_ActorGroup.Neutral, record);
-        ActorArrival.PlaceLater(summoned, record);
+        // In a dungeon that this client simulates, the helper already stands beside the hero.
+        if (summoned is not GA_NpcSummonFight || !ClientDungeonStageUtility.isClientDungeon) ActorArrival.PlaceLater(summoned, record);
     }
 }
 

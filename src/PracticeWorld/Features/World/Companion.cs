@@ -38,7 +38,8 @@ sealed class Companion(uint id, Hero master, float share, double secondsPerAttac
 
     void MoveTo(PracticeServer world, Place to, float distance, double now)
     {
-        if (now < nextMoveAt) return;
+        // In a scene of his own the client leads his companions.
+        if (now < nextMoveAt || world.Get<CustomScenes>().IsHidden(Master)) return;
         nextMoveAt = now + SecondsBetweenSteps;
         goal = Position.MoveTowards(to, Math.Max(0, Position.DistanceTo(to) - distance));
         var step = new H0501_tagObjMove

@@ -8,10 +8,14 @@ using Vexal.UI;
 public abstract partial class ClientDungeonStage : DungeonStage
 {
     const float BossDistance = 5, StartDelay = 0.5f;
+    /// <summary>Squared distance. Pets and summoned helpers follow the hero if he is farther away.</summary>
+    const float FollowDistanceSquared = 9;
+    const float StopDistance = 1.5f, SecondsBetweenSteps = 0.4f;
     protected const int LeaveMilliseconds = 10000;
 
     readonly List<Clock> alarms = [];
     bool hasBegun;
+    float nextStepAt;
 
     protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -49,9 +53,26 @@ public abstract partial class ClientDungeonStage : DungeonStage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
-        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((StartPosition ?? GetDefaultStart()) with { Y = 0 });
+        if (Hero is { } hero)
+        {
+            hero.Pos = hero.PrevPos = GActor.SnapToGround((StartPosition ?? GetDefaultStart()) with { Y = 0 });
+            foreach (var companion in GetCompanions(hero)) companion.Pos = hero.Pos;
+        }
         CameraController.Instance.IfAlive()?.Apply();
         StartRoutine(BeginWithoutShow());
+    }
+
+    static IEnumerable<GActorNpcFight> GetCompanions(GA_Hero hero) => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
+        .Where(one => one is GA_Pet or GA_NpcSummonFight && one.ActorInfo.ownerSID == hero.ServerInstID);
+
+    /// <summary>Elsewhere the server leads pets and summoned helpers. Here it doesn't know where the hero is.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Clocks.Game < nextStepAt || Hero is not { } hero) return;
+        nextStepAt = Clocks.Game + SecondsBetweenSteps;
+        foreach (var companion in GetCompanions(hero))
+            if (MathUtility.DistanceSqrtXZ(companion.Pos, hero.Pos) > FollowDistanceSquared) companion.MoveToPosition(hero.Pos, StopDistance, false);
     }
 
     /// <summary>The hero's data still has his position on the previous map.</summary>
