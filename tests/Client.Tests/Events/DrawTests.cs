@@ -194,7 +194,9 @@ public class DrawTests
             }
     }
 
-    /// <summary>Two quick presses pay once. With the animation switched off the player can draw again at once.</summary>
+    /// <summary>
+    /// Two quick presses pay once. With the animation switched off the player can draw again at once. The open page shows the turns of a new day.
+    /// </summary>
     [Fact]
     public void Two_quick_presses_turn_the_wheel_once() => Fresh.Run(static () =>
     {
@@ -206,6 +208,8 @@ public class DrawTests
         player.Play.Wait(0.5).Click("m_Toggle").Click("m_LotteryBtn").Click("m_LotteryBtn");
         Assert.True(player.Sees(() => wheel.Number == 1, 5));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.WonDiamonds, 5));
+        player.Play.Host.Clock.Start += Clocks.Now.Date.AddDays(1) - Clocks.Now;
+        Assert.True(player.Sees(static () => UITestDriver.Find("Turns left today: 1") is not null, 10), "yesterday's turns");
     });
 
     /// <summary>Automatic drawing stops when the campaign ends, and sends no more requests.</summary>

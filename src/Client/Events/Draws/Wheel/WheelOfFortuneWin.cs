@@ -31,6 +31,8 @@ public class WheelOfFortuneWin : Window
         m_LotteryBtn.AddListener(OnClickButton);
         m_PromotionBtn.AddListener(static () => OpenVipWindow(showsVipPage: !IsHighVip));
         ListenWhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
+        // A new day brings new turns.
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTurns);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
             if (type == PlayerDataType.VIPLv) ShowTurns();
