@@ -19,12 +19,21 @@ public class OpenServerActivityRankWin : OpenServerActivityWin
     /// <summary>The race is selected before the window opens. Doing it again would drop the race that a link has asked for.</summary>
     protected override void ChoosePage(int order) { }
 
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        ListenWhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowDaysLeft);
+    }
+
     protected override void OnPreOpen()
     {
         Races.SetSelectDefaultChildType();
         base.OnPreOpen();
-        m_DaysLeft.Text = Language.Get("OpenServerActivityRank_Left", Races.openServerActivityDays - TimeUtility.OpenDay);
+        ShowDaysLeft();
     }
+
+    void ShowDaysLeft() =>
+        m_DaysLeft.Text = Language.Get("OpenServerActivityRank_Left", Math.Max(0, Races.openServerActivityDays - TimeUtility.OpenDay));
 
     protected override void OnAfterOpen() => Races.OSCEffectOpen = false;
 
