@@ -166,7 +166,8 @@ public class ImpactRankAwardCell : CellView
         m_ObjTop3.Active = m_RankIndexs.Active = false;
         m_NowText.SetActive(false);
         m_BtnBill.SetActive(false);
-        m_RankTip.Text = Language.Get("ImpactRankCellType_Target_" + race, Model.GetTagAwardConfig(race, index)?.Condition ?? 0);
+        m_RankTip.Text =
+            RichTextMgr.Analysis(Language.Get("ImpactRankCellType_Target_" + race, Model.GetTagAwardConfig(race, index)?.Condition ?? 0));
         bool isClaimed = Model.TryGetOpenServerPlayerData(race, out var playerData)
             && playerData.IsTagGet(Model.GetTagIndex(race, Model.GetBillIndex(race, index)));
         (m_HasGetImg.Active, m_NoCompleteImg.Active) = (isClaimed, !isClaimed && !ready);
