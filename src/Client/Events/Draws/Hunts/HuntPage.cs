@@ -14,7 +14,7 @@ public abstract class HuntPage : Window
     XBItemCell[] xbItemlist = [];
     XBGetItemCell[] xbResultItemBasiclist = [];
     ItemCell m_Best;
-    Label m_BestName, luckText, freeXBTimeText, xbManyBtnText, xbBtnMoneyText, xbManyMoneyText, toolNumText;
+    Label m_BestName, luckText, freeXBTimeText, xbManyBtnText, xbBtnMoneyText, xbManyMoneyText, xbOneDesText, xbManyDesText, toolNumText;
     SlideBar m_LuckBar;
     OddsList m_Odds;
     ScrollerController m_RecentFinds;
@@ -91,17 +91,18 @@ public abstract class HuntPage : Window
     void ShowPrices()
     {
         var set = Model.GetXBFuncSet(HuntType);
-        void ShowPrice(int index, Label price, Picture icon)
+        void ShowPrice(int index, Label price, Picture icon, Label priceInTools)
         {
             bool paysWithTools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
             price.Text = $"{(paysWithTools ? set.costToolNums[index] : set.xbPrices[index])}";
+            priceInTools.Text = paysWithTools ? "" : Language.Get("HappyXB106", set.costToolNums[index]);
             if (paysWithTools)
                 icon.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? "");
             else UIHelper.SetIconWithMoneyType(icon, set.MoneyType);
         }
 
-        ShowPrice(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney);
-        ShowPrice(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney);
+        ShowPrice(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney, xbOneDesText);
+        ShowPrice(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney, xbManyDesText);
         xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.MultipleDraw]);
         toolXBShowObj.Active = Model.GetToolCount(HuntType) > 0;
         toolNumText.Text = $"{Model.GetToolCount(HuntType)}";
