@@ -75,4 +75,20 @@ public class FlashSaleTests
         Run();
         Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShouldShowFlashRushToBuy, 5), "the card comes back");
     });
+
+    /// <summary>The page can be opened an hour before a sale. It must not say then that the sale is over.</summary>
+    [Theory]
+    [InlineData(Operation.FlashSale, JumpUIType.FlashSale)]
+    [InlineData(Operation.FlashRushToBuy, JumpUIType.FlashRushToBuy)]
+    public void A_sale_can_begin_while_the_player_waits_on_its_page(Operation kind, JumpUIType page) => Fresh.Run(() =>
+    {
+        using var player = Quests.StoryTests.Begin(60, later: TimeSpan.FromMinutes(59));
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(kind, 1, "13:00-14:00"));
+        Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyAdvanceCondition(kind), 5));
+        WindowJumpMgr.Instance.WindowJumpTo(page);
+        Assert.True(player.Sees(static () => UITestDriver.Find("Begins in") is not null, 5));
+        Assert.Null(UITestDriver.Find("It is over"));
+        player.Play.FrameLength = 0.25;
+        Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59m") is not null, 70));
+    });
 }

@@ -45,10 +45,9 @@ public class FlashSaleWin : CampaignPage
 
     void DisplaySurplusTime()
     {
-        var now = TimeUtility.ServerNow;
-        bool known = Campaigns.TryGetOperationTime(Operation.FlashSale, out var record), soon = known && record!.InAdvanceTime(now);
-        int seconds = !known ? 0 : soon ? record!.GetSecondsBeforeStart(now) : record!.GetResetSurplusTime();
+        int wait = SecondsBeforeStart;
+        int seconds = wait > 0 ? wait : Campaigns.TryGetOperationTime(Operation.FlashSale, out var record) ? record.GetResetSurplusTime() : 0;
         m_SurplusTime.Text = seconds < 1 ? Language.Get("ActivityEnd")
-            : Language.Get(soon ? "OperationAdvanceOpen" : "LimitGift1", TimeUtility.SecondsToDHMSCHS(seconds));
+            : Language.Get(wait > 0 ? "OperationAdvanceOpen" : "LimitGift1", TimeUtility.SecondsToDHMSCHS(seconds));
     }
 }

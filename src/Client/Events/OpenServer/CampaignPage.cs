@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Base class for the pages of the event window. Its banner counts down to the end of the event.</summary>
 public abstract class CampaignPage : Window
 {
+    const int FullDay = 86400;
+
     Label? m_OperationSurplusTime, m_OperationOpenTime;
 
     protected abstract CampaignModel Campaign { get; }
@@ -35,8 +37,13 @@ public abstract class CampaignPage : Window
     void OnUpdate(Operation kind) { if (kind == Campaign.Kind) Show(); }
     void OnDayReset(int when) => Show();
 
-    /// <param name="left">Seconds left; 0 if the event is over.</param>
-    protected virtual string FormatTimeLeft(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
+    /// <summary>Seconds until the event's next hours begin; 0 while it is running, or if none begin within a day.</summary>
+    protected int SecondsBeforeStart => Campaigns.GetOperationSecondsBeforeStart(Campaign.Kind) is > 0 and < FullDay and var seconds ? seconds : 0;
+
+    /// <param name="left">Seconds left; 0 if the event isn't running.</param>
+    protected virtual string FormatTimeLeft(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left)
+        : SecondsBeforeStart is > 0 and var wait ? Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToConsumeRebate(wait))
+        : Language.Get("ActivityEnd");
 
     void DisplayOperationSurplusTime()
     {
