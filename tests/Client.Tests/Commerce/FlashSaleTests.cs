@@ -78,9 +78,9 @@ public class FlashSaleTests
 
     /// <summary>The page can be opened an hour before a sale. It must not say then that the sale is over.</summary>
     [Theory]
-    [InlineData(Operation.FlashSale, JumpUIType.FlashSale)]
-    [InlineData(Operation.FlashRushToBuy, JumpUIType.FlashRushToBuy)]
-    public void A_sale_can_begin_while_the_player_waits_on_its_page(Operation kind, JumpUIType page) => Fresh.Run(() =>
+    [InlineData(Operation.FlashSale, JumpUIType.FlashSale, 20904)]
+    [InlineData(Operation.FlashRushToBuy, JumpUIType.FlashRushToBuy, 20914)]
+    public void A_sale_can_begin_while_the_player_waits_on_its_page(Operation kind, JumpUIType page, int redPoint) => Fresh.Run(() =>
     {
         using var player = Quests.StoryTests.Begin(60, later: TimeSpan.FromMinutes(59));
         player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(kind, 1, "13:00-14:00"));
@@ -90,5 +90,7 @@ public class FlashSaleTests
         Assert.Null(UITestDriver.Find("It is over"));
         player.Play.FrameLength = 0.25;
         Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59m") is not null, 70));
+        // He sees the sale, so nothing has to remind him of it.
+        Assert.Equal(RedPointState.None, RedpointCenter.Instance.GetRedpointState(redPoint));
     });
 }

@@ -31,8 +31,6 @@ public class FlashRushToBuyWin : CampaignPage
         base.OnPreOpen();
     }
 
-    protected override void OnAfterOpen() => Model.SetDayRemind();
-
     static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record ? []
         : record.flashShops.FindAll(sale => GetState(sale, out _) != 1);
 
@@ -46,6 +44,8 @@ public class FlashRushToBuyWin : CampaignPage
     protected override void Show()
     {
         Model.SetDefaultSelectSaleTime();
+        // Here and not only after opening, because the sale can begin while the window is open.
+        Model.SetDayRemind();
         var chosen = Model.presentFlashShop;
         (activityOpenObj.Active, activityCloseObj.Active) = (chosen is not null, chosen is null);
         CreateOperationTimes();

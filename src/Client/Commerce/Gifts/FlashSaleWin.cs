@@ -15,7 +15,13 @@ public class FlashSaleWin : CampaignPage
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
         ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
-            (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
+            (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) OnStarted(); });
+    }
+
+    void OnStarted()
+    {
+        Show();
+        Model.SetDayRemind();
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
