@@ -31,6 +31,14 @@ public class InvestmentTests
     static string MailedDiamonds(TestWorld world) =>
         string.Join(' ', world.Hero.Saved<Mail.Mailbox>().Mails.Where(static one => one.Text.Contains("Plan_Missed"))
             .Select(static one => one.BoundDiamonds));
+    /// <summary>By day, 1 if the client shows that the hero has claimed the reward, 0 if it is still to come or went by mail.</summary>
+    static string GetClaimed(TestWorld world, byte plan)
+    {
+        PassDays(world, 0);
+        return string.Join(' ', world.Sent.OfType<HA337_tagMCGoldInvestInfo>().Last(record => record.InvestType == plan)
+            .InvestRewardList.Select(static reward => reward.RewardValue));
+    }
+
     static void PassDays(TestWorld world, int days) { world.Clock.Move(days * 86400); world.Do(() => world.Get<Investments>().OnNewDay(world.Hero)); }
 
     [Fact]
@@ -53,8 +61,8 @@ public class InvestmentTests
             var paid = (Pay(world, SevenDayPlan, 100), Pay(world, SevenDayPlan, 100));
             var first = Claim(world, SevenDayPlan, 1, 2);
             PassDays(world, 3);
-            return (paid, first, MailedDiamonds(world), Claim(world, SevenDayPlan, 3, 4));
-        }, ((100u, 0u), "20 0", "40", "0 20")),
+            return (paid, first, MailedDiamonds(world), Claim(world, SevenDayPlan, 3, 4), GetClaimed(world, SevenDayPlan));
+        }, ((100u, 0u), "20 0", "40", "0 20", "1 0 0 1 0 0 0")),
         new("a plan that is over can begin anew", 50, static world =>
         {
             AddDiamonds(world, 1000);

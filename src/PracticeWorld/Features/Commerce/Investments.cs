@@ -9,7 +9,7 @@ sealed class Investments : Feature
     {
         public int Paid;
         public DateTime Since;
-        /// <summary>Claimed rewards by their index, with the amount that had been paid at that time, or 1 for daily plans.</summary>
+        /// <summary>Delivered rewards by their index, with the tier for which the hero claimed them, or 0 if they were sent by mail.</summary>
         public Dictionary<int, int> Taken = [];
 
         internal int Day => (Clocks.Now.Date - Since).Days + 1;
@@ -52,7 +52,7 @@ sealed class Investments : Feature
         if (GetPlan(hero, type) is not { } plan) return;
         InvestConfig[] missed = [.. rules.Value.RowsOf(type)
             .Where(row => row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(GetRewardIndex(row))) == PlanState.Missed)];
-        foreach (var row in missed) plan.Taken[GetRewardIndex(row)] = 1;
+        foreach (var row in missed) plan.Taken[GetRewardIndex(row)] = 0;
         var items = missed.SelectMany(row => GetRewards(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
         if (items.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", items);
@@ -100,7 +100,9 @@ sealed class Investments : Feature
         if (GetPlan(hero, type) is not { } plan
             || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == request.RewardIndex) is not { } row) return;
         int taken = plan.Taken.GetValueOrDefault(request.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
-        if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Claimable) return;
+        var state = IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken)
+            : row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(request.RewardIndex));
+        if (state != PlanState.Claimable) return;
         plan.Taken[request.RewardIndex] = gear;
         World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count))
             : GetRewards(hero, row));
