@@ -79,7 +79,15 @@ public class GuildPlayTests
             while (Vip.Rank(ann) < RedPackConfig.MinVipLevel) player.World.Get<Vip>().GrantFullDay(ann);
             player.World.Get<Wallet>().Add(ann, Money.Diamonds, diamonds);
         });
-        GameNetSystem.Instance.SendInfo(new CA608_tagCMSendFamilyRedPacket { MoneyNum = diamonds, PacketCnt = 8, Wish = "Good luck!" });
+        // The new VIP level opens a window.
+        player.Play.Wait(3);
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        GiveRedBagTipsWin.IsPaid = true;
+        WindowCenter.Instance.Open<GiveRedBagTipsWin>();
+        // More shares than diamonds raise the amount, unless the player cancels.
+        player.Play.Wait(1).Click("m_DotImg2").Key(Key.N8).Click("Cancel");
+        Assert.Equal("1", UITestDriver.Find("_DotText1")!.Get<Label>()!.Text);
+        player.Play.Click("m_DotImg2").Key(Key.N8).Click("m_DotImg1").Key(Key.N1).Key(Key.N5).Key(Key.N0).Click("_GiveBtn").Wait(1);
         uint had = Wallet.GetAmount(ben, Money.Diamonds);
         Assert.Equal("True", guest.Run(player, "opens RedBagTipsWin"));
         Assert.Equal("", guest.Run(player, "press Good luck!"));

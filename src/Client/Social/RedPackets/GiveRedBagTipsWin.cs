@@ -24,33 +24,62 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 
     /// <summary>Maximum number of shares: the number of members, but at least the minimum of this kind of red packet.</summary>
     int MaxShares => Math.Max(minRedpackCount, MemberCount);
+    /// <summary>The chosen number of shares, but not more than the amount, because each share must contain at least 1.</summary>
+    int Shares => Math.Min(_NumberNumerical, _BonusAmount);
 
     protected override void AddListeners()
     {
         _InputField.Limit = RedPackConfig.MaxWishLength;
         _GiveBtn.AddListener(GiveButton);
-        _AddsButton1.AddListener(() => SetAmount(_BonusAmount + 1));
-        _MinusButton1.AddListener(() => SetAmount(_BonusAmount - 1));
-        _AddsButton2.AddListener(() => SetShares(_NumberNumerical + 1));
-        _MinusButton2.AddListener(() => SetShares(_NumberNumerical - 1));
-        OpenKeyBoard(m_DotImg1, m_NumKeyboardMoney, SetAmount);
-        OpenKeyBoard(m_DotImg2, NumKeyboardNumber, SetShares);
+        _AddsButton1.AddListener(() => Change(SetAmount, _BonusAmount + 1));
+        _MinusButton1.AddListener(() => Change(SetAmount, _BonusAmount - 1));
+        _AddsButton2.AddListener(() => Change(SetShares, Shares + 1));
+        _MinusButton2.AddListener(() => Change(SetShares, Shares - 1));
+        BindKeyBoard(m_DotImg1, m_NumKeyboardMoney, SetAmount);
+        BindKeyBoard(m_DotImg2, NumKeyboardNumber, SetShares);
     }
 
-    static void OpenKeyBoard(PressButton field, NumKeyBoard pad, Action<int> set)
+    /// <summary>Called for plus and minus. The number keys close, because their next digit would undo the change.</summary>
+    void Change(Action<int> set, int value)
     {
-        field.AddListener(() => pad.SetActive(true));
-        pad.onConfirm.Add(yes =>
+        HideKeyBoards();
+        set(value);
+    }
+
+    /// <summary>A number counts as soon as it is typed, because the player can press the button below without confirming it.</summary>
+    void BindKeyBoard(PressButton field, NumKeyBoard pad, Action<int> set)
+    {
+        var before = (_BonusAmount, _NumberNumerical);
+        field.AddListener(() =>
         {
-            if (yes) set(Numbers.ReadOr<int>(pad.Value));
-            pad.SetActive(false);
+            HideKeyBoards();
+            pad.SetActive(true);
+            before = (_BonusAmount, _NumberNumerical);
         });
+        pad.onValueChange.Add(() =>
+        {
+            // Many shares raise the amount. If the player corrects or cancels them, it must fall again.
+            (_BonusAmount, _NumberNumerical) = before;
+            set(int.TryParse(pad.Value, out int typed) ? typed : int.MaxValue);
+        });
+        pad.onConfirm.Add(isOk =>
+        {
+            pad.SetActive(false);
+            if (isOk) return;
+            (_BonusAmount, _NumberNumerical) = before;
+            Show();
+        });
+    }
+
+    void HideKeyBoards()
+    {
+        m_NumKeyboardMoney.SetActive(false);
+        NumKeyboardNumber.SetActive(false);
     }
 
     protected override void OnPreOpen()
     {
-        m_NumKeyboardMoney.SetActive(false);
-        NumKeyboardNumber.SetActive(false);
+        HideKeyBoards();
         minRedpackCount = RedPacket is { } redPacket ? RedPackConfig.GetValues().FindLast(row => row.RedEnvelopeType == redPacket.type)?.PacketCnt
             ?? 1 : 1;
         (_BonusAmount, _NumberNumerical) = (RedPacket?.moneyNum ?? 1, minRedpackCount);
@@ -64,15 +93,13 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 
     protected override void OnAfterClose() => (Model.RedEnvelopeID, IsPaid) = (IsPaid ? 0 : Model.RedBagId, false);
 
-    void Show() => (_DotText1.Text, _DotText2.Text) = ($"{_BonusAmount}", $"{_NumberNumerical}");
+    void Show() => (_DotText1.Text, _DotText2.Text) = ($"{_BonusAmount}", $"{Shares}");
 
     void SetAmount(int amount)
     {
         int maxAmount = Math.Min(RedPackConfig.MaxAmount, _RedLines);
         if (amount > maxAmount) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
         _BonusAmount = Math.Clamp(amount, 1, maxAmount);
-        // Each share must contain at least 1.
-        _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
         Show();
     }
 
@@ -80,7 +107,7 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
     {
         if (shares > MaxShares) ScrollTip.ShowTip(Language.Get("Z1034"));
         _NumberNumerical = Math.Clamp(shares, minRedpackCount, MaxShares);
-        if (IsPaid) _BonusAmount = Math.Max(_BonusAmount, _NumberNumerical); else _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
+        if (IsPaid) _BonusAmount = Math.Max(_BonusAmount, _NumberNumerical);
         Show();
     }
 
@@ -89,10 +116,10 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         var wish = _InputField.Text;
         if (DirtyWordConfig.IsDirtWord(wish)) { ScrollTip.ShowTip(Language.Get("ImproperWords_Z")); return; }
         if (wish == "") wish = Language.Get("Z1057");
-        if (!IsPaid) Send(new() { RedPacketID = (uint)Model.RedBagId, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
+        if (!IsPaid) Send(new() { RedPacketID = (uint)Model.RedBagId, PacketCnt = (ushort)Shares, Wish = wish });
         else if (UIHelper.GetMoneyCnt(Money.Diamonds) < (ulong)_BonusAmount) ScrollTip.ShowTip(Language.Get("EquipWash105"));
         else if (_RedLines - Model.UseLimit < _BonusAmount) ScrollTip.ShowTip(Language.Get("ExceedingRedEnvelope_Z"));
-        else Send(new() { MoneyNum = (ushort)_BonusAmount, PacketCnt = (ushort)_NumberNumerical, Wish = wish });
+        else Send(new() { MoneyNum = (ushort)_BonusAmount, PacketCnt = (ushort)Shares, Wish = wish });
         CloseImmediately();
     }
 
