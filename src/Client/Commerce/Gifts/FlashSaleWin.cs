@@ -36,7 +36,8 @@ public class FlashSaleWin : CampaignPage
             if (i >= gifts.Length) continue;
             var gift = gifts[i];
             card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal,
-                Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
+                Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)),
+                Array.Find(gift.items, static item => item.isMainItem).itemId);
             card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - StoreModel.Instance.GetBuyCount(gift.id)));
             card.SetButton(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
                 !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);

@@ -6,12 +6,13 @@ public class SaleCard : Component
     Label originalPrice, presentPrice, saleTime, zheText, btnText, soldText;
     Picture originalMoneyIcon, presentMoneyIcon;
     PressButton buybtn;
-    CommonItemBaisc[] itemBaiscs = [];
+    RareItem[] itemBaiscs = [];
 
     /// <summary>Text above the offer: the remaining time or quantity.</summary>
     public string Note { set => saleTime.Text = value; }
 
-    public void Show(Money kind, int price, int oldPrice, IReadOnlyList<Item> items)
+    /// <param name="mainItem">The item that is shown with a light effect; 0 for none.</param>
+    public void Show(Money kind, int price, int oldPrice, IReadOnlyList<Item> items, int mainItem = 0)
     {
         (originalPrice.Text, presentPrice.Text) = ($"{oldPrice}", $"{price}");
         UIHelper.SetIconWithMoneyType(originalMoneyIcon, (int)kind);
@@ -24,7 +25,7 @@ public class SaleCard : Component
             itemBaiscs[i].SetActive(i < items.Count);
             if (i >= items.Count) continue;
             int item = items[i].id;
-            itemBaiscs[i].Init(new(item, true, (ulong)items[i].count));
+            itemBaiscs[i].SetItemRare(new(item, true, (ulong)items[i].count), item == mainItem);
             itemBaiscs[i].button.SetListener(() => ItemTipUtility.Show(item));
         }
     }
