@@ -41,7 +41,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public RedPacketAchievements[] displayAchievements => RedPacketAchievements.Sort(achievements[operationDay + 1]);
     public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.Sort(RedEnvelopes.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
     internal IEnumerable<RedEnvelope> Openable =>
-        taskDisplayRedpacks.Where(one => one.state == RedEnvelope.Open && (one.IsMine || grabRedpackTimes > 0));
+        taskDisplayRedpacks.Where(static one => one is { state: RedEnvelope.Open, IsWithinDailyLimit: true });
 
     public override void Init()
     {

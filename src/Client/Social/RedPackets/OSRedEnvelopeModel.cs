@@ -39,7 +39,7 @@ public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEn
     public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.Sort(RedEnvelopes.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
     /// <summary>Red packets that the hero can open now. His own don't count towards the daily limit.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
-        m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
+        m_OSRedEnvelopes.Where(static one => one is { state: RedEnvelope.Open, IsWithinDailyLimit: true });
     public bool CanGetEnvelope => IsOpen && Openable.Any();
 
     public override void Init()

@@ -15,6 +15,13 @@ public class RedEnvelope(int id)
     public bool IsFromGuild => RedPackConfig.IsFromGuild(type);
     /// <summary>True for red packets that a player has earned with an achievement and given to everybody.</summary>
     public bool IsFromAchievement => type is RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE;
+    /// <summary>False if the hero has already opened as many of other players' achievement red packets as he can open per day.</summary>
+    public bool IsWithinDailyLimit => IsMine || type switch
+    {
+        RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
+        RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.getEnvelopeTimes > 0,
+        _ => true,
+    };
     /// <summary>The wish of the giver. Without one, guild red packets show their occasion and others a default wish.</summary>
     public string Text => Wish != "" ? Wish : !IsFromGuild ? Language.Get("Z1057")
         : type == RedPackConfig.PaidByPlayer ? Language.Get("AnswerThree_Z") : RedPackConfig.GetName(type);

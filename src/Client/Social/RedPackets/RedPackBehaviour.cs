@@ -27,7 +27,7 @@ public class RedPackBehaviour : Component
         bool mine = redPacket is { IsMine: true, state: RedEnvelope.NotGiven };
         if (mine) ShowTexts(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
         else ShowTexts(redPacket.playerName, redPacket.Text);
-        ShowState(redPacket.state, mine || redPacket.state == RedEnvelope.Open);
+        ShowState(redPacket.state, mine || redPacket is { state: RedEnvelope.Open, IsWithinDailyLimit: true });
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
         // In the guild list the portrait is hidden, because the members know each other.
         m_PlayerIcon.SetActive(!redPacket.IsFromGuild);

@@ -40,13 +40,7 @@ public class RedpackOpenWin : ClosedRedPacketWin
         _TopText.Text = redPacket.Wish != "" ? redPacket.Wish : Language.Get("Z1057");
     }
 
-    /// <summary>The number of other players' achievement red packets that the hero can open per day is limited.</summary>
-    protected override bool CanOpen(RedEnvelope redPacket) => redPacket.IsMine || redPacket.type switch
-    {
-        RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
-        RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.getEnvelopeTimes > 0,
-        _ => true,
-    };
+    protected override bool CanOpen(RedEnvelope redPacket) => redPacket.IsWithinDailyLimit;
 }
 
 /// <summary>A red packet of the system.</summary>
