@@ -58,6 +58,15 @@ public class TeamTests
             from.SelectMany(static level => new[] { GetUnlockedDungeons(level - 1), GetUnlockedDungeons(level) }));
     });
 
+    /// <summary>The window that offers a missing ticket names its price, and the store must sell it for that.</summary>
+    [Fact]
+    public void A_captain_can_buy_the_ticket_that_he_lacks() => Fresh.Run(static () =>
+    {
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        var grove = DungeonConfig.Get(310800)!;
+        Assert.Equal(grove.TicketPrice, StoreConfig.GetStoreCfg(grove.TicketID, (int)Money.Diamonds, 0)?.MoneyNumber);
+    });
+
     [Fact]
     public void Inviting_the_guild_invites_no_friends() => Fresh.Run(static () =>
     {
