@@ -68,6 +68,21 @@ public class TeamTests
     });
 
     [Fact]
+    public void The_team_panel_follows_levels_and_connections() => Fresh.Run(static () =>
+    {
+        const uint mei = 9101;
+        using var player = Player.AtHome();
+        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo { TeamID = 1, MemberList = [new() { PlayerID = mei, LV = 40, PlayerState = 1 }] });
+        player.Play.Wait(1);
+        WindowCenter.Instance.Close("TeamFrameWin");
+        player.Play.Wait(1).Click("TeamTab");
+        PackageRegedit.Distribute(new HB905_tagGCTeamMemberRefreshProperty { PlayerID = mei, RefreshType = (byte)PlayerDataType.LV, Value = 41 });
+        Assert.NotNull(UITestDriver.Find("Lv. 41"));
+        PackageRegedit.Distribute(new H0912_tagTeamMemberLoginInfo { PlayerID = mei });
+        Assert.NotNull(UITestDriver.Find("away"));
+    });
+
+    [Fact]
     public void Inviting_the_guild_invites_no_friends() => Fresh.Run(static () =>
     {
         var team = Team();

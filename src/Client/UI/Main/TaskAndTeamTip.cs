@@ -29,11 +29,20 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     void IMainInterfacePart.Init()
     {
         Teams.myTeamRefreshEvent += ShowTeam;
+        Teams.teammateOnOffLineEvent += OnMemberChanged;
+        Teams.teammateLevelUpEvent += OnMemberChanged;
         SelectTab(showsTeam);
         ShowTeam();
     }
 
-    void IMainInterfacePart.UnInit() => Teams.myTeamRefreshEvent -= ShowTeam;
+    void IMainInterfacePart.UnInit()
+    {
+        Teams.myTeamRefreshEvent -= ShowTeam;
+        Teams.teammateOnOffLineEvent -= OnMemberChanged;
+        Teams.teammateLevelUpEvent -= OnMemberChanged;
+    }
+
+    void OnMemberChanged(int player) => ShowTeam();
 
     void SelectTab(bool toTeam)
     {
