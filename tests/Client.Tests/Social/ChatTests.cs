@@ -150,6 +150,15 @@ public class ChatTests
         Assert.Contains("：＜i＞wolves", ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite)!.Single().content);
     });
 
+    /// <summary>A player can show any item. His message contains its name in brackets.</summary>
+    [Fact]
+    public void Every_item_can_be_shown_in_the_chat() => Fresh.Run(static () =>
+    {
+        ItemConfig.Init(true);
+        Assert.All(ItemConfig.GetValues(), static item =>
+            Assert.Equal(item.ItemName, HrefAnalysis.EquipRegex.Match($"[{item.ItemName}]").Groups[1].Value));
+    });
+
     /// <summary>Words in brackets look like the names of items, but the message had none.</summary>
     [Fact]
     public void A_recent_message_is_repeated_with_its_brackets() => Fresh.Run(static () =>

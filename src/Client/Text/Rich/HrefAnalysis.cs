@@ -7,7 +7,7 @@ public static partial class HrefAnalysis
 
     [GeneratedRegex("<a>(.*?)</a>", RegexOptions.Singleline)] public static partial Regex HrefRegex { get; }
     /// <summary>The name of an item in a chat line, as typed by the player: "[name]".</summary>
-    [GeneratedRegex(@"\[([\u4e00-\u9fa5a-zA-Z0-9\|'_\(\)（）\*. :：]+?)\]", RegexOptions.Singleline)] public static partial Regex EquipRegex { get; }
+    [GeneratedRegex(@"\[([\u4e00-\u9fa5a-zA-Z0-9\|'_\(\)（）\*. :：,-]+?)\]", RegexOptions.Singleline)] public static partial Regex EquipRegex { get; }
     /// <summary>Data of an item in a chat message.</summary>
     [GeneratedRegex("#item#([\u4e00-\u9fa5a-zA-Z0-9|'_()（）*. :：,\\[\\]\"{}-]+?)#item#", RegexOptions.Singleline)] public static partial Regex EquipDetailRegex { get; }
 
