@@ -42,6 +42,9 @@ public class ChatTests
             new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
         PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
         Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
+        // The hero has read his own messages.
+        PackageRegedit.Distribute(new H0203_tagTalkBang { PlayerID = 1, Name = "Ann", Content = "mine", Extras = "" });
+        Assert.Equal(RedPointState.None, chat.GetSocialChatRedpoint(ChatInfoType.Fairy));
         // A player on the blacklist is hidden on every channel except the guild's.
         PackageRegedit.Distribute(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.Balcklist, PlayerID = 2 });
         PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });

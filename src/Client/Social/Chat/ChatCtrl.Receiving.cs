@@ -27,7 +27,7 @@ public partial class ChatCtrl
     public void RevChatInfo(H0203_tagTalkBang talk, uint time)
     {
         StoreLine(WithTime(time, CreateGuildLine(talk)));
-        ReceiveNewChat(ChatInfoType.Fairy);
+        if (talk.PlayerID != HeroId) ReceiveNewChat(ChatInfoType.Fairy);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public partial class ChatCtrl
     public void RevChatInfo(H0205_tagTalkDui talk)
     {
         KeepChatInfo(CreateLine(ChatInfoType.Team, talk, Sanitise(talk.Content)));
-        ReceiveNewChat(ChatInfoType.Team);
+        if (talk.PlayerID != HeroId) ReceiveNewChat(ChatInfoType.Team);
     }
 
     public void RevChatInfo(H0207_tagTalkArea talk)
