@@ -67,6 +67,21 @@ public class TeamTests
         Assert.Equal(grove.TicketPrice, StoreConfig.GetStoreCfg(grove.TicketID, (int)Money.Diamonds, 0)?.MoneyNumber);
     });
 
+    /// <summary>A new member is announced, but not the whole team at each login.</summary>
+    [Fact]
+    public void A_login_announces_no_team_members() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        SysInfoConfig.Init(true);
+        static int CountNotices(params uint[] members)
+        {
+            PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo { TeamID = 1,
+                MemberList = Array.ConvertAll(members, static id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = $"{id}" }) });
+            return ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Count ?? 0;
+        }
+        Assert.Equal((0, 1), (CountNotices(5, 6), CountNotices(5, 6, 7)));
+    });
+
     [Fact]
     public void The_team_panel_follows_levels_and_connections() => Fresh.Run(static () =>
     {

@@ -123,7 +123,9 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         myTeam.teamId = (int)team.TeamID;
         SetTarget(new((int)team.TagMapID, team.TagMapEx), team.ReqMinLV, team.ReqMaxLV);
         var mates = (team.MemberList ?? []).Select(static member => new Teammate(member)).ToArray();
-        foreach (var mate in mates) if (myTeam.GetIndexOfMember(mate.id) < 0) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_543685", mate.mateName);
+        // At a login the client doesn't know the members yet, but nobody has joined.
+        foreach (var mate in wasInTeam || serverInited ? mates : [])
+            if (myTeam.GetIndexOfMember(mate.id) < 0) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_543685", mate.mateName);
         myTeam.UpdateMembers(mates);
         if (!myTeam.iamCaptainer) ClearAllApplications();
         Signals.RaiseEach(myTeamRefreshEvent);
