@@ -85,7 +85,11 @@ public class ChatExtentWin : Window
     {
         if (Center.recentlyChat is not null) Center.ChangeChatValue("", false, false);
         var name = $"[{item.config?.ItemName}]";
-        if (Center.chatInputLength + name.Length > Center.chatCharacterLimit) return;
+        if (Center.chatInputLength + name.Length > Center.chatCharacterLimit)
+        {
+            ServerTipDetails.DisplayNormalTip(Language.Get("L1014"));
+            return;
+        }
         ChatCtrl.Inst.itemPlaceList.Add(item);
         Center.ChangeChatValue(name, true, true);
     }
