@@ -62,6 +62,22 @@ public class ButtonTests
         button.Owner.DestroyNow();
     }
 
+    /// <summary>A tap counts even if it ends before the next frame.</summary>
+    [Theory]
+    [InlineData(0, 1)] [InlineData(31, 6)]
+    public void A_repeated_button_clicks_at_once_and_then_ten_times_a_second(int heldFrames, int expected) => Fresh.Run(() =>
+    {
+        var host = new HeadlessHost();
+        int clicks = 0;
+        var button = new TreeObject("B").Add<RepeatedButton>().AddListener(() => clicks++);
+        host.Run();
+        button.OnDown(click);
+        if (heldFrames > 0) host.Run(heldFrames);
+        button.OnUp(click);
+        host.Run(20);
+        Assert.Equal(expected, clicks);
+    });
+
     [Fact]
     public void A_held_button_repeats_and_its_release_is_no_click() => Fresh.Run(static () =>
     {

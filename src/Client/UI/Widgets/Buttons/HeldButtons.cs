@@ -12,7 +12,13 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
     public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
     [PublicApi] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
 
-    public void OnDown(PointerEvent at) => (isMouseDown, nextTriggerTime) = (true, Clocks.Game);
+    /// <summary>The first click comes at once, because a tap can end before the next frame.</summary>
+    public void OnDown(PointerEvent at)
+    {
+        (isMouseDown, nextTriggerTime) = (true, Clocks.Game + intervalTime);
+        m_OnClick.Raise();
+    }
+
     public void OnUp(PointerEvent at) => isMouseDown = false;
     protected override void OnEnabled() => isMouseDown = false;
     protected override void OnDisabled() => isMouseDown = false;
