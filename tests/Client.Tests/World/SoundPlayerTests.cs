@@ -82,6 +82,16 @@ public class SoundPlayerTests
         Assert.False(beast.audioSource.Muted);
     });
 
+    /// <summary>The player clicks or picks something up while he listens to a voice message.</summary>
+    [Fact]
+    public void An_interface_sound_doesnt_end_a_voice_message() => Fresh.Run(static () =>
+    {
+        Begin();
+        Player.PlayAudio(new SoundClip("voice", VoiceSettings.frequency, 1, VoiceSettings.frequency));
+        Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
+        Assert.Equal(2, Player.Owner.GetAll<SoundSource>().Count(static one => one.Playing));
+    });
+
     [Fact]
     public void Of_many_hits_at_once_two_are_heard() => Fresh.Run(static () =>
     {

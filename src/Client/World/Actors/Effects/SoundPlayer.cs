@@ -8,7 +8,8 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     /// <summary>The listener is a little above the hero's head.</summary>
     static readonly Vector3 listenerOffset = new(0, 5, 0);
 
-    SoundSource m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!;
+    SoundSource m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!,
+        m_RecordingAudioSource = null!;
     bool m_Mute;
 
     /// <summary>Raised when sounds in the world are muted or unmuted.</summary>
@@ -35,6 +36,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
         m_UIAudioSource = Add<SoundSource>();
         m_NewBieAudioSource = Add<SoundSource>();
         m_NpcAudioSource = Add<SoundSource>();
+        m_RecordingAudioSource = Add<SoundSource>();
         SoundSource.Listener = At;
     }
 
@@ -48,10 +50,10 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
         audioId >= 1 && AudioConfig.Get(audioId) is { } row ? AudioLoader.LoadAudio(row.Folder, row.Audio) : null;
 
     /// <summary>Plays an interface sound. It stops the one that played before.</summary>
-    public void PlayUIAudio(int audioId) => PlayAudio(Load(audioId));
+    public void PlayUIAudio(int audioId) => PlayOnSpeaker(m_UIAudioSource, Load(audioId));
 
-    /// <summary>Plays a recording on the speaker for interface sounds.</summary>
-    public void PlayAudio(SoundClip? clip) => PlayOnSpeaker(m_UIAudioSource, clip);
+    /// <summary>Plays a voice message. It has a speaker of its own, so that the next interface sound doesn't cut it off.</summary>
+    public void PlayAudio(SoundClip clip) => PlayOnSpeaker(m_RecordingAudioSource, clip);
 
     public void StopUIAudio() => m_UIAudioSource.Stop();
 
