@@ -9,13 +9,13 @@ sealed partial class Dungeons
 
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Heroes) hero.Send(record); }
 
-    /// <summary>The notice key of the reason why the hero can't enter, or null if he can enter and pay.</summary>
+    /// <summary>The notice key of the reason why the hero can't enter with his team, or null if he can enter and has the tickets.</summary>
     internal string? GetEntryError(Hero hero, DungeonPlan plan) =>
         FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero)
             || hero.InstanceId != NoInstance
             || !hero.IsInWorld
         ? "Team_Busy" : GetClosedReason(hero, plan, row) is { } reason ? reason
-            : plan.CostsVisit ? GetPaymentError(hero, row) : null;
+            : plan.CostsVisit ? GetPaymentError(hero, row, withDiamonds: false) : null;
 
     /// <summary>The other heroes in the same run of a dungeon.</summary>
     internal IEnumerable<Hero> GetTeammates(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Heroes.Where(one => one != hero) : [];

@@ -117,11 +117,13 @@ sealed partial class Dungeons
         ? prices[Math.Min(GetVisits(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
 
     /// <summary>The notice key of the reason why the hero can't pay for a visit: no visits left today, or too few tickets. Null if he can.</summary>
-    internal static string? GetPaymentError(Hero hero, DungeonConfig row)
+    /// <param name="withDiamonds">True if the player was asked whether he pays missing tickets with diamonds.</param>
+    internal static string? GetPaymentError(Hero hero, DungeonConfig row, bool withDiamonds = true)
     {
         if (GetVisitsLeft(hero, row.DataMapID) < 1) return NoVisitsLeft;
         int missing = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
-        return missing == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * missing ? null : NoTicket;
+        return missing == 0 || withDiamonds && row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * missing
+            ? null : NoTicket;
     }
 
     /// <summary>
