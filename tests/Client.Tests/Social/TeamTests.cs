@@ -58,6 +58,20 @@ public class TeamTests
             from.SelectMany(static level => new[] { GetUnlockedDungeons(level - 1), GetUnlockedDungeons(level) }));
     });
 
+    /// <summary>The call of a captain also invites some players directly, from the level of his dungeon on.</summary>
+    [Fact]
+    public void Players_can_be_called_to_every_team_dungeon() => Fresh.Run(static () =>
+    {
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        var levels = RecordReading.TryParse(FuncConfigConfig.Get("TeamWorldCall")!.Numerical1)!;
+        foreach (var target in TeamTargetConfig.GetValues())
+            foreach (int line in target.TeamTargetUseLineID)
+            {
+                var dungeon = DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(target.DataMapID, line))!;
+                Assert.Equal((dungeon.ID, dungeon.LVLimitMin), (dungeon.ID, (int?)levels[$"{dungeon.ID}"]?[0]));
+            }
+    });
+
     /// <summary>The window that offers a missing ticket names its price, and the store must sell it for that.</summary>
     [Fact]
     public void A_captain_can_buy_the_ticket_that_he_lacks() => Fresh.Run(static () =>
