@@ -9,7 +9,7 @@ public class MyTeamWin : Window
     Label m_Mission, m_Levels, m_ExperienceAddition, m_MatchState;
     TimerBehaviour m_MatchingCoolDown;
     PressButton m_CreateTeam, m_AutoFind, m_ChallengeDungeon, m_AutoPrepareSetting, m_CancelAutoPrepare, m_ChangeMission, m_ApplicationList,
-        m_WorldInviteInTeam, m_Invite, m_Assist;
+        m_WorldInviteInTeam, m_Invite;
     TickBox m_AutoAcceptInvitation;
     TeamInviteEntrancePanel m_TeamInviteEntrancePanel;
 
@@ -30,7 +30,6 @@ public class MyTeamWin : Window
         m_Invite.AddListener(() => m_TeamInviteEntrancePanel.Owner.Active = !m_TeamInviteEntrancePanel.Owner.Active);
         m_ChangeMission.AddListener(ChangeMission);
         m_AutoAcceptInvitation.Changed.Add(static on => Model.autoAcceptInvitation = on);
-        m_Assist.AddListener(static () => WindowCenter.Instance.Open<TeamAssistTipWin>());
         m_AutoPrepareSetting.AddListener(static () => WindowCenter.Instance.Open<TeamPrepareSettingWin>());
         m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
         ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);

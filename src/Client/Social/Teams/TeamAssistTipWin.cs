@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows the assistance points for the team's target.</summary>
+/// <summary>Shows the assistance points for the team's target. Only scripts open it, for servers whose team dungeons give such points.</summary>
 public class TeamAssistTipWin : Window
 {
     const int PointsPerRun = 100, MaxTeamPointsPerDay = 800, MaxPointsPerDay = 1000;
