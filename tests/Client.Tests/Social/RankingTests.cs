@@ -57,6 +57,16 @@ public class RankingTests
         Assert.Equal("-", RankHeadCell.FormatFloor(last + 1));
     });
 
+    [Fact]
+    public void The_sky_tower_leads_to_the_ranking_of_towers() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        WindowCenter.Instance.Open<SkyTowerWin>();
+        player.Play.Wait(0.5).Click("m_Rank");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RankPanel>(), 5));
+        Assert.Equal(RankType.RuneTower, (RankType)RankModel.Instance.selectRankType);
+    });
+
     static void ReceiveRanking(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
     {
         Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "Lin\0\0", Name2 = "" })],
