@@ -152,4 +152,34 @@ public class GuildPlayTests
         player.Play.Click("m_GotoFeast");
         Assert.True(player.Sees(static () => Dungeons.mission.hasCollect == 1, 60));
     });
+
+    // Two rings of errands are possible in a day. The player pays for all of them and collects both rewards.
+    [Fact]
+    public void The_reward_for_the_last_ring_of_errands_can_be_collected() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"));
+        var quests = TaskModel.Instance.FairyAuDic;
+        static int InRing() => TaskAllocation.Instance.FairyAuNumber();
+        player.World.RunAndWait(() =>
+        {
+            var ann = player.World.Heroes.First();
+            player.World.Get<Wallet>().Add(ann, Money.Diamonds, 200);
+            player.World.Get<GuildTasks>().TryTalk(ann, 9201);
+        });
+        GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = "OK" });
+        for (int ring = 1; ring <= 2; ring++)
+        {
+            for (int done = 1; done <= 10; done++)
+            {
+                Assert.True(player.Sees(() => quests.Count == 1, 5), $"ring {ring}, errand {done}");
+                TaskModel.Instance.CompletionOfTask(quests.Keys.First());
+                Assert.True(player.Sees(() => InRing() == done, 5), $"ring {ring}, errand {done}");
+            }
+            WindowCenter.Instance.Open<FairyAuTaskWin>();
+            player.Play.Wait(0.5).Click("Btn_Receive");
+            Assert.True(player.Sees(() => InRing() == 0, 5), $"ring {ring}");
+            WindowCenter.Instance.Close<FairyAuTaskWin>();
+        }
+    });
 }

@@ -43,6 +43,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         timeType = 0;
         PlayerDeadModel.Instance.playerDieEvent += OnPlayerDie;
         TaskModel.Event_FairyAuTask += FairyAuRefresh;
+        TaskModel.FairyTaskEvent += FairyAuRefresh;
         FairyAuRefresh();
         ShowRingReward();
         m_ReceiveImageObj.Active = TaskAllocations.FairyAuNumber() == RingLength && ClaimsAutomatically;
@@ -55,6 +56,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     {
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDie;
         TaskModel.Event_FairyAuTask -= FairyAuRefresh;
+        TaskModel.FairyTaskEvent -= FairyAuRefresh;
         Tasks.FairyAuBool = false;
         MainInterfaceWin.Reopen();
     }
@@ -107,10 +109,10 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         Show(quest);
     }
 
+    /// <summary>Shown when no quests are left today. The reward of the last ring can still be claimed.</summary>
     void ShowEnd()
     {
-        m_ReceiveImage.SetSprite("XT_XMRW_2");
-        Btn_Receive.Interactable = false;
+        if (!Btn_Receive.Interactable) m_ReceiveImage.SetSprite("XT_XMRW_2");
         Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = false;
         ShowRound(2, Tasks.FairyAuTaskCount_Round, Tasks.FairyAuTaskCount_Day);
         ObjectiveText.Text = UIHelper.AppendColor(TextColType.NavyBrown, Language.Get("CompleteTheXianmengMission_Z"));
