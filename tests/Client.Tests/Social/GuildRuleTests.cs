@@ -109,4 +109,17 @@ public class GuildRuleTests
             Assert.Equal(shines, GetModel<FairyBossModel>().redpoint.state == RedPointState.Simple);
         }
     });
+
+    /// <summary>After a login the server sends the applications before the guild.</summary>
+    [Fact]
+    public void Applications_show_a_hint_to_members_who_can_answer_them() => Fresh.Run(static () =>
+    {
+        Begin();
+        PackageRegedit.Distribute(new HA401_tagGCViewFamilyRequestInfo { MemberInfo = [new() { PlayerID = 9, Name = "Ben" }] });
+        foreach (var (office, shines) in ((byte, bool)[])[(2, true), (1, false)])
+        {
+            ReceiveGuild(level: 1, office);
+            Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070201) == RedPointState.Simple);
+        }
+    });
 }

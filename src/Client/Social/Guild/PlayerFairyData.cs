@@ -45,6 +45,8 @@ public partial class PlayerFairyData
             AddByDuty(fairy.Member[i]);
         }
         fairy.Member.RemoveRange(members.Length, fairy.Member.Count - members.Length);
+        // After a login the applications arrive before the hero's duty, on which his rights depend.
+        UpdateRequestRedpoint();
         FairyBossModel.Instance.UpdateRedPoint();
         Signals.RaiseEach(OnRefreshFairyInfo);
     }
