@@ -122,4 +122,17 @@ public class GuildRuleTests
             Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070201) == RedPointState.Simple);
         }
     });
+
+    [Fact]
+    public void Names_of_other_players_are_not_read_as_markup() => Fresh.Run(static () =>
+    {
+        const string name = "<size=90>BEN</size>";
+        Begin();
+        PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = name, Member = [new() { PlayerID = 9, Name = name }] });
+        PackageRegedit.Distribute(new HA401_tagGCViewFamilyRequestInfo { MemberInfo = [new() { Name = name }] });
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 6, FamilyName = name, LeaderName = name });
+        var invitation = GetModel<FairyModel>().fairyRequestDict[6];
+        foreach (var text in (string[])[Guild.fairy!.FamilyName, Guild.GetMember(9)!.Name, Guild.GetApplyList().Single().Name, invitation.leaderName,
+            invitation.fairyName]) Assert.Equal(name.Length, TextMeasure.CountCharactersBefore(text)[^1]);
+    });
 }

@@ -29,7 +29,10 @@ public partial class FriendsModel
     public void SetPlayerShortInfo(uint PlayerID, string PlayerName, byte Job, ushort LV, ushort RealmLV, byte OnlineType, bool isJump = false)
     {
         if (!CheckUnlocked()) return;
-        tempFriendData = new() { PlayerID = PlayerID, PlayerName = PlayerName, Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType };
+        tempFriendData = new()
+        {
+            PlayerID = PlayerID, PlayerName = UIHelper.FormatPlayerText(PlayerName), Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType,
+        };
         ChatRecently.SelectPartner(tempFriendData);
         var windows = WindowCenter.Instance;
         if (isJump) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.PrivateChat);

@@ -53,7 +53,7 @@ public class FairyMemberWin : Window
         if (FamilyConfig.Get(guild.FamilyLV) is { } level) textFairyMemberCnt.Text = $"{Language.Get("L1101")}{guild.MemberCount}/{level.memberCnt}";
         if (Guild.Leader is { } leader) textFairyLeader.Text = Language.Get("L1100") + leader.Name;
         textFairyContribute.Text = Language.Get("L1099") + guild.FamilyActiveValue;
-        textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
+        textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : Texts.Escape(guild.Broadcast);
         acceptCheck.SetActive(guild.AcceptJoin == 1);
         ShowMembers(m_MemberControl, guild, ShowMember);
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));

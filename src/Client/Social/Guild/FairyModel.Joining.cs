@@ -89,7 +89,8 @@ public partial class FairyModel
     {
         fairyRequestDict.TryAdd((int)ask.FamilyID, new()
         {
-            fairyId = (int)ask.FamilyID, leaderId = (int)ask.LeaderID, leaderName = ask.LeaderName, fairyName = ask.FamilyName,
+            fairyId = (int)ask.FamilyID, leaderId = (int)ask.LeaderID,
+            leaderName = UIHelper.FormatPlayerText(ask.LeaderName), fairyName = UIHelper.FormatPlayerText(ask.FamilyName),
         });
         OnInvitationsChanged();
     }

@@ -59,7 +59,7 @@ public partial class PlayerFairyData
         applyList.Clear();
         applyList.AddRange((record.MemberInfo ?? []).Select(static one => new FairyApply
         {
-            PlayerID = one.PlayerID, Name = one.Name, PlayerLV = one.PlayerLV, PlayeJob = one.PlayeJob,
+            PlayerID = one.PlayerID, Name = UIHelper.FormatPlayerText(one.Name), PlayerLV = one.PlayerLV, PlayeJob = one.PlayeJob,
             PlayeFightPower = one.PlayeFightPower, RequestTime = one.RequestTime, IsOnLine = one.IsOnLine,
         }));
         Signals.RaiseEach(OnRefreshApplyList);

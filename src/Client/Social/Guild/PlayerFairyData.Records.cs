@@ -49,7 +49,7 @@ public partial class PlayerFairyData
         internal void CopyFrom(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
         {
             PlayerID = record.PlayerID;
-            Name = record.Name;
+            Name = UIHelper.FormatPlayerText(record.Name);
             FamilyName = record.FamilyName;
             Sex = record.Sex;
             Job = record.Job;

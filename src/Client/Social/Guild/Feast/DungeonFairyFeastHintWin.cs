@@ -84,10 +84,11 @@ public class DungeonFairyFeastHintWin : Window
     {
         var ranks = (Dungeons.mission.familyPartyRank ?? []).OrderBy(static one => one.rank).ToArray();
         for (int i = 0; i < m_RankBehaviours.Length; i++)
-            if (i < ranks.Length) m_RankBehaviours[i].Display(UIHelper.ServerStringTrim(ranks[i].name), ranks[i].cnt);
+            if (i < ranks.Length) m_RankBehaviours[i].Display(UIHelper.FormatPlayerText(ranks[i].name), ranks[i].cnt);
             else m_RankBehaviours[i].Display(Language.Get("CeremoneyOutOfPrint"), 0);
         var top = Dungeons.mission.familyPartyTop;
-        if (string.IsNullOrEmpty(top.name)) m_TopRank.Display(Language.Get("CeremoneyOutOfPrint"), 0); else m_TopRank.Display(top.name, top.cnt);
+        if (string.IsNullOrEmpty(top.name)) m_TopRank.Display(Language.Get("CeremoneyOutOfPrint"), 0);
+        else m_TopRank.Display(UIHelper.FormatPlayerText(top.name), top.cnt);
     }
 
     void DisplayQuestionTime()
