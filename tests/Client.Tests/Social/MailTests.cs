@@ -72,4 +72,18 @@ public class MailTests
         world.Do(() => Assert.Equal(0b1100u, RewardClaims.GetBits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
         Assert.Equal(3, Store.Count(world.Hero, PotionId));
     });
+
+    [Fact]
+    public void The_first_login_of_a_day_brings_a_mail_about_its_activities() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 30);
+        var days = new HashSet<DateTime>();
+        for (int day = 1; day <= 2; day++)
+        {
+            for (int i = 0; i < 2; i++) world.Do(() => world.Get<Mail>().OnLogin(world.Hero));
+            days.Add(world.Hero.Saved<Mail.Mailbox>().Mails.Single(static one => one.Text.Contains("TodayDailyTask")).Written.Date);
+            world.Wait(24 * 3600);
+        }
+        Assert.Equal(2, days.Count);
+    });
 }

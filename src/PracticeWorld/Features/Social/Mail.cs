@@ -19,7 +19,7 @@ public sealed class Mail : Feature
     const int MaxMails = 100;
     /// <summary>The client shows at most this many items in one mail.</summary>
     const int MaxItemsPerMail = 5;
-    const string BagFullTemplate = "BagFull", UnclaimedTemplate = "SecondTry";
+    const string BagFullTemplate = "BagFull", UnclaimedTemplate = "SecondTry", ActivitiesTemplate = "TodayDailyTask";
 
     internal sealed class Letter
     {
@@ -34,6 +34,8 @@ public sealed class Mail : Feature
 
     internal sealed class Mailbox { [JsonPropertyName("Letters")] public List<Letter> Mails = []; }
 
+    sealed class ActivitiesMail { public bool IsSent; }
+
     /// <summary>Senders by the beginning of the template's name. All other mails are from Yue.</summary>
     static readonly (string Prefix, string Sender)[] senders =
     [
@@ -46,7 +48,19 @@ public sealed class Mail : Feature
 
     internal static string GetSender(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Prefix)).Sender ?? "Sender_Yue";
 
-    public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Mails is { Count: > 0 } mails) SendMails(hero, mails); }
+    /// <summary>
+    /// At the first login of a day the hero gets a mail in which the client lists the day's activities. It replaces that of the last day.
+    /// </summary>
+    public override void OnLogin(Hero hero)
+    {
+        var mails = hero.Saved<Mailbox>().Mails;
+        bool isFirstLogin = Functions.IsOpen(hero, FuncIds.Daily) && !hero.SavedToday<ActivitiesMail>().IsSent;
+        if (isFirstLogin) mails.RemoveAll(static one => one.Text.Contains($">{ActivitiesTemplate}<"));
+        if (mails.Count > 0) SendMails(hero, mails);
+        if (!isFirstLogin) return;
+        hero.SavedToday<ActivitiesMail>().IsSent = true;
+        Send(hero, ActivitiesTemplate);
+    }
 
     /// <summary>Adds rewards to the bag, and mails those that don't fit.</summary>
     public void GiveOrMail(Hero hero, IEnumerable<Gift> items, string template = BagFullTemplate)
