@@ -116,7 +116,8 @@ public class JumpTests
     {
         Start();
         string Told(JumpUIType where) { Jumps.WindowJumpTo(where); return ServerTipDetails.RequireNormalHint()?.message ?? ""; }
-        Assert.Equal(SysInfoConfig.Get("DailyQuestwinUnionLimit")!.richText, Told(JumpUIType.UnionHall));
+        foreach (var where in (JumpUIType[])[JumpUIType.UnionHall, JumpUIType.ExchangeActiveToken])
+            Assert.Equal(SysInfoConfig.Get("DailyQuestwinUnionLimit")!.richText, Told(where));
         VersionConfig.Get().isBanShu = true;
         Assert.Equal(SysInfoConfig.Get("FuncNoOpen_VIP")!.richText, Told(JumpUIType.VIP12));
         JumpWindows.targets[JumpUIType.SablecrestTowerRank289] = (nameof(BridgeWin), null);

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>Jumps to guild windows. Most are denied if the hero has no guild.</summary>
 [Jumps(JumpUIType.UnionFunc1, JumpUIType.UnionFunc2, JumpUIType.UnionWarehouse, JumpUIType.UnionHall, JumpUIType.UnionActive1,
-    JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
+    JumpUIType.UnionActive2, JumpUIType.UnionTask, JumpUIType.UnionTask2, JumpUIType.ExchangeActiveToken, JumpUIType.AllianceBoss1)]
 sealed class GuildJump : JumpRule
 {
     public override bool CanJump(Jump jump) => PlayerDatas.Instance.fairyData.HasFairy || Refuse("DailyQuestwinUnionLimit");
