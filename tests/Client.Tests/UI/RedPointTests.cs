@@ -30,6 +30,9 @@ public class RedPointTests
         StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
     });
 
+    static void UnlockFriends(bool isUnlocked) => TestClient.Receive(new HA302_tagMCFuncOpenStateList
+        { FuncStateList = [new() { FuncID = FuncIds.Friends, State = (byte)(isUnlocked ? 1 : 0) }] });
+
     static void Reconnect(EventTabModel model, Action? receiveData = null)
     {
         model.OnBeforePlayerDataInitialize();
@@ -49,6 +52,15 @@ public class RedPointTests
     [
         new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
             static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }),
+            static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
+        new("somebody has asked for friendship before friends were unlocked",
+            static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
+            static () =>
+            {
+                UnlockFriends(false);
+                TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" });
+                UnlockFriends(true);
+            },
             static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
         new("somebody asks for friendship, and the player asks him, too",
             static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,

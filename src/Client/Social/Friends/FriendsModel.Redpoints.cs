@@ -68,6 +68,14 @@ public partial class FriendsModel
     }
     public void PrivateSomeone(int playerId) => RemoveFriendRed(GroupType.RecentContact, playerId);
 
+    /// <summary>Requests and messages may have arrived before friends were unlocked.</summary>
+    void OnFuncStateChange(int function)
+    {
+        if (function != Function) return;
+        SetFriendRedPointKey(GroupType.RecentContact);
+        FriendQuestRedPointCtrl();
+    }
+
     public void FriendQuestRedPointCtrl()
     {
         var redpoint = MainRedDot.Instance.redpointFriendQuest;

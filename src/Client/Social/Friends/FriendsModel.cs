@@ -61,12 +61,14 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
             (GetSetting("ContactsMaxCnt"), GetSetting("FriendMaxCnt"));
         (contactTypeNumDict[GroupType.Enemy], contactTypeNumDict[GroupType.Balcklist]) = (GetSetting("EnemiesMaxCnt"), GetSetting("BlacklistMaxCnt"));
         GA_Hero.OnKillPlayer += RefreshKillOtherPlayer;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         SetGroupRedPointKey();
     }
 
     public override void UnInit()
     {
         GA_Hero.OnKillPlayer -= RefreshKillOtherPlayer;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
         StopListening();
     }
 
