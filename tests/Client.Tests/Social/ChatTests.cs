@@ -140,6 +140,30 @@ public class ChatTests
         Assert.Equal(8, Assert.IsType<ChatUeseData>(Assert.Single(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!)).soundLength);
     });
 
+    /// <summary>The dot beside a channel in the chat window comes and goes at once with its unread messages.</summary>
+    [Fact]
+    public void The_chat_window_shows_which_channels_have_unread_messages() => Fresh.Run(static () =>
+    {
+        const uint mei = 9101, bao = 9102;
+        using var player = Player.AtHome(prepare: static _ => ModelCenter.Instance.Init());
+        PackageRegedit.Distribute(new HB304_tagGCSocialPlayers { Player = [new() { PlayerID = mei, PlayerName = "Mei" },
+            new() { PlayerID = bao, PlayerName = "Bao" }] });
+        PackageRegedit.Distribute(new HB308_tagGCGroupPlayers { GroupType = (byte)GroupType.RecentContact,
+            Players = [new() { PlayerID = mei, SortValue = 2 }, new() { PlayerID = bao, SortValue = 1 }] });
+        WindowCenter.Instance.Open("ChatWin");
+        player.Play.Wait(1);
+        static string WithDot() => string.Join(' ', WindowCenter.Instance.Get("ChatWin")!.Owner.FindAllBelow<ChatChannelCell>()
+            .Where(static cell => cell.Owner.FindAllBelow<Picture>().Any(static dot => dot.Owner is { Name: "m_New", IsActiveInTree: true }))
+            .Select(static cell => (ChatInfoType)cell.index));
+        PackageRegedit.Distribute(new H0203_tagTalkBang { PlayerID = mei, Name = "Mei", Content = "Soup?", Extras = "" });
+        Assert.Equal("Fairy", WithDot());
+        Whisper(mei, 7, "psst");
+        Whisper(bao, 7, "psst");
+        Assert.Equal("Fairy Friend", WithDot());
+        player.Play.Click("Whisper").Wait(0.5).Click("Bao");
+        Assert.Equal("Fairy", WithDot());
+    });
+
     /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
     [Fact]
     public void Typed_markup_is_not_read_as_a_team_invitation() => Fresh.Run(static () =>

@@ -29,7 +29,11 @@ public class ChatWin : Window
         m_ChannelBtn.AddListener(static () => OpenGuildList("ChatWin"));
         ListenWhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), FocusInput);
         ListenWhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
-        ListenWhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNewMessage(channel));
+        ListenWhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) =>
+        {
+            if (channel == Chat.presentChatType) Chat.ViewChat(channel);
+        });
+        ListenWhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), (int _) => RefreshChannels());
         ListenWhileOpen(TeamModel.Instance, nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
         ListenWhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
     }
@@ -110,11 +114,7 @@ public class ChatWin : Window
         m_ChatContent.chatType = channel;
     }
 
-    void OnNewMessage(ChatInfoType channel)
-    {
-        if (channel == Chat.presentChatType) Chat.ViewChat(channel);
-        m_ChannelControl.m_Scorller.RefreshVisible();
-    }
+    void RefreshChannels() => m_ChannelControl.m_Scorller.RefreshVisible();
 
     void OnChatTypeChange()
     {
@@ -130,7 +130,7 @@ public class ChatWin : Window
         m_ChannelBtn.SetActive(hasNoGuild);
         Center.ChangeChatType();
         Chat.ViewChat(channel);
-        m_ChannelControl.m_Scorller.RefreshVisible();
+        RefreshChannels();
     }
 }
 
