@@ -168,6 +168,18 @@ public class CompanionPlayTests
     });
 
     [Fact]
+    public void A_pet_that_can_be_unlocked_has_a_red_point_at_the_button() => Fresh.Run(static () =>
+    {
+        const int egg = 3504, pet = 84006;
+        using var player = Begin(62, isFree: true);
+        AddToBag(player, egg, 1);
+        MainScreenButton.OpenWindow("PetWin", 1);
+        Assert.True(player.Sees(static () => UITestDriver.Find("breakLockBtn") is not null, 8));
+        Assert.Equal(pet, Of<PetModel>().curPetId);
+        Assert.True(UITestDriver.Find("breakLockBtn")!.FindBelow<RedpointBehaviour>()!.simpleRedpoint!.IsActiveInTree);
+    });
+
+    [Fact]
     public void Quests_complete_the_clues_for_a_treasure() => Fresh.Run(static () =>
     {
         using var player = Begin(62);

@@ -17,7 +17,7 @@ public class PetAttributeMethods : Component
     SkillButtonPet?[] m_Skills = [];
     ItemCell m_PetDanIcon1;
     PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton, m_AllSkills;
-    RedpointBehaviour m_StonePoint;
+    RedpointBehaviour m_StonePoint, m_RedPointreakLock, m_RedPointpetTrain;
     UIEffect m_UIeffect2;
     PetInfoConfig? petInfoConfig;
     bool isAutoTrain;
@@ -115,6 +115,8 @@ public class PetAttributeMethods : Component
         petTrainBtn.SetActive(isUnlocked && !isMaxClass);
         petAutoTrainBtn.SetActive(isUnlocked && !isMaxClass);
         petAttrBtn.SetActive(isUnlocked);
+        if (m_RedPointreakLock.IfAlive() is { } unlockDot) unlockDot.redpointId = Model.DeblockingRedPoint[row.ID].id;
+        if (m_RedPointpetTrain.IfAlive() is { } feedDot) feedDot.redpointId = Model.CultivateRedPoint[row.ID].id;
         bool canSummon = isUnlocked && Model.PetNow != row.ID;
         m_PlayedButton.SetActive(canSummon);
         if (canSummon)
