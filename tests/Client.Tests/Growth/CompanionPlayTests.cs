@@ -179,6 +179,19 @@ public class CompanionPlayTests
         Assert.True(UITestDriver.Find("breakLockBtn")!.FindBelow<RedpointBehaviour>()!.simpleRedpoint!.IsActiveInTree);
     });
 
+    /// <summary>The window for companions prefers the page with the more important red point, unless the player asks for the mounts.</summary>
+    [Fact]
+    public void The_hint_about_mounts_leads_to_them_and_not_to_the_pets() => Fresh.Run(static () =>
+    {
+        const int egg = 3504;
+        using var player = Begin(62, isFree: true);
+        AddToBag(player, AppleId, 1);
+        AddToBag(player, egg, 1);
+        MainScreenButton.OpenWindow("PromoteDetailsWin");
+        Press(player, "A mount is hungry");
+        Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
+    });
+
     [Fact]
     public void Quests_complete_the_clues_for_a_treasure() => Fresh.Run(static () =>
     {

@@ -28,7 +28,7 @@ public class MountSkinWin : Window
     void ReturnToMounts()
     {
         CloseClick();
-        WindowCenter.Instance.Open<PetWin>();
+        PetWin.OpenMounts();
     }
 
     protected override void OnPreOpen()

@@ -5,6 +5,15 @@ public class PetWin : OneLevelWin
 {
     const int MountTab = 0, PetTab = 1, AwakeningTab = 2;
 
+    /// <summary>True while the window opens for the mounts. The red points then don't choose the tab.</summary>
+    static bool isOpeningMounts;
+
+    internal static void OpenMounts()
+    {
+        isOpeningMounts = true;
+        WindowCenter.Instance.Open<PetWin>();
+    }
+
     protected override void AddListeners()
     {
         base.AddListeners();
@@ -27,11 +36,12 @@ public class PetWin : OneLevelWin
     /// <summary>The awakening tab is only shown if a script provides it.</summary>
     void DisplayButtons() => m_Group.IfAlive()?.Show(AwakeningTab, PetModel.AwakeningScript?.IsOpen() == true);
 
-    /// <summary>Opens the tab with the more important red point, unless a jump chose the tab.</summary>
+    /// <summary>Opens the tab with the more important red point, unless a jump or the player chose the tab.</summary>
     protected override void OnActived()
     {
-        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder is MountTab or PetTab
+        if (!isOpeningMounts && !WindowJumpMgr.Instance.IsJumpState && functionOrder is MountTab or PetTab
             && PetModel.Instance.IsPetPanelRedPointState() > MountModel.Instance.IsHorsePanelState()) functionOrder = PetTab;
+        isOpeningMounts = false;
         base.OnActived();
         m_Left.SetActive(false);
         m_Right.SetActive(false);

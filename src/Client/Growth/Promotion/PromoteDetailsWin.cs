@@ -9,7 +9,7 @@ public class PromoteDetailsWin : Window
     static readonly Dictionary<RolePromoteModel.PromoteDetailType, (string Window, int Tab)> targetWindows = new()
     {
         [RolePromoteModel.PromoteDetailType.BetterEquip] = ("KnapSackWin", 0), [RolePromoteModel.PromoteDetailType.AddPoint] = ("RolePanel", 1),
-        [RolePromoteModel.PromoteDetailType.EquipStrength] = ("EquipFrameWin", 0), [RolePromoteModel.PromoteDetailType.Mount] = ("PetWin", 0),
+        [RolePromoteModel.PromoteDetailType.EquipStrength] = ("EquipFrameWin", 0),
         [RolePromoteModel.PromoteDetailType.Pet] = ("PetWin", 1), [RolePromoteModel.PromoteDetailType.RuneMosaic] = ("RunePanel", 0),
         [RolePromoteModel.PromoteDetailType.Gem] = ("EquipFrameWin", 3), [RolePromoteModel.PromoteDetailType.Wash] = ("EquipFrameWin", 2),
         [RolePromoteModel.PromoteDetailType.GodWeapon] = ("RolePanel", 3), [RolePromoteModel.PromoteDetailType.FairyHeart] = ("MethodToWin", 0),
@@ -36,7 +36,8 @@ public class PromoteDetailsWin : Window
     {
         CloseImmediately();
         var feature = (RolePromoteModel.PromoteDetailType)type;
-        if (targetWindows.TryGetValue(feature, out var target))
+        if (feature == RolePromoteModel.PromoteDetailType.Mount) PetWin.OpenMounts();
+        else if (targetWindows.TryGetValue(feature, out var target))
             MainScreenButton.OpenWindow(target.Window, feature == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : target.Tab);
     }
 
