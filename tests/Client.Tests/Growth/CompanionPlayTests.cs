@@ -192,6 +192,32 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
     });
 
+    /// <summary>After a piece of fashion was taken off, its details stay, so that the same button puts it on again.</summary>
+    [Fact]
+    public void Fashion_is_taken_off_and_put_on_again() => Fresh.Run(static () =>
+    {
+        const int first = 101, second = 102, clothes = 1;
+        using var player = Begin(62, isFree: true);
+        var wardrobe = Of<FashionDressModel>();
+        foreach (int piece in (int[])[first, second])
+        {
+            AddToBag(player, FashionDressConfig.Get(piece)!.UnlockItemID, 1);
+            Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = (uint)piece });
+            Assert.True(player.Sees(() => wardrobe.IsFashionDressUnlock(piece), 5));
+        }
+        wardrobe.SetVirtualEquipFashionDress(clothes, second);
+        wardrobe.TryEquip();
+        Assert.True(player.Sees(() => wardrobe.GetFashionDressEquipId(clothes) == second, 5));
+
+        MainScreenButton.OpenWindow("RolePanel", 2);
+        Press(player, "Take off");
+        Press(player, "m_Wear");
+        Assert.Equal(second, wardrobe.GetVirtualEquipFashionDress(clothes));
+        Press(player, "Take off");
+        WindowCenter.Instance.Close<RolePanel>();
+        Assert.True(player.Sees(() => wardrobe.GetFashionDressEquipId(clothes) == 0, 5));
+    });
+
     [Fact]
     public void Quests_complete_the_clues_for_a_treasure() => Fresh.Run(static () =>
     {

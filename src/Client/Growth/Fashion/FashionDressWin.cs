@@ -195,7 +195,7 @@ public class FashionDressWin : Window
         if (!Model.TryGetFashionDress(SelectedFashion, out var dress)) return;
         bool worn = Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id;
         Model.SetVirtualEquipFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
-        Model.SetSelectFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
+        Model.SetSelectFashionDress(dress.fashionDressType, dress.id);
     }
 
     void Resolve()
@@ -208,9 +208,14 @@ public class FashionDressWin : Window
     {
         if (m_RawModel.IfAlive() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
-        int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
-            && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress)
-            ? dress.GetEquipItemId(0) : 0;
+        int GetPreviewItem(int place)
+        {
+            int type = Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key,
+                shown = type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type);
+            // Only locked fashion is tried on. Instead of unlocked fashion, the preview shows what the hero will wear, which may be nothing.
+            if (Model.IsFashionDressUnlock(shown)) shown = Model.GetVirtualEquipFashionDress(type);
+            return Model.TryGetFashionDress(shown, out var dress) ? dress.GetEquipItemId(0) : 0;
+        }
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
