@@ -134,6 +134,27 @@ public class CompanionModelTests
         Assert.Equal([6321], left!);
     });
 
+    /// <summary>The list of what the hero could improve now must contain each feature whose page has a red point.</summary>
+    [Fact]
+    public void Suggestions_follow_the_red_points_of_their_pages() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        (RolePromoteModel.PromoteDetailType, string, int)[] pages =
+        [
+            (RolePromoteModel.PromoteDetailType.AddPoint, "RolePanel", 1), (RolePromoteModel.PromoteDetailType.GodWeapon, "RolePanel", 3),
+            (RolePromoteModel.PromoteDetailType.Mount, "PetWin", 0), (RolePromoteModel.PromoteDetailType.Pet, "PetWin", 1),
+            (RolePromoteModel.PromoteDetailType.Wash, "EquipFrameWin", 2), (RolePromoteModel.PromoteDetailType.Gem, "EquipFrameWin", 3),
+            (RolePromoteModel.PromoteDetailType.BlastFurnace, "AlchemyBaseWin", 1),
+        ];
+        foreach (var (feature, window, tab) in pages)
+        {
+            int page = WindowConfig.GetWindowFunctionInfos(window)!.Find(one => one.order == tab)!.redPointId;
+            Assert.False(Of<RolePromoteModel>().GetPromoteDetailShow((int)feature), $"{feature} without a red point");
+            _ = new Redpoint(page) { IsOn = true };
+            Assert.True(Of<RolePromoteModel>().GetPromoteDetailShow((int)feature), $"{feature}");
+        }
+    });
+
     [Fact]
     public void Story_treasures_are_collected_one_after_another() => Fresh.Run(static () =>
     {

@@ -18,7 +18,8 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     static readonly Dictionary<PromoteDetailType, int[]> points = new()
     {
         [PromoteDetailType.AddPoint] = [RootsRedpointId], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
-        [PromoteDetailType.RuneMosaic] = [RunesRedpointId], [PromoteDetailType.Gem] = [EquipGemModel.RootRedpointId], [PromoteDetailType.Wash] = [MainRedDot.RedPoint_WashFuncKey],
+        [PromoteDetailType.RuneMosaic] = [RunesRedpointId], [PromoteDetailType.Gem] = [EquipGemModel.RootRedpointId],
+        [PromoteDetailType.Wash] = [EquipTrainSet.RootRedpointId],
         [PromoteDetailType.GodWeapon] = [MagicianModel.MAGICAIN_REDPOINT], [PromoteDetailType.FairyHeart] = [GuildSkillsRedpointId],
         [PromoteDetailType.BlastFurnace] = [NormalElixirsRedpointId, FairyElixirsRedpointId],
     };
