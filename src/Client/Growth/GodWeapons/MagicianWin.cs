@@ -139,6 +139,7 @@ public partial class MagicianWin : Window
         m_HammerLabel.Write(Language.Get(isLocked ? "GodWeapon_Wake" : "L1131"));
         m_AutoHammer.SetActive(isUnlocked && !isLast);
         if (m_HammerRedpoint.IfAlive() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
+        m_ExpSlider.SetActive(!isLocked);
         m_GodWeaponCondition.SetActive(isLocked);
         if (isLocked) m_GodWeaponCondition.Write(GetConditionText());
         m_Hint.SetActive(!isLocked && !isLast);
