@@ -17,7 +17,8 @@ public class RealmPropertyUpWin : CelebrationWin
     {
         isFlying = false;
         m_TitleIcon.SetSprite(ActivateShow.titleIconKey);
-        m_Title.Write(Language.Get($"PropertyUp_{Kind}"));
+        bool isSkillOfKnownWeapon = Kind == ActivateShow.ActivateFunc.GodWeapon && ActivateShow.beforeLv > 0;
+        m_Title.Write(Language.Get(isSkillOfKnownWeapon ? "PropertyUp_NewSkill" : $"PropertyUp_{Kind}"));
         bool hasLevels = Kind is ActivateShow.ActivateFunc.Realm or ActivateShow.ActivateFunc.GodWeapon;
         m_Level.Write(!hasLevels ? "" : ActivateShow.beforeLv > 0 ? Language.Get("PropertyUp_Levels", ActivateShow.beforeLv, ActivateShow.currentLv)
             : Language.Get("PropertyUp_Level", ActivateShow.currentLv));
