@@ -45,6 +45,7 @@ public class TreasureNewGotWin : CelebrationWin
 
     protected override void LateUpdate()
     {
+        base.LateUpdate();
         if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) OnConfirmed();
     }
 

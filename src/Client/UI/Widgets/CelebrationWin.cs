@@ -8,6 +8,8 @@ public abstract class CelebrationWin : Window
     const float MinSeconds = 2;
 
     PressButton? m_Close;
+    /// <summary>Invites the player to click. It is hidden until a click has an effect.</summary>
+    Label m_GoOn;
     double openTime;
 
     protected override void AddListeners() => m_Close.AddListener(OnCloseClicked);
@@ -16,9 +18,14 @@ public abstract class CelebrationWin : Window
     {
         base.OnActived();
         openTime = Clocks.ExactReal;
+        m_GoOn.SetActive(false);
     }
 
-    void OnCloseClicked() { if (Clocks.ExactReal - openTime >= MinSeconds) OnConfirmed(); }
+    bool CanClose => Clocks.ExactReal - openTime >= MinSeconds;
+
+    protected override void LateUpdate() => m_GoOn.SetActive(CanClose);
+
+    void OnCloseClicked() { if (CanClose) OnConfirmed(); }
 
     protected virtual void OnConfirmed() => CloseClick();
 }
