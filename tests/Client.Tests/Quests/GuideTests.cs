@@ -112,6 +112,14 @@ public class GuideTests
         Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
     });
 
+    /// <summary>Windows create the icon of a function, skill or quest from its layout and let it fly to its button.</summary>
+    [Theory, InlineData("FunctionUnlockFlyObject"), InlineData("SkillUnlockFlyObject"), InlineData("TaskUnlockFlyObject")]
+    public void The_icon_of_something_new_can_fly(string layout) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        Assert.NotNull(UIUtility.CreateWidget(layout)?.Get<FunctionUnlockFlyObject>());
+    });
+
     /// <summary>A function is on unless its channel switches it off. Only the value 1 switches it on explicitly.</summary>
     [Theory]
     [InlineData("""{"here":1}""", 1)]
