@@ -17,6 +17,9 @@ public abstract class ViewCompanionWin : Window
     protected abstract void ShowModel(int id, TexturePicture stage);
     protected abstract Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data);
     protected abstract int GetFightPower(RoleParticularModel.RolePlusData data);
+    /// <summary>Text below the name.</summary>
+    protected virtual string GetStateText(CompanionInfo companionInfo) =>
+        Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level);
     /// <summary>Additional text about all companions, or empty.</summary>
     protected virtual string GetExtraText(RoleParticularModel.RolePlusData data) => "";
 
@@ -63,8 +66,7 @@ public abstract class ViewCompanionWin : Window
         var companionInfo = all[cell.index];
         int index = cell.index;
         (cell as CompanionRow)?.Display(companionInfo.Name, companionInfo.Icon, companionInfo.Quality,
-            Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == index, 0,
-            () => Select(index));
+            GetStateText(companionInfo), "", isOwn: true, selected == index, 0, () => Select(index));
     }
 
     void Select(int index)
@@ -75,7 +77,7 @@ public abstract class ViewCompanionWin : Window
         if (all.Count == 0) return;
         var companionInfo = all[index];
         page.m_Name.Write(UIHelper.AppendColor(companionInfo.Quality, companionInfo.Name, true));
-        page.m_Level.Write(Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level));
+        page.m_Level.Write(GetStateText(companionInfo));
         if (page.m_RawModel.IfAlive() is { } stage) ShowModel(companionInfo.Id, stage);
         UI3DModelExhibition.Instance.Dance();
         for (int i = 0; i < page.m_Skills.Length; i++)

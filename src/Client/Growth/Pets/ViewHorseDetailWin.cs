@@ -5,6 +5,8 @@ public class ViewHorseDetailWin : ViewCompanionWin
     protected override SkillButtonPet.SkillType SkillKind => SkillButtonPet.SkillType.MountSkill;
     protected override int GetUnlockLevel(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
     protected override int GetListedSkill(int skill) => MountModel.Instance.GetListedSkill(skill);
+    /// <summary>Only the level that all mounts share rises, so their quality is shown instead of a class.</summary>
+    protected override string GetStateText(CompanionInfo companionInfo) => CompanionTexts.Quality(companionInfo.Quality);
     protected override int GetFightPower(RoleParticularModel.RolePlusData data) => Model.GetHorseFightPower(data.horses);
 
     protected override Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data)
