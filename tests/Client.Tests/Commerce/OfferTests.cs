@@ -30,6 +30,28 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 10));
     });
 
+    /// <summary>The store sells a mount to heroes of this level. Its card also appears if the hero reached the level before the login.</summary>
+    [Fact]
+    public void A_new_mount_in_the_store_is_announced_until_the_player_closes_the_card() => Fresh.Run(static () =>
+    {
+        static bool IsAnnounced() => UITestDriver.Find(nameof(PetAndMountPushWin)) is not null;
+        using var player = Quests.StoryTests.Begin(60);
+        Assert.True(player.Sees(IsAnnounced, 10), "after the login");
+        // After another window the card returns, unless the functions are shown.
+        foreach (bool areSkillsShown in (bool[])[false, true])
+        {
+            MainPositionTween.Switch(areSkillsShown);
+            Windows.Open<KnapSackWin>();
+            Assert.True(player.Sees(static () => !Windows.IsOpen<MainInterfaceWin>(), 5));
+            Windows.Close<KnapSackWin>();
+            Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5));
+            player.Play.Wait(1);
+            Assert.Equal(areSkillsShown, IsAnnounced());
+        }
+        while (StoreModel.Instance.currentPushId is > 0 and var offer) StoreModel.Instance.RemovePetAndMountPush(offer);
+        Assert.False(IsAnnounced());
+    });
+
     /// <summary>The window keeps the rows of its last opening until it fills its list again, and a bought package is no longer offered.</summary>
     [Fact]
     public void Level_packages_are_listed_again_after_a_purchase() => Fresh.Run(static () =>

@@ -77,7 +77,12 @@ public partial class StoreModel
     void OnStageLoadFinish() { if (!IsOnOpenMap) SetPushPetAndMountWinState(true, true); }
     void GuidBegin() => SetPushPetAndMountWinState(true, true);
     void OnMoveTopPart(bool immedidately) { if (!isLogin) SetPushPetAndMountWinState(!MainPositionTween.isDefaultState, false); }
-    void windowAfterOpen(Window win) { if (win.GetType().Name == FirstRechargeWindow) SetPushPetAndMountWinState(true, true); }
+
+    void windowAfterOpen(Window win)
+    {
+        if (win.GetType().Name == FirstRechargeWindow) SetPushPetAndMountWinState(true, true);
+        else if (win is MainInterfaceWin && !isLogin) SetPushPetAndMountWinState(!MainPositionTween.isDefaultState, false);
+    }
 
     void windowAfterClose(Window win)
     {

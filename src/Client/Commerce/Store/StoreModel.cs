@@ -53,6 +53,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ControllerRedPoint(false);
         UpdateAllRedpoints();
         isLogin = false;
+        SetPushPetAndMountWinState(false, false);
     }
 
     public void OnSwitchAccount() => (isShowMysteryRefreshHint, storeFuncType) = (true, StoreFunc.DayStore);
