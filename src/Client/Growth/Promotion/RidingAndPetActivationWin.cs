@@ -21,8 +21,9 @@ public class RidingAndPetActivationWin : CelebrationWin
     {
         int id = Model.ActivateID1, rank = Model.Lv;
         m_Title.Write(Language.Get($"Companion_{Model.RidingAndPetActivation1}"));
-        m_Name.Write(IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(id)?.Quality ?? 0, PetInfoConfig.Get(id)?.Name ?? "", true)
-            : UIHelper.AppendColor(HorseConfig.Get(id)?.Quality ?? 0, HorseConfig.Get(id)?.Name ?? "", true));
+        string name = IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(id)?.Quality ?? 0, PetInfoConfig.Get(id)?.Name ?? "", true)
+            : UIHelper.AppendColor(HorseConfig.Get(id)?.Quality ?? 0, HorseConfig.Get(id)?.Name ?? "", true);
+        m_Name.Write(IsSkill ? $"{name} · {Language.Get("Companion_Rank", rank)}" : name);
         var attributes = Model.RidingAndPetActivation1 switch
         {
             RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(id),
