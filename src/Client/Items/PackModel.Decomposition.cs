@@ -17,8 +17,8 @@ public partial class PackModel
     const int DecompositionFunction = FuncIds.EquipDecompose, RelicType = ItemTypes.Relic;
     /// <summary>The settings are one number: the quality + 1, followed by two digits that are always 1.</summary>
     const int OtherSettings = 11, QualitySetting = 100;
-    /// <summary>More pieces are sent in several requests, because a request counts them in one byte.</summary>
-    internal const int MaxItemsPerRequest = 50;
+    /// <summary>A request counts its items in one byte. So it takes a full bag, and there is one answer with everything that the hero got.</summary>
+    internal const int MaxItemsPerRequest = byte.MaxValue;
     const int ResultCellCount = 5;
 
     public event Action<EquipColorType>? RefreshColorSelectAct;

@@ -30,6 +30,27 @@ public class EquipDecomposeTests
         Assert.Equal((0, before + 10), (record.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
         Assert.True(record.LV > 0);
     });
+
+    [Fact]
+    public void The_result_covers_everything_from_a_full_bag() => Fresh.Run(static () =>
+    {
+        const int Boots = 11504, Count = 56;
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        var packs = PackModel.Instance;
+        player.World.RunAndWait(() =>
+        {
+            Store.GetPack(player.World.Heroes.First(), PackType.Item).Clear();
+            for (int i = 0; i < Count; i++) player.World.Get<Store>().TryAdd(player.World.Heroes.First(), Boots);
+        });
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, Boots) == Count, 8));
+        var piece = ItemConfig.Get(Boots)!;
+        int exp = PetEatEquipConfig.GetEquipColorAndEquipClass(piece.ItemColor, piece.LV)!.Exp;
+        foreach (var item in packs.GetDevourModellist()!) packs.AddSelectDevourModellist(item);
+        Assert.True(packs.SendEquipdevourQuest(auto: false));
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, Boots) == 0, 5));
+        player.Sees(static () => false, 0.5);
+        Assert.Equal((Count * exp, 10), (packs.addDecomposeExp, packs.getItems?.Sum(static one => one.Count)));
+    });
 }
 
 abstract class EquipDecomposeShow : WindowShow

@@ -166,7 +166,7 @@ public class OperationTests
         // Staffs are for another job and can be decomposed. The better blade for the hero's own job is kept.
         for (int grid = 0; grid < 60; grid++) Bag.PutItem(grid, grid == 7 ? Blade : Staff);
         Bag.Packs.SendEquipdevourQuest(auto: true);
-        Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, CountNewRequests("A32C")));
+        Assert.Equal((59, 1), (Bag.Packs.recordAutoDecomNum, CountNewRequests("A32C")));
         Bag.Packs.SendEquipdevourQuest(auto: true);
         Assert.Equal(0, CountNewRequests("A32C"));
     });
