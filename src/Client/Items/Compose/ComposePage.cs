@@ -192,8 +192,8 @@ public abstract class ComposePage : Window
         var boost = ComposeWinModel.GetRateBoost(recipe);
         m_HelpLine.Active = boost is not null;
         int additionalRate = switchBtn.IsOn && boost is var (_, _, boostRate) ? boostRate : 0;
-        if (boost is var (item, count, _))
-            increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count);
+        if (boost is var (item, count, more))
+            increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count, Percent(more));
         successRateText.Text = Percent(recipe.successRate);
         m_More.Text = additionalRate > 0 ? "+" + Percent(additionalRate) : "";
         m_Fails.SetActive(recipe.successRate + additionalRate < ComposeWinModel.FullRate);
