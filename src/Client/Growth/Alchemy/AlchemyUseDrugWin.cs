@@ -92,7 +92,7 @@ public class AlchemyUseDrugCell : CellView
         m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || canRecycle);
         m_Redpoint.Active = state == AlchemyModel.CanUse;
         m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, useLimit - limit.eatTimes))
-            : Language.Get(canRecycle ? "Alchemy_Feed" : canIncreaseByItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
+            : Language.Get(canRecycle ? "Alchemy_Feed" : canIncreaseByItem ? "Alchemy_Raise" : "Alchemy_ToRealm", increase.Times);
         m_Note.Text = state switch
         {
             AlchemyModel.CanIncreaseLimit when canIncreaseByItem =>
