@@ -12,7 +12,7 @@ public abstract class AlchemyDrugWin : Window
     Label m_Name, m_About, m_Eaten, m_Room, m_AlchemyTime, m_AlchemyCount, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
     SlideBar m_EatenBar, m_StoveExpSlider, m_TimeSlider;
     TreeObject m_NumberLine, m_AlchemingEffect, m_ContainerAlcheming, m_ContainerGrasp, m_ContainerUnGrasp;
-    Label m_NeedScroll, m_StoveCondition, m_ReikiPointCondition;
+    Label m_NeedScroll, m_StoveCondition, m_ReikiPointCondition, m_ReikiPoint;
     PressButton m_Less, m_More, m_Func;
     int batches = 1;
 
@@ -32,6 +32,7 @@ public abstract class AlchemyDrugWin : Window
         ListenWhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
         ListenWhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
         ListenWhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
+        ListenWhileOpen(ReikiRootModel.Instance, nameof(ReikiRootModel.onReikiRootPointRefresh), DisplayAlchmey);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => DisplayAlchmey()));
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
@@ -124,6 +125,7 @@ public abstract class AlchemyDrugWin : Window
         bool showsGain = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
+        m_ReikiPoint.Text = Language.Get("Alchemy_Roots", ReikiRootModel.Instance.GetReikiRootTotalPointWithFree());
         (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
         var (left, total) = Model.GetBrewTime(row.ID);
         m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
