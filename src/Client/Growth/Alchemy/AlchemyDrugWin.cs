@@ -13,6 +13,7 @@ public abstract class AlchemyDrugWin : Window
     SlideBar m_EatenBar, m_StoveExpSlider, m_TimeSlider;
     TreeObject m_NumberLine, m_AlchemingEffect, m_ContainerAlcheming, m_ContainerGrasp, m_ContainerUnGrasp;
     Label m_NeedScroll, m_StoveCondition, m_ReikiPointCondition, m_ReikiPoint;
+    UIEffect m_StudySuccEffect;
     PressButton m_Less, m_More, m_Func;
     int batches = 1;
 
@@ -30,7 +31,7 @@ public abstract class AlchemyDrugWin : Window
         m_More.AddListener(() => ChangeBatchCount(1));
         m_Func.AddListener(OnFunc);
         ListenWhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
-        ListenWhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
+        ListenWhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), AlchemyStateRefresh);
         ListenWhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
         ListenWhileOpen(ReikiRootModel.Instance, nameof(ReikiRootModel.onReikiRootPointRefresh), DisplayAlchmey);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
@@ -58,6 +59,12 @@ public abstract class AlchemyDrugWin : Window
     void SelectAlchemyRefresh()
     {
         batches = 1;
+        DisplayAlchmey();
+    }
+
+    void AlchemyStateRefresh()
+    {
+        if (m_ContainerUnGrasp.Active && Model.isServerPrepare && Model.IsGraspRecipe(SelectedRecipe)) m_StudySuccEffect.Play();
         DisplayAlchmey();
     }
 
