@@ -43,7 +43,8 @@ public partial class PackModel
     public int decomposeExp { get; private set; }
     public int decomposeProgress { get; private set; }
     public int addDecomposeExp { get; private set; }
-    public bool isAutoDecompose { get; private set; }
+    /// <summary>True after items were dismantled automatically, until the player has closed the notice about it.</summary>
+    public bool isAutoDecompose { get; set; }
     public int recordAutoDecomNum { get; private set; }
     public DecomposeGetMatInfo[]? getItems { get; private set; }
 

@@ -32,7 +32,7 @@ public class EquipDecomposeTests
     });
 
     [Fact]
-    public void The_result_covers_everything_from_a_full_bag() => Fresh.Run(static () =>
+    public void The_result_covers_a_full_bag_and_its_notice_closes() => Fresh.Run(static () =>
     {
         const int Boots = 11504, Count = 56;
         using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
@@ -50,6 +50,18 @@ public class EquipDecomposeTests
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, Boots) == 0, 5));
         player.Sees(static () => false, 0.5);
         Assert.Equal((Count * exp, 10), (packs.addDecomposeExp, packs.getItems?.Sum(static one => one.Count)));
+
+        EquipDecomposeBehaviour? FindNoticeAfterReturn()
+        {
+            WindowCenter.Instance.Close<MainInterfaceWin>();
+            player.Sees(static () => !WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 3);
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+            player.Sees(static () => false, 1);
+            return UITestDriver.Find(nameof(EquipDecomposeBehaviour))?.Get<EquipDecomposeBehaviour>();
+        }
+        packs.isAutoDecompose = true;
+        FindNoticeAfterReturn()!.Dismiss();
+        Assert.Null(FindNoticeAfterReturn());
     });
 }
 

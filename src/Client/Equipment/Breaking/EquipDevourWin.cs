@@ -192,16 +192,23 @@ public class EquipDecomposeBehaviour : PushPanel
     public override void Init()
     {
         Packs.RefreshDecomAttrAct += Refresh;
-        m_Close.SetListener(() => Owner.Active = false);
+        m_Close.SetListener(CloseItemShow);
         m_Goto.SetListener(() =>
         {
-            Owner.Active = false;
+            CloseItemShow();
             WindowCenter.Instance.Open<DecomposeGetItemWin>();
         });
         Refresh();
     }
 
     public override void UnInit() => Packs.RefreshDecomAttrAct -= Refresh;
+
+    /// <summary>Also keeps the notice from coming back when the main interface opens again.</summary>
+    void CloseItemShow()
+    {
+        Packs.isAutoDecompose = false;
+        Owner.Active = false;
+    }
 
     void Refresh()
     {
