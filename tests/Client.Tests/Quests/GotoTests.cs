@@ -33,6 +33,7 @@ public class GotoTests
         // The second link opens its own page, not the one of the first link.
         AssertOpens("ComposeWingsWin", static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.ComposeFunc1));
         AssertOpens("ComposeTicketWin", static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.ComposeFunc2));
+        AssertOpens("AlchemyBasicDrugWin", static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.Alchemy1));
         // Windows that lack a dungeon's ticket lead to its recipe.
         foreach (var (link, map) in (ReadOnlySpan<(JumpUIType, int)>)[(JumpUIType.ComposeTicketFairy, MapIds.FairyLand),
             (JumpUIType.ComposeTicketGod, MapIds.ElderGods)])
