@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Health bar of the boss in a solo demon jar fight. The health falls with time instead of with single hits. The server reports it now and then;
-/// between reports the client lowers it at the given speed.
+/// Health bar of the boss in a solo demon jar fight, and the damage ranking. The health falls with time instead of with single hits. The server
+/// reports it now and then; between reports the client lowers it at the given speed.
 /// </summary>
 public class DemonJarBossLifeBarWin : Window
 {
@@ -10,6 +10,7 @@ public class DemonJarBossLifeBarWin : Window
     const double TenThousandth = 0.0001;
 
     BossLifeBar m_BossLifeBar;
+    DungeonRankBehaviour m_RankBehaviour;
     TargetBriefInfo.MonsterInfo bossInfo;
     bool inited;
     long m_CurrentHp = BOSSHP_TOTAL;
@@ -24,6 +25,7 @@ public class DemonJarBossLifeBarWin : Window
     {
         (inited, bossInfo) = (false, default);
         m_BossLifeBar.SetActive(false);
+        m_RankBehaviour.Init(DemonJarModel.DATA_MAPID);
     }
 
     /// <summary>Keeps the bar behind the other windows.</summary>

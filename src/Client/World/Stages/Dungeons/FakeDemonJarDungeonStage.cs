@@ -143,8 +143,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000),
             hpReduceSpeed = (int)(10000 / totalTime),
-            hurtInfo = [.. ranking.Take(ShownRanks)
-                .Select(static (one, index) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = index + 1 })],
+            hurtInfo = [.. ranking.Select(static (one, index) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = index + 1 })
+                .Where(one => one.rank <= ShownRanks || one.rank == myRank)],
         });
     }
 
