@@ -135,6 +135,26 @@ public class CustomScenePlayTests
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
+    // The server adds the status to its own object for the boss.
+    [Fact]
+    public void A_dazed_personal_boss_stands_still() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(44);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss) && !BossShowModel.BossShowing && Boar is not null, 40), "in");
+        player.Play.Wait(1);
+        Hero.Behaviour.StopHandupAI(true);
+        uint boss = PersonalEnemy.GetPersionEnemySID(Boar!.ServerInstID);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Statuses>()
+            .Add(boss, GameObjType.gotNPC, MapIds.Village, PracticeWorld.Features.Statuses.StunnedBuff, 3));
+        player.Play.Wait(0.2);
+        Hero.Pos = Hero.PrevPos = Boar.Pos + MathUtility.ForwardXZ(Hero.Pos, Boar.Pos) * 5;
+        var place = Boar.Pos;
+        player.Play.Wait(2);
+        Assert.Equal(place, Boar.Pos);
+        Assert.True(player.Sees(() => Boar.Pos != place, 3), "it never moves");
+    });
+
     // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave.
     [Fact]
     public void A_scene_cannot_be_entered_from_another_one() => Fresh.Run(static () =>

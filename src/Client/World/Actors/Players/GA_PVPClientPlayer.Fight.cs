@@ -1,7 +1,8 @@
 // Actions of the simulated opponent in a duel: walking, rolling, charging skills, attacking, shielding and healing.
 public partial class GA_PVPClientPlayer
 {
-    const int NeedsTargetTag = 1, ApplyStatusEffect = 1113, SlowStatus = 10901, ShieldSkill = 12200;
+    const int NeedsTargetTag = 1, ApplyStatusEffect = 1113, ShieldSkill = 12200;
+    internal const int SlowStatus = 10901;
     /// <summary>Effect that shows on the ground where an opponent will attack.</summary>
     internal const int WarningEffect = 4091;
     /// <summary>
@@ -27,7 +28,7 @@ public partial class GA_PVPClientPlayer
     bool IsShielded => tactics.IsHidden(Clocks.ExactReal);
 
     static double Now => Clocks.ExactReal;
-    uint StatusOwnerId => PersonalEnemy.GetPersionEnemySID(ServerInstID) is > 0 and var enemyId ? enemyId : ServerInstID;
+    uint StatusOwnerId => PersonalEnemy.GetStatusOwnerId(ServerInstID);
 
     void Begin()
     {

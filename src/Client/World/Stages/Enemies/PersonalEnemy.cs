@@ -23,6 +23,8 @@ public static partial class PersonalEnemy
     internal static uint ToClientId(uint sid) => m_SBindCDict.GetValueOrDefault(sid, sid);
     /// <summary>Returns the server's object id for an enemy of the client; 0 if there is none.</summary>
     public static uint GetPersionEnemySID(uint sid) => m_CBinSdDict.GetValueOrDefault(sid);
+    /// <summary>Returns the id under which an enemy's statuses are stored. The server adds them to its own object.</summary>
+    internal static uint GetStatusOwnerId(uint sid) => m_CBinSdDict.GetValueOrDefault(sid, sid);
 
     /// <summary>Requests an enemy. If <c>hp</c> and <c>hpEx</c> are both 0, it has full health.</summary>
     public static void Create(int npcID, E_ActorGroup group, Vector3 pos, uint hp, uint hpEx)
