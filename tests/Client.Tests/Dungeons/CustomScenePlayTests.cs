@@ -155,6 +155,24 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(() => Boar.Pos != place, 3), "it never moves");
     });
 
+    // Helpers hit it, too.
+    [Fact]
+    public void The_boss_of_the_solo_demon_jar_never_dies() => Fresh.Run(static () =>
+    {
+        const int howl = 12900;
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.SoloDemonJar, MapIds.DemonJar, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.SoloDemonJar) && Boar is not null, 40), "in");
+        player.Play.Wait(1);
+        Hero.Behaviour.StopHandupAI(true);
+        Hero.CastSkill(howl);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcSummonFight>().Any(), 5), "no wolf");
+        var (boss, wolf) = (Boar!, GAMgr.Instance.GetAll().OfType<GA_NpcSummonFight>().First());
+        for (int i = 0; i < 100; i++) new DTC0614_tagUseSkillPos().Done(new() { ObjID = wolf.ServerInstID, SkillID = howl, HurtList = [] });
+        Assert.False(boss.ActorInfo.serverDie);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text == "1："), 3), "the hero isn't in the ranking");
+    });
+
     // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave.
     [Fact]
     public void A_scene_cannot_be_entered_from_another_one() => Fresh.Run(static () =>
@@ -195,7 +213,8 @@ public class CustomScenePlayTests
         player.Play.Wait(1);
         Hero.Behaviour.StopHandupAI(true);
         Hero.CastSkill(howl);
-        Assert.True(player.Sees(static () => Boar!.ActorInfo.RealHp < Boar.ActorInfo.RealMaxHp, 5), "no bite");
+        Assert.True(player.Sees(static () => Dungeons.mission.hurtInfo!.Any(static one => one.hurt > 0), 5), "no bite");
+        Assert.Equal(Boar!.ActorInfo.RealMaxHp, Boar.ActorInfo.RealHp);
         Hero.MoveToPosition(Hero.Pos + new Vector3(-5, 0, 3), 0, true);
         player.Play.Wait(4);
         GActorNpcFight[] companions = [.. GAMgr.Instance.GetAll().OfType<GA_Pet>(), .. GAMgr.Instance.GetAll().OfType<GA_NpcSummonFight>()];

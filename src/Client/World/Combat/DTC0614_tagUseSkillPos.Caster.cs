@@ -77,6 +77,13 @@ public partial class DTC0614_tagUseSkillPos
         byte kind = 0;
         AttackHandler.CalculateDamage(hero, target, skill, 1, ref hurt, ref kind);
         if (hurt == 0) return;
+        // In the solo demon jar damage only counts in the ranking. The boss keeps his health.
+        if (FakeDemonJarDungeonStage.Current is { } jar)
+        {
+            jar.AddHeroHurt((int)hurt);
+            GAStaticDefine.PopHp(hero, target, kind, (int)hurt);
+            return;
+        }
         var info = target.ActorInfo;
         hurt = (uint)Math.Min(hurt, info.Hp);
         info.SyncServerHp = info.Hp - hurt;
