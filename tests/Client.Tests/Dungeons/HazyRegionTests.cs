@@ -110,6 +110,26 @@ public class HazyRegionTests
         return Bags.Count(world.Hero, MinutesItemId) - before;
     }
 
+    [Fact]
+    public void Monsters_stop_fighting_a_hero_who_talks_to_a_guest() => Fresh.Run(static () =>
+    {
+        const int wolf = 13001;
+        using var world = new TestWorld(level: 60);
+        var monsters = world.Get<Monsters>();
+        world.Do(() => monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null), world.Hero,
+            Clocks.ExactReal));
+        world.Wait(1);
+        Assert.NotNull(monsters.GetTargetPosition(world.Hero));
+        Enter(world, 0, 0);
+        // It may still use the skill that it has begun.
+        for (int i = 0; i < 5; i++) world.Wait(1);
+        Assert.Null(monsters.GetTargetPosition(world.Hero));
+        // After a reconnect the client continues the conversation.
+        world.Do(() => world.Get<CustomScenes>().OnDisconnected(world.Hero));
+        Enter(world, 0, 0);
+        Assert.True(world.Get<CustomScenes>().IsTalking(world.Hero));
+    });
+
     static int Gather(TestWorld world, int plant)
     {
         world.Wait(2);

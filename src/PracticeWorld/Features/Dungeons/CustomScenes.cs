@@ -30,7 +30,7 @@ sealed partial class CustomScenes : Feature
         internal readonly HashSet<int> Gathered = [];
         /// <summary>Items that the hero has received during the scene. The result window shows them again.</summary>
         internal readonly List<Gift> ReceivedItems = [];
-        internal bool IsBossDefeated, Over;
+        internal bool IsBossDefeated, Over, IsInterrupted;
         /// <summary>Id of the hazy region event; 0 for other scenes.</summary>
         internal int Incident;
     }
@@ -64,6 +64,8 @@ sealed partial class CustomScenes : Feature
     internal bool IsHidden(Hero hero) => hero.InstanceId == GetInstanceId(hero);
     /// <summary>True if the hero is in a scene. This includes conversations of the hazy region, during which he stays on the map.</summary>
     internal bool IsInside(Hero hero) => scenes.ContainsKey(hero.ID);
+    /// <summary>True during a conversation of the hazy region. After a disconnect it is false, because the player may have closed the game.</summary>
+    internal bool IsTalking(Hero hero) => scenes.GetValueOrDefault(hero.ID) is { Map: Adventure, IsInterrupted: false };
     internal bool IsIn(Hero hero, int map) => IsHidden(hero) && scenes.GetValueOrDefault(hero.ID)?.Map == map;
 
     public override bool TryTalk(Hero hero, int npc)
@@ -94,6 +96,7 @@ sealed partial class CustomScenes : Feature
             scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetIncidentIn(hero, map, line) };
             SavePaidScene(hero, Dungeons.GetEnteredToday(hero, map) > visits ? map : 0, line);
         }
+        if (isAdmitted) scenes[hero.ID].IsInterrupted = false;
         if (isAdmitted && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = request.MapID, FuncLineID = request.FuncLineID,
             Result = (byte)(isAdmitted ? 1 : 0) });
@@ -161,8 +164,9 @@ sealed partial class CustomScenes : Feature
     public override void OnDisconnected(Hero hero)
     {
         if (scenes.GetValueOrDefault(hero.ID) is { Over: true }) scenes.Remove(hero.ID);
+        if (scenes.TryGetValue(hero.ID, out var scene)) scene.IsInterrupted = true;
         if (!IsHidden(hero)) return;
-        if (scenes.TryGetValue(hero.ID, out var scene))
+        if (scene is not null)
             foreach (var (kind, health) in Monsters.GetLivingIn(hero.InstanceId)) scene.HealthLeft[kind] = health;
         Monsters.Clear(hero.InstanceId);
         hero.InstanceId = 0;

@@ -37,8 +37,9 @@ sealed partial class Monsters
         else GiveUp(monster);
     }
 
-    /// <summary>Monsters don't attack heroes in peaceful areas or during a conversation.</summary>
-    bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().IsTalking(hero));
+    /// <summary>Monsters don't attack heroes in peaceful areas or during a conversation, also with a guest of the hazy region.</summary>
+    bool IsSafe(Hero hero) =>
+        hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().IsTalking(hero) || World.Get<CustomScenes>().IsTalking(hero));
 
     /// <summary>True if the monster is too far from its home. In dungeons there is no limit, because skills can throw monsters far away.</summary>
     static bool IsTooFarFromHome(Monster monster) =>
