@@ -155,7 +155,7 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(() => Boar.Pos != place, 3), "it never moves");
     });
 
-    // Helpers hit it, too.
+    // Helpers hit it, too. It stays behind when the hero leaves.
     [Fact]
     public void The_boss_of_the_solo_demon_jar_never_dies() => Fresh.Run(static () =>
     {
@@ -171,6 +171,11 @@ public class CustomScenePlayTests
         for (int i = 0; i < 100; i++) new DTC0614_tagUseSkillPos().Done(new() { ObjID = wolf.ServerInstID, SkillID = howl, HurtList = [] });
         Assert.False(boss.ActorInfo.serverDie);
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text == "1："), 3), "the hero isn't in the ranking");
+
+        ClientDungeonStageUtility.ExitNormalClientDungeon();
+        player.Play.Wait(1);
+        Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
+        Assert.Null(Boar);
     });
 
     // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave.

@@ -39,6 +39,9 @@ public abstract partial class ClientDungeonStage : DungeonStage
         base.UnInitialize();
         Subscribe(false);
         StopAlarms();
+        // Until the old scene is removed, another step could create enemies, and they would follow the hero to the next map.
+        StopRoutines();
+        Enabled = false;
     }
 
     void Subscribe(bool on)
