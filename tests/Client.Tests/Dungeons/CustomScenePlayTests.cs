@@ -135,6 +135,21 @@ public class CustomScenePlayTests
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
+    [Fact]
+    public void A_reconnect_does_not_lead_back_to_a_scene_that_the_hero_left_for_a_dungeon() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
+        Dungeons.SingleChallenge(MapIds.FairyLand, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.FairyLand), 20), "never in the dungeon");
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.MainSession!.Close());
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected));
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(3);
+        Assert.False(ClientDungeonStageUtility.isClientDungeon, DescribeState());
+    });
+
     // The server adds the status to its own object for the boss.
     [Fact]
     public void A_dazed_personal_boss_stands_still() => Fresh.Run(static () =>

@@ -149,7 +149,9 @@ sealed partial class CustomScenes : Feature
     }
 
     /// <summary>When the client leaves a scene, it requests all objects on the map again.</summary>
-    void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
+    void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit) => Leave(hero);
+
+    internal void Leave(Hero hero)
     {
         SavePaidScene(hero, 0);
         // If the hero gathered anything, the event counts as completed.

@@ -131,6 +131,8 @@ sealed class Login : Feature
         if (CrossServer.IsOnCrossServer(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         bool isSameMap = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
+        // Otherwise the hero would be in his simulated scene again after the next login.
+        if (!isSameMap) World.Get<CustomScenes>().Leave(hero);
         // Inside an instance the place must be exact, for example at the start of a duel.
         if (!isSameMap || to.InstanceId == 0) to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
