@@ -47,7 +47,7 @@ public partial class Launch
             try
             {
                 FileExtersion.MakeSureDirectory(target);
-                file.CopyTo(target, overwrite: true);
+                File.WriteAllBytes(target, TableText.ReadBytes(file.FullName));
                 return true;
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

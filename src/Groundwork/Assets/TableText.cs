@@ -19,8 +19,9 @@ public static class TableText
     }
 
     /// <summary>True if the file only adds rows to another table.</summary>
-    internal static bool IsPart(string path) => File.Exists(Path.GetDirectoryName(path) + ".txt");
+    public static bool IsPart(string path) => File.Exists(Path.GetDirectoryName(path) + ".txt");
 
-    internal static byte[] ReadBytes(string path) =>
+    /// <summary>Content of a file. That of a table includes the rows of its parts.</summary>
+    public static byte[] ReadBytes(string path) =>
         FindParts(path).Length == 0 ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(string.Join('\n', ReadLines(path)) + '\n');
 }

@@ -48,6 +48,8 @@ public partial class Launch
                     FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath + folder, files);
             foreach (var name in (string[])["builtin_assetbundle", "builtin_assetbundle.manifest"])
                 if (new FileInfo(Paths.StreamingAssetPath + name) is { Exists: true } manifest) files.Add(manifest);
+            // The copy of a table includes the rows of its parts, as a download does. Copied parts would add them again.
+            files.RemoveAll(static file => TableText.IsPart(file.FullName));
             foreach (var file in files)
             {
                 var target = GetCopyPath(file);
