@@ -16,10 +16,16 @@ sealed class Newcomer : IDisposable
     {
         LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Errors) Errors.Add(line); });
         DeviceFacts.Reach = Reachability.Local;
+        UseOwnFolders();
+        World.Web.UseForClient();
+    }
+
+    /// <summary>Downloaded files lie beside the installed ones, so each test needs an installation of its own.</summary>
+    public static void UseOwnFolders()
+    {
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
         Directory.CreateDirectory(StoreRoots.Streaming);
         Directory.CreateSymbolicLink(Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets);
-        World.Web.UseForClient();
     }
 
     /// <summary>Puts these files and their list on the server, in place of the game's own.</summary>

@@ -1,3 +1,4 @@
+using Client.Tests.Starting;
 using Vexal.UI;
 
 namespace Client.Tests.Quests;
@@ -72,6 +73,28 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 40));
+    });
+
+    // On mobile data the other files are only downloaded when the player agrees.
+    [Fact] public void The_first_download_contains_the_prologue_and_the_village() => Fresh.Run(static () =>
+    {
+        Newcomer.UseOwnFolders();
+        using var player = new Player(fromTheStart: true);
+        using var complaints = new Complaints(LogKind.Warning);
+        player.World.Prologue = true;
+        player.Play.FrameLength = 0.05;
+        PracticeWorld.FreshInstall.Begin(player.World);
+        DeviceFacts.Reach = Reachability.Mobile;
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Confirm"), 60), "the question");
+        player.Play.Click("m_Confirm");
+        Assert.True(player.Sees(static () => LaunchPostProcess.Instance.completed && UITestDriver.CanClick("m_EnterGame"), 120), "the login");
+        player.Play.Wait(1);
+        CreateHero(player);
+        Assert.True(PlayUntil(player, static () => Prologue.IsFinished(), 300), "farewell");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
+            && Open<MainInterfaceWin>(), 40));
+        player.Play.Wait(2);
+        lock (complaints) Assert.Empty(complaints);
     });
 
     // The connection breaks on the stones and before the guardian. Each time the prologue continues at the same point.
