@@ -70,6 +70,8 @@ public abstract class RouteMap : Component, ITakesClick
         m_LocalMapRect.SizeDelta = size;
         m_MapImage.SetActive(false);
         int requestedMap = dataMapId;
+        // Only the pack of the hero's own map is already open.
+        AssetBundleUtility.Instance.Sync_LoadAll(StageLoadProcessor.GetAssetBundleNameByMapId(dataMapId, lineId));
         bool isLate = LandMap.Request(resources.MapResources, ground, map =>
         {
             if (requestedMap != dataMapId || IsDestroyed) return;
