@@ -128,6 +128,8 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
             state = State.Completed;
         }
         ShowRedpoint();
+        // Until now, basic equipment was shown in place of models that had not arrived.
+        foreach (var player in GAMgr.Instance.GetAll().OfType<GActorPlayerBase>().ToArray()) player.SwitchSuit();
         var callback = onDownLoadOk;
         onDownLoadOk = null;
         callback?.Invoke();
