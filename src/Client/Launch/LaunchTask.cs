@@ -41,18 +41,21 @@ public partial class Launch
         protected static string GetCopyPath(FileInfo file) =>
             ResourcesPath.Instance.ExternalStorePath + FileExtersion.GetFileRelativePath(ResourcesPath.Instance.StreamingAssetPath, file.FullName);
 
-        /// <summary>Returns false if the file could not be copied.</summary>
+        /// <summary>Returns false if the file could not be copied. The target then stays as it was, even if the disk is full.</summary>
         protected static bool Copy(FileInfo file, string target)
         {
+            var unfinished = target + ".new";
             try
             {
                 FileExtersion.MakeSureDirectory(target);
-                File.WriteAllBytes(target, TableText.ReadBytes(file.FullName));
+                File.WriteAllBytes(unfinished, TableText.ReadBytes(file.FullName));
+                SafeFiles.Replace(unfinished, target);
                 return true;
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 LogBook.Error("{0}: {1}", file.Name, failure.Message);
+                if (File.Exists(unfinished)) File.Delete(unfinished);
                 return false;
             }
         }
