@@ -1,4 +1,4 @@
-// At start-up only the size of packs is checked, because reading them all would take minutes. Damage inside a pack is found when the pack is
+// At start-up only the packs of the interface are read, because reading all would take minutes. Damage inside another pack is found when it is
 // opened.
 public static partial class AssetVersionUtility
 {

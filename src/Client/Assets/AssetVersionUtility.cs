@@ -124,7 +124,8 @@ public static partial class AssetVersionUtility
     /// <summary>Returns false if the file can't be read, so that it is downloaded again.</summary>
     static bool IsLocalFileValid(AssetVersion version)
     {
-        try { return version.CheckLocalFileValid(false); }
+        // Nothing can be shown without the packs of the interface, so damage inside them must be found now and not when they are opened.
+        try { return version.CheckLocalFileValid(completeFile: version.GetAssetCategory() == AssetVersion.AssetCategory.UI); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             LogBook.Warning("{0}: {1}", version.relativePath, failure.Message);

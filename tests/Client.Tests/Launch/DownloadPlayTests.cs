@@ -44,8 +44,8 @@ public class DownloadPlayTests
         FreshInstall.Begin(player.World);
         VersionUtility.Instance.RequestVersionCheck();
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
-        const string Built = "builtin/musics", Fetched = "audio/ui";
-        foreach (var key in (string[])[Built, Fetched])
+        const string Built = "builtin/musics", Fetched = "audio/ui", Interface = "ui/window";
+        foreach (var key in (string[])[Built, Fetched, Interface])
         {
             var right = File.ReadAllBytes(Path.Combine(player.ServedFolder, key));
             right[right.Length / 2] ^= 1;
@@ -55,8 +55,10 @@ public class DownloadPlayTests
         // There is no file list yet, so the music of the installed package is used.
         Assert.NotNull(BuiltInLoader.LoadMusic("Music_Login"));
         var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt")));
-        list[Fetched].localValid = list[Fetched].CheckLocalFileValid(false);
-        Assert.True(list[Fetched].localValid);
+        AssetVersionUtility.BeginCheckAssets();
+        Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
+        // Without the interface the game couldn't be played until the next start.
+        Assert.Equal((true, false), (list[Fetched].localValid, list[Interface].localValid));
         Assert.Null(PackStore.Open(Newcomer.Store + Fetched));
         Assert.DoesNotContain(list.Values, one => one.relativePath is Built or Fetched && one.CheckLocalFileValid(false));
     });
