@@ -18,7 +18,10 @@ public partial class ItemOperateUtility
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
         if (!Rules.IsJobCompatibleItem(row.ID)) Tip("GeRen_pemdu_31379");
-        else if (Rules.IsDogzEquip(row.ID)) GetModel<DogzModel>().SendPutOnEquip([item.gridIndex]);
+        else if (Rules.IsDogzEquip(row.ID))
+        {
+            if (GetModel<DogzModel>().CheckIsPutOn(row.ID)) GetModel<DogzModel>().SendPutOnEquip([item.gridIndex]);
+        }
         else if (EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
             && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || IsWearable(row.ID))) PutOnEquip(place, guid);
     }

@@ -88,6 +88,11 @@ public class DivineBeastTests
         // The quality is the same as that of the worn item, but the upgrade level is higher.
         Beasts.presentSelectDogz = 2;
         Assert.Equal([3, 2], Beasts.FindBetterEquipment());
+        // The player puts on an item that is too plain for this beast.
+        Beasts.presentSelectDogz = 6;
+        ItemOperateUtility.Instance.PutOnItem(Of<PackModel>().GetItemByIndex(PackType.DogzItem, 0)!.guid);
+        Assert.Equal(SysInfoConfig.Get("DogzQualityAsk")!.richText, ServerTipDetails.RequireNormalHint()?.message);
+        Beasts.presentSelectDogz = 2;
 
         TestClient.Receive(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));

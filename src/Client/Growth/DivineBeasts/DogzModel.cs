@@ -138,7 +138,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         ItemConfig.Get(itemId) is not { } row || row.ItemColor >= GetDogzEquipLimitByIndex(dogzId, GetDogzIndexByPlace(row.EquipPlace));
 
     /// <summary>Checks the item for the selected beast. If its quality is too low, a notice names the required quality.</summary>
-    [PublicApi] public bool CheckIsPutOn(int itemId)
+    public bool CheckIsPutOn(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return false;
         if (IsReachPutlimit(presentSelectDogz, itemId)) return true;
