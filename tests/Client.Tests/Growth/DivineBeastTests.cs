@@ -102,6 +102,20 @@ public class DivineBeastTests
     });
 
     [Fact]
+    public void Each_piece_raises_the_score_of_its_beast() => Fresh.Run(static () =>
+    {
+        Begin();
+        GeneralDefine.Init();
+        ItemLogicUtility.Init();
+        for (int i = 0; i < 5; i++)
+        {
+            int before = Beasts.GetDogzScoreById(1);
+            PutItem(PackType.DogzEquip, i, Gift(i));
+            Assert.True(Beasts.GetDogzScoreById(1) > before, $"piece {i} counts for nothing");
+        }
+    });
+
+    [Fact]
     public void Upgrade_materials_are_used_only_where_they_help() => Fresh.Run(static () =>
     {
         Begin();
