@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Decides whether the notice "a boss has respawned" is shown. It isn't if the boss is already in view, if the hero has no entries left for it
-/// today, or on maps that are excluded by the settings.
+/// Decides whether the notice "a boss has respawned" is shown. It isn't if the boss is already in view, if the hero has no entries or rewards left
+/// for it today, or on maps that are excluded by the settings.
 /// </summary>
 static class BossNoticeFilter
 {
@@ -17,10 +17,10 @@ static class BossNoticeFilter
         var (excludedMaps, hasEntries) = FindPreciousModel.Instance.GetBossFindPreciousType(boss) switch
         {
             FindPreciousType.WorldBoss => (GeneralDefine.worldBossNoRebornRemindMaps, WorldBossModel.Instance.GetWorldBossRemainCount() > 0),
-            FindPreciousType.BossHome => (GeneralDefine.bossHomeNoRebornRemindMaps, true),
+            FindPreciousType.BossHome => (GeneralDefine.bossHomeNoRebornRemindMaps, BossHomeModel.Instance.remindTimes > 0),
             FindPreciousType.ElderGodArea => (GeneralDefine.elderGodNoRebornRemindMaps, HasEntries(MapIds.ElderGods)),
             FindPreciousType.DemonJar => (GeneralDefine.demonJarNoRebornRemindMaps, HasEntries(MapIds.DemonJar)),
-            FindPreciousType.CrossServerBoss => (GeneralDefine.dogzNoRebornRemindMaps, true),
+            FindPreciousType.CrossServerBoss => (GeneralDefine.dogzNoRebornRemindMaps, CrossServerBossModel.Instance.KillsLeft > 0),
             FindPreciousType.SablecrestBoss => ([], HasEntries(MapIds.SablecrestBoss)),
             _ => ((List<int>)[], false),
         };

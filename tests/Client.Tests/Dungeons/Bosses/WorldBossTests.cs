@@ -205,4 +205,23 @@ public class WorldBossTests
         Tell(0, 720);
         Assert.Equal((0, 720.0), (beasts.currentBossNotify.bossId, Math.Round((GetRespawnTime(beasts) - TimeUtility.ServerNow).TotalSeconds)));
     });
+
+    // With no rewarded kill left, the trip would be for nothing.
+    [Theory]
+    [InlineData(14002, 0, MapIds.Village)]
+    [InlineData(14152, 1, MapIds.Village)]
+    [InlineData(14355, 2, MapIds.Village)]
+    public void A_followed_boss_is_announced_while_it_gives_rewards(int boss, byte kind, int map) => Fresh.Run(() =>
+    {
+        TestClient.Begin();
+        ModelCenter.Instance.Init();
+        GeneralDefine.Init();
+        TestClient.Data.baseData.MapID = (ushort)map;
+        bool IsAnnouncedAfter(uint kills)
+        {
+            TestClient.Receive(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = kind, KillCnt = kills }] });
+            return BossNoticeFilter.IsWorthNotice(boss);
+        }
+        Assert.Equal((true, false), (IsAnnouncedAfter(1), IsAnnouncedAfter(5)));
+    });
 }
