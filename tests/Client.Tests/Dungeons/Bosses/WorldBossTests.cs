@@ -208,7 +208,7 @@ public class WorldBossTests
 
     // With no rewarded kill left, the trip would be for nothing.
     [Theory]
-    [InlineData(14002, 0, MapIds.Village)]
+    [InlineData(14002, 0, MapIds.RedTerraces)]
     [InlineData(14152, 1, MapIds.Village)]
     [InlineData(14355, 2, MapIds.Village)]
     public void A_followed_boss_is_announced_while_it_gives_rewards(int boss, byte kind, int map) => Fresh.Run(() =>
