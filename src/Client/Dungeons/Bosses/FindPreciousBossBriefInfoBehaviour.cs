@@ -23,6 +23,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
     /// <summary>True if the hero's realm is too low for the boss. If it is false and the boss is locked, his level is too low.</summary>
     protected virtual bool isRealmTooLow => !Model.IsBossUnlock(bossId);
+    /// <summary>The realm that the hero needs for the boss.</summary>
+    protected virtual int UnlockRealm => Model.GetBossUnLockRealm(bossId);
 
     /// <summary>The respawn time is over, but the server hasn't reported yet that the boss is alive.</summary>
     public virtual bool isRebornRightNow =>
@@ -78,7 +80,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_BossLevel.Write(Language.Get("Z1024", level));
         m_BossLevel.SetActive(isUnLocked);
         m_UnLockCondition.SetActive(isRealmTooLow);
-        m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
+        m_UnLockRealm.Write(RealmConfig.Get(UnlockRealm)?.Name ?? "");
         m_UnlockLevel.Write(!isRealmTooLow && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 

@@ -31,6 +31,18 @@ public class SablecrestBossTests
         Assert.Equal((lacks == 0 && door == FirstBossId, lacks), (Bosses.IsBossUnLocked(door, out int told), told));
     });
 
+    // Its realm is one above the lowest of the same stage, which the hero already has.
+    [Fact]
+    public void A_locked_boss_shows_the_realm_that_it_needs() => Fresh.Run(static () =>
+    {
+        World.TestClient.Begin();
+        ModelCenter.Instance.Init();
+        (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = (98, 7);
+        var row = UIUtility.CreateWidget(nameof(SablecrestBossBehaviour))!.Get<SablecrestBossBehaviour>()!;
+        row.Display(Reason);
+        Assert.Contains(RealmConfig.Get(8)!.Name, row.Owner.FindAllBelow<Label>().Select(static label => label.Text));
+    });
+
     /// <summary>
     /// The boss unlocked last is followed automatically in place of the one before it. Bosses that the player has chosen or removed himself stay
     /// as they are.

@@ -13,6 +13,7 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
     public override bool isUnLocked => SablecrestBosses.IsBossUnLocked(bossId, out _);
     /// <summary>Only the first missing condition is shown, so this is false if the level is named first.</summary>
     protected override bool isRealmTooLow => !SablecrestBosses.IsBossUnLocked(bossId, out int missing) && missing == RealmCondition;
+    protected override int UnlockRealm => SablecrestBossConfig.Get(bossId)?.RealmLV ?? 0;
 
     public override void Display(object _data)
     {
