@@ -70,12 +70,12 @@ public class DungeonPanelTests
         TestClient.Data.baseData.PlayerName = "Lin";
         foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "not yet", "0")])
         {
-            Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
+            Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"<b>Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
             var list = CreateFromLayout<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));
             list.Init(Wall);
             var texts = Texts(list);
             Assert.Equal((place, damage), (texts[^3], texts[^1]));
-            Assert.Contains("Mei", texts);
+            Assert.Contains(UIHelper.FormatPlayerText("<b>Mei"), texts);
         }
     });
 

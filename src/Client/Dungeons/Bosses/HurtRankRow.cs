@@ -20,7 +20,7 @@ public class HurtRankRow : Component
 
     void Display(string? name, long hurt, float share)
     {
-        (m_FairyName.Text, m_Hurt.Text) = (name ?? "", UIHelper.ReplaceLargeNum(hurt));
+        (m_FairyName.Text, m_Hurt.Text) = (UIHelper.FormatPlayerText(name), UIHelper.ReplaceLargeNum(hurt));
         if (m_Share.IfAlive() is { } bar) bar.Value = share;
     }
 }

@@ -69,7 +69,7 @@ public class BossRebornHurtRankCell : CellView
         var ranking = DungeonModel.Instance.BossHurtRank.bossHurtInfo;
         if (index >= ranking.Count) return;
         m_Rank.Text = $"{index + 1}";
-        m_PlayerName.Text = ranking[index].HurtName;
+        m_PlayerName.Text = UIHelper.FormatPlayerText(ranking[index].HurtName);
         m_HurtValue.Text = UIHelper.ReplaceLargeNum(ranking[index].totalHurt);
     }
 }

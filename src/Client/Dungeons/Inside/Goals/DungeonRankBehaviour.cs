@@ -46,7 +46,8 @@ public class DungeonRankBehaviour : Component
         {
             string name = UIHelper.ServerStringTrim(hurt.playerName ?? "");
             int row = hurt.rank - 1;
-            if (row >= 0 && row < playerNameTexts.Count && filledRows.Add(row)) WriteRow(row, name, UIHelper.ReplaceLargeNum(hurt.totalHurt));
+            if (row >= 0 && row < playerNameTexts.Count && filledRows.Add(row))
+                WriteRow(row, Texts.Escape(name), UIHelper.ReplaceLargeNum(hurt.totalHurt));
             if (name == heroName) SetMineInfo(hurt.rank, hurt.totalHurt);
         }
         for (int i = 0; i < playerNameTexts.Count; i++) if (!filledRows.Contains(i)) WriteRow(i, "", "");
