@@ -224,4 +224,15 @@ public class WorldBossTests
         }
         Assert.Equal((true, false), (IsAnnouncedAfter(1), IsAnnouncedAfter(5)));
     });
+
+    // The bosses that a hero fights alone are unlocked later than the world bosses.
+    [Fact]
+    public void The_boss_button_opens_no_locked_page() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(42);
+        player.Play.Wait(1).Click("DaTreasureButton");
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<WorldBossWin>, 3));
+        player.Play.Wait(0.5);
+        Assert.DoesNotContain(ScreenProbe.Texts, static text => text.Text.StartsWith("Opens at"));
+    });
 }

@@ -34,10 +34,10 @@ public partial class TreasureHuntButton : MainScreenButton
             .FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
 }
 
-/// <summary>Opens the window of world bosses.</summary>
+/// <summary>Opens the personal bosses. While they are locked, and once when the world bosses are new, it opens the world bosses.</summary>
 public partial class BossHudButton : MainScreenButton
 {
-    const int World = 1, BossHomeTab = 3;
+    const int World = 1, PersonalBossTab = 3;
 
     protected override int Order
     {
@@ -46,7 +46,7 @@ public partial class BossHudButton : MainScreenButton
             var bosses = WorldBossModel.Instance;
             bool first = bosses.funcOpenClickSymbol;
             bosses.funcOpenClickSymbol = false;
-            return first ? World : BossHomeTab;
+            return first || !FuncOpen.Instance.IsFuncOpen(FuncIds.PersonalBoss) ? World : PersonalBossTab;
         }
     }
 }
