@@ -32,6 +32,24 @@ public class StrengtheningTests
         Strengthen(5);
         Assert.Equal(2, PackModel.Instance.GetItemCountByID(PackType.Item, 3021, true));
     });
+
+    /// <summary>The client reads from this value which aura it shows around the hero.</summary>
+    [Fact]
+    public void Eight_strengthened_slots_give_the_hero_an_aura() => Fresh.Run(static () =>
+    {
+        const int set = 4, requiredLevel = 10, ironOre = 3021;
+        using var world = new TestWorld(20);
+        world.Do(() =>
+        {
+            world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.Copper, 100_000_000);
+            world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, ironOre, 500);
+        });
+        foreach (var (slot, piece) in PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip))
+            for (int level = 1; piece.Row.LV == set && level <= requiredLevel; level++)
+                world.Ask(new CA301_tagEquipPlus { PackType = (byte)PackType.Equip, ItemIndex = (ushort)slot });
+        world.Ask(new CA5C7_tagCMActivateMasterPlusLV { ClassLV = set, MasterPlusLV = requiredLevel });
+        Assert.Equal((uint)(requiredLevel * 1000 + set * 10), PracticeWorld.Features.EquipSuits.GetShowSwitch(world.Hero));
+    });
 }
 
 public class EquipStarTests

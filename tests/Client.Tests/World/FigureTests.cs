@@ -206,7 +206,7 @@ public class FigureTests
         for (uint i = 0; i < 6; i++)
         {
             TestClient.Receive(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8,
-                MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
+                MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0, EquipShowSwitch = 10040 });
             crowd.Add((GA_Player)Actors.GetBySID(50 + i)!);
             crowd[^1].Pos = new(i + 1, 0, 0);
         }
@@ -220,6 +220,9 @@ public class FigureTests
 
         Assert.Equal(("000000", "000010", "000011", "110011", "111111"),
             (GetVisiblePlayers(0), GetVisiblePlayers(1), GetVisiblePlayers(2), GetVisiblePlayers(4), GetVisiblePlayers(20)));
+        // Players who are shown again also have their aura again.
+        int aura = ItemPlusMasterConfig.TryGetMasterInfo(4, 10)!.effect;
+        Assert.Equal(6, TreeRoots.FindComponents<SFXController>().Count(one => one.Owner.IsActiveInTree && one.config?.id == aura));
 
         // One of them runs through a gate, which hides him.
         GetVisiblePlayers(0);

@@ -19,6 +19,9 @@ sealed class EquipStrengthening : Feature
 
     internal static SlotLevel GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
 
+    /// <summary>The strengthening level that the set's active bonus requires; 0 for none.</summary>
+    internal static int GetMasterLevel(Hero hero, int set) => hero.Saved<HeroData>().Masters.GetValueOrDefault(set);
+
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace, 1);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
         .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
@@ -118,6 +121,7 @@ sealed class EquipStrengthening : Feature
         if (readyCount < SuitSlots) return;
         masters[request.ClassLV] = request.MasterPlusLV;
         SendMasterLevels(hero);
+        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.GetShowSwitch(hero));
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

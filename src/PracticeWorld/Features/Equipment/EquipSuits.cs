@@ -13,20 +13,27 @@ sealed class EquipSuits : Feature
         [JsonPropertyName("Woken")] public HashSet<int> ActivatedBonuses = [];
     }
 
-    /// <summary>Ten times the set that other players see: the one that the player chose, or else the highest that he wears.</summary>
-    internal static uint GetShownSet(Hero hero)
+    /// <summary>The set that other players see: the one that the player chose, or else the highest that he wears.</summary>
+    internal static int GetShownSet(Hero hero)
     {
         int[] equipped = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12)
             .Select(static one => one.Row.LV).DefaultIfEmpty(1)];
         int chosen = hero.Saved<HeroData>().Shown;
-        return (uint)(equipped.Contains(chosen) ? chosen : equipped.Max()) * 10;
+        return equipped.Contains(chosen) ? chosen : equipped.Max();
+    }
+
+    /// <summary>The shown set and its strengthening bonus, which gives the hero an aura. The client reads both from the digits of this number.</summary>
+    internal static uint GetShowSwitch(Hero hero)
+    {
+        int set = GetShownSet(hero);
+        return (uint)(set * 10 + EquipStrengthening.GetMasterLevel(hero, set) * 1000);
     }
 
     void Answer(Hero hero, C032F_tagCRequestEquipShowHide request)
     {
         if (ServerTables<EquipControlConfig>.All.All(row => row.level != request.EquipShowSwitch)) return;
         hero.Saved<HeroData>().Shown = (int)request.EquipShowSwitch;
-        hero.SendValue(PlayerDataType.EquipShowSwitch, request.EquipShowSwitch * 10);
+        hero.SendValue(PlayerDataType.EquipShowSwitch, GetShowSwitch(hero));
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 

@@ -25,13 +25,16 @@ public sealed partial class Packs
     /// <summary>The equipment that other players see: the set that the hero shows, and pieces that belong to no set.</summary>
     internal static uint[] GetVisibleEquipment(Hero hero)
     {
-        int set = (int)EquipSuits.GetShownSet(hero) / 10;
+        int set = EquipSuits.GetShownSet(hero);
         return [.. GetPack(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > LastSetSlot || piece.Row.LV == set)
             .Select(static piece => (uint)piece.Item)];
     }
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.GetShownSet(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.GetShowSwitch(hero);
 
-    public override void FillRecord(Hero hero, H0309_tagPlayerLoginInfo info) =>
+    public override void FillRecord(Hero hero, H0309_tagPlayerLoginInfo info)
+    {
+        info.EquipShowSwitch = EquipSuits.GetShowSwitch(hero);
         info.EquipInfo = [.. GetVisibleEquipment(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
+    }
 }

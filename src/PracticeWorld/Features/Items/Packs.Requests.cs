@@ -51,7 +51,7 @@ public sealed partial class Packs
     internal void OnEquipmentChanged(Hero hero)
     {
         World.Get<HeroHealth>().SendAttributes(hero);
-        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.GetShownSet(hero));
+        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.GetShowSwitch(hero));
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
         World.Get<Wings>().OnEquipmentChanged(hero);
     }

@@ -60,7 +60,7 @@ sealed class PlayerProfiles : Feature
         ["LV"] = profile.Level, ["RealmLV"] = profile.Realm, ["Name"] = profile.Name, ["Job"] = profile.Job, ["FightPower"] = profile.Power,
         ["FamilyID"] = World.Get<Guilds>().GetGuild(profile.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().GetGuild(profile.Id)?.Name ?? "",
         ["ServerGroupID"] = World.Get<PlayerDirectory>().Find(profile.Id, viewer) is null ? OtherServerGroup : 0,
-        ["EquipShowSwitch"] = profile.Hero is { } hero ? EquipSuits.GetShownSet(hero) : 0,
+        ["EquipShowSwitch"] = profile.Hero is { } hero ? EquipSuits.GetShowSwitch(hero) : 0,
         ["EquipShowID"] = new JArray(SortByVisibility(profile).Select(static one => one.Item)),
         ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => profile.Hero is { } knownHero ? ReikiRoots.GetPoints(knownHero, root) : 0)),
     };
@@ -68,7 +68,7 @@ sealed class PlayerProfiles : Feature
     /// <summary>The client shows the first piece of each slot: that of the chosen set, else the one with the highest level.</summary>
     static IEnumerable<ItemStack> SortByVisibility(Profile profile)
     {
-        uint shownSet = profile.Hero is { } hero ? EquipSuits.GetShownSet(hero) / 10 : 0;
+        int shownSet = profile.Hero is { } hero ? EquipSuits.GetShownSet(hero) : 0;
         return profile.Equipment.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shownSet)
             .ThenByDescending(static piece => piece.Row.LV);
     }

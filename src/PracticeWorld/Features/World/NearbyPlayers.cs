@@ -8,7 +8,7 @@ sealed class NearbyPlayers : Feature
     const double UpdateSeconds = 0.25;
 
     /// <summary>Values of a hero that other players see, except his equipment.</summary>
-    readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint ShownSet, int Realm, uint Team);
+    readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint ShowSwitch, int Realm, uint Team);
 
     sealed class SeenPlayer
     {
@@ -47,7 +47,7 @@ sealed class NearbyPlayers : Feature
         (record.CurDienstgradID, record.OfficialRank) = (Titles.GetShownTitle(shownHero), (byte)Realms.GetRealm(shownHero));
         (record.TeamID, record.Faction) = (World.Get<Teams>().GetTeamId(shownHero), shownHero.Side);
         (record.PlayerState, record.EquipShowSwitch) =
-            (World.Get<Mounts>().IsRiding(shownHero) ? RidingState : (byte)0, EquipSuits.GetShownSet(shownHero));
+            (World.Get<Mounts>().IsRiding(shownHero) ? RidingState : (byte)0, EquipSuits.GetShowSwitch(shownHero));
         if (World.Get<Guilds>().GetGuild(shownHero) is { } guild)
             (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(shownHero.ID)!.Duty);
         viewer.Send(record);
@@ -62,7 +62,7 @@ sealed class NearbyPlayers : Feature
     };
 
     Appearance GetAppearance(Hero hero) =>
-        new(World.Get<HeroHealth>().GetHealth(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.GetShownSet(hero),
+        new(World.Get<HeroHealth>().GetHealth(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.GetShowSwitch(hero),
             Realms.GetRealm(hero), World.Get<Teams>().GetTeamId(hero));
 
     /// <summary>Sends the values of a hero that have changed to the players around him.</summary>
@@ -79,7 +79,7 @@ sealed class NearbyPlayers : Feature
             if (now.MaxHealth != before.MaxHealth) SendValueToOthers(hero, PlayerDataType.MaxHP, now.MaxHealth);
             if (now.Level != before.Level) SendValueToOthers(hero, PlayerDataType.LV, now.Level);
             if (now.Health != before.Health) SendValueToOthers(hero, PlayerDataType.HP, now.Health);
-            if (now.ShownSet != before.ShownSet) SendValueToOthers(hero, PlayerDataType.EquipShowSwitch, now.ShownSet);
+            if (now.ShowSwitch != before.ShowSwitch) SendValueToOthers(hero, PlayerDataType.EquipShowSwitch, now.ShowSwitch);
             if (now.Realm != before.Realm) SendValueToOthers(hero, PlayerDataType.RealmLevel, (uint)now.Realm);
             if (now.Team != before.Team) SendValueToOthers(hero, PlayerDataType.TeamID, now.Team);
         }

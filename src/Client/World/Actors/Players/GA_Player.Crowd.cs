@@ -15,6 +15,7 @@ public partial class GA_Player
         show &= !IsInGate;
         if (ShowOrHide == show) return;
         base.ShowOrHideModel(show);
+        ShowAura();
         ReleasePlaceholder();
         if (!show && Root is { } root && (m_EmptyJY = GameObjectPoolManager.Instance.RequestEmptyJY()) is { } placeholder)
         {

@@ -10,7 +10,8 @@ public partial class GA_Player
     /// <summary>The last digit says whether the effects of a complete suit are shown. The other digits say which aura is shown.</summary>
     uint EquipShowSwitch => m_H0434?.EquipShowSwitch ?? 0;
 
-    void ShowAura() => ReqLingGenEffect((int)(EquipShowSwitch / 10 % 100), (int)(EquipShowSwitch / 1000 % 1000));
+    /// <summary>A hidden player has no aura.</summary>
+    void ShowAura() { if (ShowOrHide) ReqLingGenEffect((int)(EquipShowSwitch / 10 % 100), (int)(EquipShowSwitch / 1000 % 1000)); }
 
     protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothes)
     {
