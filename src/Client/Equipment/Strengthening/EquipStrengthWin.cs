@@ -122,6 +122,7 @@ public partial class EquipStrengthWin : Window
         m_ContainerEmpty.SetActive(level == -1);
         m_ContainerStrength.SetActive(level != -1);
         if (level == -1) return;
+        strengthMaster.SetActive(place <= SuitSlotCount);
         if (Model.TryGetRedpoint(level, place) is { } points)
         {
             if (m_AdvanceRedpoint.IfAlive() is { } advance) advance.redpointId = points.advanceRedpoint.id;
@@ -172,7 +173,6 @@ public partial class EquipStrengthWin : Window
         Model.IsChangeBool = true;
         SetAutomatic(false);
         SetStrengthenedState();
-        strengthMaster.SetActive(Model.SelectEquipPlace <= SuitSlotCount);
     }
 
     void OnLevelChanged()
