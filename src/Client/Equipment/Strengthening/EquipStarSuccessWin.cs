@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class EquipStarSuccessWin : Window
 {
     const float CloseButtonDelay = 3, StarDelay = 1, StarAnimationSeconds = 0.5f, StartScale = 5;
-    const int TierStars = 3, SecondHoleStar = 2, ThirdHoleStar = 5;
+    const int TierStars = 3;
 
     Picture?[] m_Stars = [];
     ItemCell m_ItemCell;
@@ -73,8 +73,8 @@ public class EquipStarSuccessWin : Window
         var now = EquipStarConfig.Get(position.x, position.y, star)?.StarAttrInfo ?? [];
         if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))
             yield return $"{Language.Get("StarUpgradeSuccessTip2", FormatNumber(star))} {PlayerPropertyConfig.GetFullDescription(now[^1])}";
-        if (star is SecondHoleStar or ThirdHoleStar)
-            yield return Language.Get("StarUpgradeSuccessTip3", FormatNumber(star == SecondHoleStar ? 2 : 3));
+        foreach (var hole in EquipStarEffectTipModel.Instance.GetGemHoleInfos(position))
+            if (hole.star == star) yield return Language.Get("StarUpgradeSuccessTip3", FormatNumber(hole.index));
         if (position.x < EquipModel.trainModel.limitLevel) yield break;
         int type = EquipModel.trainModel.GetTrainType(position.y);
         if (WashLevelMaxConfig.Get(type, star) is { } limit && limit.levelMax != WashLevelMaxConfig.Get(type, star - 1)?.levelMax)
