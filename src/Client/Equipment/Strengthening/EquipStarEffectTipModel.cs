@@ -22,10 +22,11 @@ public class EquipStarEffectTipModel : Model
 
     public static string GetStarNumberCHS(int number) => number is >= 0 and <= MaxDigit ? Language.Get($"Num_CHS_{number}") : "";
 
-    /// <summary>Suit bonuses by star tier; null for slots that don't belong to a suit.</summary>
+    /// <summary>Suit bonuses by star tier; null if the slot or its set has no suit.</summary>
     public Dictionary<int, List<SuitEffectInfo>>? GetSuitEffectInfos(Int2 position)
     {
-        if (position.y is < 1 or > (int)EquipSuitType.EightSuit) return null;
+        if (position.y is < 1 or > (int)EquipSuitType.EightSuit
+            || EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, position.x, (int)EquipSuitType.TwoSuit) is null) return null;
         var found = new Dictionary<int, List<SuitEffectInfo>>();
         foreach (int star in EquipSet.StarTiers.Where(star => star <= EquipStarModel.GetMaxStarLevel(position.x)))
             found[star] = [.. Enum.GetValues<EquipSuitType>().Select(type => GetSuitEffect(position.x, star, type))];

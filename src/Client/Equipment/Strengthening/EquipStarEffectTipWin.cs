@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows all bonuses that the stars of a slot unlock.</summary>
 public class EquipStarEffectTipWin : Window
 {
-    Label m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainLimit;
+    Label m_SuitTitle, m_Suits, m_StarProperty, m_GemHole, m_StengthLimit, m_TrainTitle, m_TrainLimit;
 
     static EquipStarEffectTipModel Model => EquipStarEffectTipModel.Instance;
     static string FormatNumber(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
@@ -13,15 +13,16 @@ public class EquipStarEffectTipWin : Window
     {
         var position = Model.equipPosition;
         var suits = Model.GetSuitEffectInfos(position);
-        m_Suits.SetActive(suits is not null);
+        foreach (var label in (Label[])[m_SuitTitle, m_Suits]) label.SetActive(suits is not null);
         if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => GetTierLines(tier.Key, tier.Value)));
         m_StarProperty.Write(Model.DisplayStarProperty(position));
         m_GemHole.Write(Model.GetGemHoleInfos(position)
             .Select(static one => ColorLine(one.actived, Language.Get("EquipStar6", FormatNumber(one.star), FormatNumber(one.index)))));
         m_StengthLimit.Write(Model.GetStrengthLevelInfos(position)
             .Select(static one => ColorLine(one.actived, Language.Get("Star_StrengthLimit", one.level))));
-        m_TrainLimit.Write(Model.GetTrainLevelInfos(position)
-            .Select(static one => ColorLine(one.actived, Language.Get("EquipStar7", FormatNumber(one.star), one.level))));
+        var training = Model.GetTrainLevelInfos(position);
+        foreach (var label in (Label[])[m_TrainTitle, m_TrainLimit]) label.SetActive(training.Count > 0);
+        m_TrainLimit.Write(training.Select(static one => ColorLine(one.actived, Language.Get("EquipStar7", FormatNumber(one.star), one.level))));
     }
 
     static IEnumerable<string> GetTierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
