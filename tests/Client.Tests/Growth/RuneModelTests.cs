@@ -50,6 +50,18 @@ public class RuneModelTests
     });
 
     [Fact]
+    public void The_next_hero_does_not_see_the_tower_of_the_last_one_collapse() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        TestClient.Receive(new H0102_tagCDBPlayer { PlayerID = TestClient.Ann });
+        Tower.OnPlayerLoginOk();
+        SetPassedFloor(103);
+        Assert.Equal(1, Tower.wannaShowUnlockTower);
+        TestClient.Receive(new H0102_tagCDBPlayer { PlayerID = TestClient.Ben });
+        Assert.Equal(0, Tower.wannaShowUnlockTower);
+    });
+
+    [Fact]
     public void Invalid_sweep_results_leave_the_old_ones() => Fresh.Run(static () =>
     {
         TestClient.Begin();

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The rune towers: the next floor, the floors that can be swept, and animations that the player hasn't seen yet. <see cref="RuneModel"/> knows
 /// how many floors the hero has passed.
 /// </summary>
-public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
+public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk, IMapInitOk
 {
     public const int RUNETOWER_MAPID = MapIds.RuneTower;
     const int SweepActionId = 11, TowerRedpointId = 37, RuneRedpointId = 37002;
@@ -70,6 +70,9 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     public void OnBeforePlayerDataInitialize() => serverInited = false;
+
+    /// <summary>The next hero must not see the collapse of a tower that another hero has finished.</summary>
+    public void OnSwitchAccount() => wannaShowUnlockTower = 0;
 
     /// <summary>Floors that were passed before the login aren't announced.</summary>
     public void OnPlayerLoginOk()
