@@ -1,5 +1,6 @@
 using PracticeWorld;
 using PracticeWorld.Features;
+using Vexal.UI;
 using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Quests;
@@ -49,6 +50,16 @@ public class DailyQuestTests
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = SearchReward });
         Assert.Equal(0, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
         Assert.True(Store.Count(world.Hero, 3237) >= 2);
+    });
+
+    [Fact]
+    public void The_preview_of_the_next_realm_shows_every_gift_of_the_day() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        WindowCenter.Instance.Open<DailyQuestRewardPreviewWin>();
+        player.Play.Wait(1);
+        Assert.Equal(DailyLivenessRewardConfig.GetValues().Count(),
+            WindowCenter.Instance.Get<DailyQuestRewardPreviewWin>()!.Owner.FindAllBelow<ItemBehaviour>().Count);
     });
 
     [Fact]

@@ -81,7 +81,7 @@ public partial class DailyQuestModel
     /// <summary>Claimable rewards first, claimed ones last.</summary>
     public List<LivenessRewardData> GetLivenessRewardDatas() => [.. dailyQuestActiveValueRewards
         .Select(one => new LivenessRewardData(DailyLivenessRewardConfig.Get(one.id)!, GetThreshold(one) > currentActiveValue ? 0 : one.got ? 2 : 1))
-        .OrderBy(static one => one.state switch { 1 => 0, 0 => 1, _ => 2 })];
+        .OrderBy(static one => one.state switch { 1 => 0, 0 => 1, _ => 2 }).ThenBy(static one => one.config.Liveness)];
 
     public bool IsGetNewLivenessReward(int OldValue, int NewValue) =>
         dailyQuestActiveValueRewards.Exists(one => !one.got && GetThreshold(one) > OldValue && GetThreshold(one) <= NewValue);

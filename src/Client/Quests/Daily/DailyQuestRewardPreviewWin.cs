@@ -14,7 +14,7 @@ public class DailyQuestRewardPreviewWin : Window
 
     void DisplayContent()
     {
-        var rows = DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).ToArray();
+        var rows = DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.Liveness).ToArray();
         int[] requiredRealms = rows[0].StageLV;
         int lastStage = requiredRealms.Length - 1, current = DailyQuestModel.Instance.currentRewardStageIndex;
         int reachedStage = Array.FindLastIndex(requiredRealms, static realm => PlayerDatas.Instance.baseData.realmLevel >= realm);
