@@ -59,6 +59,12 @@ public partial class QuestDataTests
         where link.Jump != 0 && (ServerTables<WindowSearchConfig>.Get(link.Jump) is null || JumpWindows.Find((JumpUIType)link.Jump)?.Window is null)
         select $"{link.Name}: {link.Jump}");
 
+    /// <summary>The page of the pass has two cells for the rewards that everybody gets.</summary>
+    [Fact]
+    public void Each_achievement_of_the_pass_shows_what_it_gives_to_all() => Assert.Empty(
+        from row in ServerTables<SuccessConfig>.All
+        where row.AwardItemList2 != "" && new Achievement(row).GetCellItems().Length is not (1 or 2) select row.Describe);
+
     /// <summary>
     /// An NPC who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
     /// </summary>

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>The hero's progress in one achievement, and its rewards.</summary>
 public class Achievement(SuccessConfig row)
 {
+    internal const int Copper = 3;
+
     public readonly int id = row.ID, rewardExp = row.Exp;
     public readonly AchievementRewardItem[] rewardItem = ParseEntries(row.AwardItemList, static entry => new AchievementRewardItem(entry));
     /// <summary>Additional rewards for owners of the achievement pass.</summary>
@@ -32,6 +34,14 @@ public class Achievement(SuccessConfig row)
         .. rewardCurrency.Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
         .. rewardItem.Select(static one => new Item(one.id, one.count)),
         .. rewardExp > 0 ? [new Item(GeneralDefine.expDisplayId, rewardExp)] : Array.Empty<Item>(),
+    ];
+
+    /// <summary>Items and currencies for narrow reward cells, without copper and experience, whose numbers are too long for them.</summary>
+    internal Item[] GetCellItems() =>
+    [
+        .. rewardItem.Select(static one => new Item(one.id, one.count)),
+        .. rewardCurrency.Where(static one => one.id != Copper)
+            .Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
     ];
 
     /// <summary>Order: claimable rewards, then achievements in progress with the recommended one first, then claimed ones.</summary>

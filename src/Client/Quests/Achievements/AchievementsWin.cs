@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Lists all achievements: claimable rewards first, then those in progress, then claimed ones.</summary>
 public class AchievementsWin : Window
 {
-    const int Copper = 3;
-
     ScrollerController m_Deeds;
     Label m_Sum;
     PressButton m_TakeAll;
@@ -48,23 +46,16 @@ public class AchievementsWin : Window
     /// <summary>Copper and experience are shown as text, because the numbers are too long for an item cell.</summary>
     static string FormatExtraRewards(Achievement achievement)
     {
-        int copper = achievement.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count);
+        int copper = achievement.rewardCurrency.Where(static one => one.id == Achievement.Copper).Sum(static one => one.count);
         return $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", copper, achievement.rewardExp)}</color></size>";
     }
-
-    static Item[] GetRewardItems(Achievement achievement) =>
-    [
-        .. achievement.rewardItem.Select(static one => new Item(one.id, one.count)),
-        .. achievement.rewardCurrency.Where(static one => one.id != Copper)
-            .Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
-    ];
 
     static void Show(TaskRow cell)
     {
         int id = cell.index;
         if (!Model.TryGetAchievement(id, out var achievement) || SuccessConfig.Get(id) is not { } row) return;
         cell.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(achievement), achievement.progress, row.NeedCnt,
-            GetRewardItems(achievement),
+            achievement.GetCellItems(),
             achievement.completed,
             () => Model.GetAchievementReward(id), row.NeedGoto == 0 ? null : () => Model.GotoCompleteAchievement(id));
     }

@@ -116,8 +116,8 @@ public class SuccessBPCell : CellView
         m_Condition.Text = AchievementModel.ParseAchievementDescription(successID);
         int shownProgress = achievement.completed ? row.NeedCnt : Math.Min(achievement.progress, row.NeedCnt);
         m_Progress.Text = $"{UIHelper.AppendColor(shownProgress < row.NeedCnt ? TextColType.Red : TextColType.DarkGreen, $"{shownProgress}", true)} / {row.NeedCnt}";
-        Show(m_Free, achievement.rewardItem, 0, achievement.completed);
-        Show(m_Pass, achievement.rewardItemBP, m_Free.Length, achievement.completedBP);
+        Show(m_Free, achievement.GetCellItems(), 0, achievement.completed);
+        Show(m_Pass, [.. achievement.rewardItemBP.Select(static one => new Item(one.id, one.count))], m_Free.Length, achievement.completedBP);
         bool isAllClaimed = achievement.completed && (achievement.completedBP || achievement.rewardItemBP.Length == 0),
             isReached = achievement.completed || achievement.IsReached;
         m_AllGot.Active = isAllClaimed;
@@ -127,7 +127,7 @@ public class SuccessBPCell : CellView
         m_Get.SetListener(() => GetGift(achievement));
     }
 
-    void Show(ItemCell[] cells, AchievementRewardItem[] items, int firstMark, bool isClaimed)
+    void Show(ItemCell[] cells, Item[] items, int firstMark, bool isClaimed)
     {
         for (int i = 0; i < cells.Length; i++)
         {
