@@ -25,6 +25,11 @@ public class RedPointTests
         [.. new[] { TestClient.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
     };
     static HA333_tagMCDailyActivityInfoList Day(uint points, uint taken = 0) => new() { CurValue = points, AwardRecord = taken };
+    static void SetLevel(ushort level)
+    {
+        PlayerDatas.Instance.baseData.LV = level;
+        Of<DailyQuestModel>().UpdateRedpoints();
+    }
     static void ReceiveBrewing(DateTime since) => TestClient.Receive(new HA3BF_tagMCPlayerStoveMsg
     {
         StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
@@ -107,6 +112,14 @@ public class RedPointTests
             static () => { for (int i = 0; i < TicketRecipe.itemID.Length; i++) TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
         new("the stove is done", static () => IsOn(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
             static () => ReceiveBrewing(TimeUtility.ServerNow.AddHours(-1)), static () => ReceiveBrewing(TimeUtility.ServerNow)),
+        new("a beginner has not hunted today",
+            static () => Of<DailyQuestModel>().TryGetDailyQuest(DailyQuestType.KillMonster, out var hunt) && hunt.redpoint!.IsOn,
+            static () => SetLevel(30),
+            static () => TestClient.Receive(new HA315_tagMCDailyActionCnt
+            {
+                ActionInfo = [new() { ActionID = DailyQuestType.KillMonster, DayFinishCnt = 50 }],
+            }),
+            static () => SetLevel(120)),
         new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
             static () => TestClient.Receive(Day(30)), static () => TestClient.Receive(Day(0))),
         new("a gift for a floor of the tower waits, and he has opened the tower", static () => IsOn(SkyTowerModel.REDPOINTID_01),

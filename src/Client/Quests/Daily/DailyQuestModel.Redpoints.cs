@@ -48,6 +48,8 @@ public partial class DailyQuestModel
             SkyTower => GetTowerRedpointState(),
             ActivityPlace => ToRedpointState(usableActivePoint > useActivity
                 || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
+            // Monsters can be hunted without limit. The red dot goes off when they have given all their points.
+            KillMonster when GetDailyQuestActiveValue(id) >= DailyQuestConfig.Get(id)!.TotalActiveValue => RedPointState.None,
             _ => ToRedpointState(isLowLevel && GetQuestState(id) == DailyQuestState.Normal),
         };
     }

@@ -88,7 +88,7 @@ public partial class DailyQuestModel
     }
 
     /// <summary>Activity points that the activity has given today.</summary>
-    [PublicApi] public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
+    public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
         ? GetDailyQuestCompletedTimes(id) / quest.OnceActivityTime * quest.OnceActivity : 0;
 
     /// <summary>The level at which the activity unlocks, or that of the quest that unlocks it.</summary>
