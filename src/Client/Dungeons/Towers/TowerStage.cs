@@ -48,6 +48,8 @@ public abstract class TowerStage : DungeonStage
     IEnumerator PlayClimb()
     {
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        // It still shows the grade of the last floor. On the next one it opens again.
+        Windows.Close<DungeonGradeWin>();
         SoundPlayer.Instance.PlayBackGroundMusicOneShot(ClimbSound);
         if (FindSceneObject("Climb") is { } climbEffect)
         {
