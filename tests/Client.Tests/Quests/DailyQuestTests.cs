@@ -63,6 +63,19 @@ public class DailyQuestTests
     });
 
     [Fact]
+    public void An_activity_opens_while_the_player_looks_at_the_list() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.Play.Host.Clock.Start += Clocks.Now.Date.Add(new(12, 29, 40)) - Clocks.Now;
+        TimeUtility.SyncServerTime();
+        WindowCenter.Instance.Open<DailyQuestWin>(functionOrder: 1);
+        static TreeObject? FindRow() => UITestDriver.Find($"DailyQuestBehaviour_{DailyQuestType.RidingPetActivity}");
+        Assert.True(player.Sees(static () => FindRow() is not null, 5));
+        Assert.False(FindRow()!.FindDeep("m_Goto")!.Active);
+        Assert.True(player.Sees(static () => FindRow()!.FindDeep("m_Goto")!.Active, 30));
+    });
+
+    [Fact]
     public void Unclaimed_daily_rewards_are_mailed_the_next_morning() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);

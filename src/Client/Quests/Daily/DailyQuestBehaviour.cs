@@ -42,6 +42,8 @@ public class DailyQuestBehaviour : Component
         Model.dailyQuestProgressUpdateEvent += OnProgressUpdate;
         Dungeons.updateDungeonBuyCnt += DisplayProgressAndActiveValue;
         Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
+        // Activities with fixed hours open and close while the player looks at them.
+        DailyQuestActionTimer.Instance.RefreshDailyQuestState += DisplayProgressAndActiveValue;
     }
 
     public void Dispose()
@@ -51,6 +53,7 @@ public class DailyQuestBehaviour : Component
         Model.dailyQuestProgressUpdateEvent -= OnProgressUpdate;
         Dungeons.updateDungeonBuyCnt -= DisplayProgressAndActiveValue;
         Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
+        DailyQuestActionTimer.Instance.RefreshDailyQuestState -= DisplayProgressAndActiveValue;
     }
 
     void OnProgressUpdate(int action) => RefreshIfAffected(ByAction, action);
