@@ -230,8 +230,25 @@ public class PurchaseTests
         Assert.Equal(Cheap, model.currentShopId);
         FBHelpPointExchageNotify.ClickGoto();
         Assert.Equal(0, model.currentShopId);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("StoreWin")));
+        // The store shows the item of the notice, on whichever tab it is.
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("StoreWin") && BuyItemController.Instance.goodId == Cheap));
         Earn(1);
         Assert.False(player.Sees(() => model.currentShopId != 0, 1));
+    });
+
+    [Fact]
+    public void The_notice_about_a_pet_leads_to_the_pet() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        var store = StoreModel.Instance;
+        // The notice is hidden while the functions are shown.
+        MainPositionTween.Switch(false);
+        MainPositionTween.Switch(true);
+        Assert.True(player.Sees(() => store is { isPushShown: true, currentPushId: not 0 }));
+        int offered = store.currentPushId;
+        UITestDriver.Find(nameof(PetAndMountPushWin))!.FindDeep("m_Goto")!.Get<PressButton>()!.Clicked.Raise();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>()));
+        player.Play.Wait(0.5);
+        Assert.Equal(offered, BuyItemController.Instance.goodId);
     });
 }

@@ -137,8 +137,7 @@ public class FBHelpPointExchageNotify : PushPanel
     public static void ClickGoto()
     {
         if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
-        StoreModel.Instance.SetJumpToModel(good.ItemID);
-        if (StoreLinks.GetJump((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
+        StoreLinks.Open(good);
         GetNextPush();
     }
 }

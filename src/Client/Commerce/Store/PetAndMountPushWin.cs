@@ -14,7 +14,7 @@ public class PetAndMountPushWin : PushPanel
     {
         Store.pushRefreshEvent += UpdatePushInfo;
         closeBtn.SetListener(static () => Store.RemovePetAndMountPush(Store.currentPushId));
-        m_Goto.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc4));
+        m_Goto.SetListener(static () => { if (StoreConfig.Get(Store.currentPushId) is { } good) StoreLinks.Open(good); });
         UpdatePushInfo();
     }
 

@@ -14,7 +14,7 @@ static class StoreLinks
 
     static StoreModel Stores => StoreModel.Instance;
 
-    public static JumpUIType? GetJump(StoreFunc store) =>
+    static JumpUIType? GetJump(StoreFunc store) =>
         Array.Find(links, link => link.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
     /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
@@ -24,11 +24,24 @@ static class StoreLinks
         {
             var goods = Stores.TryGetStoreDatas(store);
             if (goods.Find(good => Stores.GetReplaceId(good.shopId, good.storeConfig.ItemID) == item) is not { } good) continue;
-            Stores.SetJumpToModel(good.storeConfig.ItemID);
-            if (good.storeConfig.SecondType is [var tab, ..]) Stores.selectSecondType = tab;
+            Select(good.storeConfig);
             return jump;
         }
         return null;
+    }
+
+    /// <summary>Opens the store that sells this and shows it there.</summary>
+    public static void Open(StoreConfig good)
+    {
+        if (GetJump((StoreFunc)good.ShopType) is not { } jump) return;
+        Select(good);
+        WindowJumpMgr.Instance.WindowJumpTo(jump);
+    }
+
+    static void Select(StoreConfig good)
+    {
+        Stores.SetJumpToModel(good.ItemID);
+        if (good.SecondType is [var tab, ..]) Stores.selectSecondType = tab;
     }
 }
 
