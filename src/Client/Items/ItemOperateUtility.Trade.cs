@@ -3,7 +3,7 @@ using Vexal.UI;
 // Selling, splitting, auctioning, renewing and storing items.
 public partial class ItemOperateUtility
 {
-    const int SellAtOnce = 0, AskBeforeSale = 1, RenewalTab = 4;
+    const int SellAtOnce = 0, AskBeforeSale = 1;
 
     /// <summary>Guid of the stack that is being split.</summary>
     public string splitGuid { get; private set; } = "";
@@ -69,8 +69,18 @@ public partial class ItemOperateUtility
         if (item.packType == PackType.Item) Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
     });
 
-    /// <summary>Opens the store tab that renews expired items.</summary>
-    public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalTab);
+    /// <summary>Shows an expired item in the store that sells it. If none does, or the store is still locked, the player can renew it.</summary>
+    public void RenewalItem(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { } item) return;
+        if (FuncOpen.Instance.IsFuncOpen(FuncIds.Store) && StoreLinks.FindItem((int)item.itemId) is { } store)
+        {
+            WindowJumpMgr.Instance.WindowJumpTo(store);
+            return;
+        }
+        GuardOverdueWin.guid = guid;
+        WindowCenter.Instance.Open<GuardOverdueWin>();
+    }
 
     public void RequestWarehouseData() => Send(new CA204_tagCMOpenLongWarehouse());
 

@@ -251,4 +251,25 @@ public class PurchaseTests
         player.Play.Wait(0.5);
         Assert.Equal(offered, BuyItemController.Instance.goodId);
     });
+
+    [Fact]
+    public void An_expired_guard_is_shown_in_the_store_that_sells_it() => Fresh.Run(static () =>
+    {
+        const int PupId = 1801, PupInStore = 63, LevelBeforeStore = 22;
+        using var player = Quests.StoryTests.Begin(LevelBeforeStore);
+        player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), PupId, 1));
+        string? Pup() => PackModel.Instance.GetItemsById(PackType.Item, PupId, true)?.FirstOrDefault()?.guid;
+        Assert.True(player.Sees(() => Pup() is not null));
+        // As long as the store is closed to the hero, the player can renew the guard.
+        ItemOperateUtility.Instance.RenewalItem(Pup()!);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GuardOverdueWin>()));
+        WindowCenter.Instance.Close<GuardOverdueWin>();
+        player.World.RunAndWait(() => player.World.Get<Experience>()
+            .AddExp(player.World.Heroes.First(), (uint)ServerTables<PlayerLVConfig>.Get(LevelBeforeStore)!.EXP2));
+        Assert.True(player.Sees(static () => FuncOpen.Instance.IsFuncOpen(FuncIds.Store)));
+        ItemOperateUtility.Instance.RenewalItem(Pup()!);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>()));
+        player.Play.Wait(0.5);
+        Assert.Equal(PupInStore, BuyItemController.Instance.goodId);
+    });
 }

@@ -43,7 +43,7 @@ public class ItemUseBehaviour : ItemPushPanel
 /// <summary>Notice that a guard or a VIP card has expired.</summary>
 public class ItemOverdueBehaviour : ItemPushPanel
 {
-    const int Guard = 114, VipCard = 80, RenewalTab = 4;
+    const int Guard = 114, VipCard = 80;
 
     UIRect m_ItemOverdue;
     ItemCell m_ItemBehaviour;
@@ -95,9 +95,7 @@ public class ItemOverdueBehaviour : ItemPushPanel
     {
         switch (ItemConfig.Get(ShownItem.itemId)?.Type)
         {
-            case Guard when UILoader.HasPrefab("StoreWin"): WindowCenter.Instance.Open("StoreWin", false, RenewalTab); break;
-            // If the store doesn't exist, the renewal window opens.
-            case Guard: OpenRenewal(); break;
+            case Guard: ItemOperateUtility.Instance.RenewalItem(ShownItem.guid); break;
             case VipCard: WindowCenter.Instance.Open("VipOverdueWin"); break;
         }
     }
