@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Client.Tests.World;
 using PracticeWorld;
 using PracticeWorld.Features;
 
@@ -21,6 +22,16 @@ public class StoreTests
         Assert.Equal([(8, 2), (9, 1), (11, 3)], row.GetItems(2).Select(static thing => (thing.id, thing.count)));
         Assert.Equal(3_000_000_000, row.GetPrice(50000));
     }
+
+    /// <summary>A purchase can bring several of an item.</summary>
+    [Fact]
+    public void The_notice_after_a_purchase_shows_how_many_items_it_brought() => Fresh.Run(static () =>
+    {
+        const uint ThirtyOres = 9300;
+        TestClient.Begin();
+        TestClient.Receive(new HA811_tagMCShoppingResult { ItemIndex = ThirtyOres, ItemCnt = 1 });
+        Assert.Equal(30, BuySuccessModel.Instance.itemCnt);
+    });
 
     static string Buy(TestWorld world, int good, int count = 1)
     {

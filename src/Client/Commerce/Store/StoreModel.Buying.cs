@@ -55,7 +55,7 @@ public partial class StoreModel
             SysNotifyMgr.Instance.ShowTip("BuyItemHinit", (double)row.GetPrice((int)result.ItemCnt), row.MoneyType, item.ItemName);
         else if (row.RemindSuccess != 0)
         {
-            BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt);
+            BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt * Math.Max(1, row.ItemCnt));
             if (!WindowCenter.Instance.IsOpen(SuccessWindow)) WindowCenter.Instance.Open(SuccessWindow, false, 0);
         }
         Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
