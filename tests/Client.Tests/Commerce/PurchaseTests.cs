@@ -220,11 +220,15 @@ public class PurchaseTests
     public void The_notice_for_affordable_goods_appears_once() => Fresh.Run(static () =>
     {
         const int Dear = 8056, Cheap = 8054;
-        using var player = Quests.StoryTests.Begin(120);
+        using var player = Quests.StoryTests.Begin(23);
         var model = FBHelpPointExchageModel.Instance;
         void Earn(uint thanks) => player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
 
+        // The hero has enough points for both, but the store sells them only from level 24 on.
         Earn(60);
+        Assert.False(player.Sees(() => model.currentShopId != 0, 1));
+        player.World.RunAndWait(() => player.World.Get<Experience>()
+            .AddExp(player.World.Heroes.First(), (uint)ServerTables<PlayerLVConfig>.Get(23)!.EXP2));
         Assert.True(player.Sees(() => model.currentShopId == Dear));
         FBHelpPointExchageNotify.GetNextPush();
         Assert.Equal(Cheap, model.currentShopId);
@@ -237,19 +241,25 @@ public class PurchaseTests
     });
 
     [Fact]
-    public void The_notice_about_a_pet_leads_to_the_pet() => Fresh.Run(static () =>
+    public void The_notice_about_a_pet_leads_to_its_egg() => Fresh.Run(static () =>
     {
-        using var player = Quests.StoryTests.Begin(60);
+        // Sold from level 25 on. The store already shows reins as well, but sells them only from level 30 on.
+        const int Egg = 8037;
+        using var player = Quests.StoryTests.Begin(28);
         var store = StoreModel.Instance;
         // The notice is hidden while the functions are shown.
         MainPositionTween.Switch(false);
         MainPositionTween.Switch(true);
+        Assert.True(player.Sees(() => store is { isPushShown: true, currentPushId: Egg }));
+        // Another window hides the notice only as long as it is open.
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1);
+        Assert.True(player.Sees(() => !store.isPushShown));
+        WindowCenter.Instance.Close("KnapSackWin");
         Assert.True(player.Sees(() => store is { isPushShown: true, currentPushId: not 0 }));
-        int offered = store.currentPushId;
         UITestDriver.Find(nameof(PetAndMountPushWin))!.FindDeep("m_Goto")!.Get<PressButton>()!.Clicked.Raise();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>()));
         player.Play.Wait(0.5);
-        Assert.Equal(offered, BuyItemController.Instance.goodId);
+        Assert.Equal(Egg, BuyItemController.Instance.goodId);
     });
 
     [Fact]

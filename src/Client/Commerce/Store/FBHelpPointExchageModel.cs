@@ -42,10 +42,12 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         Store.RefreshTCBPlayerDataEvent -= UpdateFBHelpPoint;
         Store.RefreshBuyShopLimitEvent -= UpdateBuyShop;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
         TimeMgr.Instance.OnDayEvent -= UpdateDay;
         if (!on) return;
         Store.RefreshTCBPlayerDataEvent += UpdateFBHelpPoint;
         Store.RefreshBuyShopLimitEvent += UpdateBuyShop;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         TimeMgr.Instance.OnDayEvent += UpdateDay;
     }
 
@@ -58,6 +60,9 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
 
     void UpdateBuyShop() => UpdateFBHelpPoint(PlayerDataType.FBHelpPoint);
 
+    /// <summary>At a new level the hero may buy items for which he already has enough points.</summary>
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateBuyShop(); }
+
     void UpdateFBHelpPoint(PlayerDataType type)
     {
         if (type != PlayerDataType.FBHelpPoint || !FuncOpen.Instance.IsFuncOpen(StoreFunction)) return;
@@ -68,7 +73,8 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     }
 
     static bool CanBuy(StoreConfig? good) =>
-        good is not null && UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber && !Store.TryGetIsSellOut(good, out _);
+        good is not null && PlayerDatas.Instance.baseData.LV >= good.LV && UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber
+            && !Store.TryGetIsSellOut(good, out _);
 
     static int GetRule(int shopId) => Store.TryGetPushTypeByShopId(shopId, out int type) ? type : 0;
 

@@ -85,7 +85,8 @@ public partial class StoreModel
             if (!soldOut && !isAnnounced)
             {
                 if (shopRedDict.ContainsKey(good.shopId)) LocalSave.SetBool(SeenKey(good.shopId), true);
-                SetPetAndMountPushData(good.shopId);
+                // The store shows it some levels before the hero can buy it.
+                if (Hero.baseData.LV >= good.storeConfig.LV) SetPetAndMountPushData(good.shopId);
             }
             SetRedpoint(good.shopId, !soldOut && (!isAnnounced || LocalSave.GetBool(SeenKey(good.shopId))));
         }
