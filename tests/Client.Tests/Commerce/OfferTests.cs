@@ -89,4 +89,20 @@ public class OfferTests
         Windows.Close<ExtendWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 5));
     });
+
+    [Fact]
+    public void After_the_VIP_trial_a_notice_leads_to_the_VIP_page() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        player.World.RunAndWait(() => PracticeWorld.Features.Notices.Send(player.World.Heroes.First(), "VipTiyan_Timeout"));
+        static void Press(string part, string button) => UITestDriver.Find(part)!.FindDeep(button)!.Get<PressButton>()!.Clicked.Raise();
+        Assert.True(player.Sees(static () => ItemOverdueModel.Instance.currentShowItem != default, 5));
+        player.Play.Wait(0.5);
+        Press(nameof(ItemOverdueBehaviour), "m_Look");
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipOverdueWin>(), 5));
+        player.Play.Wait(0.5);
+        Press(nameof(VipOverdueWin), "renewalBtn");
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipWin>(), 5));
+        Assert.Equal(default, ItemOverdueModel.Instance.currentShowItem);
+    });
 }

@@ -58,6 +58,7 @@ public sealed class Vip : Feature
             if (hero.Saved<HeroData>().TrialEnds > Clocks.Now || !heroesOnTrial.Remove(hero.ID)) continue;
             SendTrial(hero);
             Dungeons.SendVisits(hero);
+            if (Rank(hero) == 0) Notices.Send(hero, "VipTiyan_Timeout");
         }
     }
 
