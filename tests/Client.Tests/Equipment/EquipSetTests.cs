@@ -60,6 +60,7 @@ public class EquipSetTests
         world.Wait(31);
         world.Wait(1);
         Assert.True(GetShownPower() < before);
+        Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static notice => notice.Msg == "Guardian_Timeout");
 
         // It counts again when the player extends its time.
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 60));

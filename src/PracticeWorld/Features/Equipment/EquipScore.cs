@@ -29,15 +29,19 @@ sealed class EquipScore : Feature
         }
     }
 
-    /// <summary>When a worn piece expires, the client is told the attributes that are left.</summary>
+    /// <summary>When a worn piece expires, the client is told the attributes that are left, and the player that his guard has stopped.</summary>
     public override void OnUpdate(double seconds)
     {
         var (from, to) = (lastCheck, Clocks.Now);
         if ((to - from).Duration().TotalSeconds < CheckSeconds) return;
         lastCheck = to;
         foreach (var hero in World.OnlineHeroes)
-            if (Packs.GetPack(hero, PackType.Equip).Values.Any(piece => piece.Ends >= from && piece.Ends < to))
-                World.Get<HeroHealth>().SendAttributes(hero);
+        {
+            var expired = Packs.GetPack(hero, PackType.Equip).Values.Where(piece => piece.Ends >= from && piece.Ends < to).ToArray();
+            if (expired.Length > 0) World.Get<HeroHealth>().SendAttributes(hero);
+            if (Array.Exists(expired, static piece => (RoleEquipType)piece.Row.EquipPlace == RoleEquipType.Guard))
+                Notices.Send(hero, "Guardian_Timeout");
+        }
     }
 
     static IEnumerable<(int Property, int Value)> GetAttributes(ItemConfig row) =>
