@@ -43,6 +43,7 @@ public class VipExperienceTween : Component, IMainInterfacePart
         GA_NpcFightBoss.s_OnSelect += OnShowBossLifeBar;
         GA_NpcClientFightBoss.s_OnSelect += OnShowBossLifeBar;
         VipModel.OnVipTimeEvent += OnCheckContainerVip;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         OnCheckContainerVip();
     }
 
@@ -51,7 +52,10 @@ public class VipExperienceTween : Component, IMainInterfacePart
         GA_NpcFightBoss.s_OnSelect -= OnShowBossLifeBar;
         GA_NpcClientFightBoss.s_OnSelect -= OnShowBossLifeBar;
         VipModel.OnVipTimeEvent -= OnCheckContainerVip;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
     }
+
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) OnCheckContainerVip(); }
 
     void OnShowBossLifeBar(uint boss, int npc, bool show)
     {
@@ -63,7 +67,8 @@ public class VipExperienceTween : Component, IMainInterfacePart
     {
         var slide = m_ContainerVip.Get<PositionTween>();
         slide?.SetEndState();
-        bool isShown = !lifeBarShow && VipModel.Instance.IsVipExperience();
+        // A hero with a VIP level of his own is no guest on trial, although the time of his card goes on.
+        bool isShown = !lifeBarShow && VipModel.Instance is var vip && !vip.IsVipActive() && vip.IsVipExperience();
         if (isShown == m_ContainerVip.Active) return;
         m_ContainerVip.Active = isShown;
         if (isShown) slide?.Play();
