@@ -201,7 +201,7 @@ public partial class FlyingShoesTask : Component
         // Without boots the journey costs bound diamonds.
         if (mustPay && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1))
         {
-            Open("RechargeTipWin");
+            SysNotifyMgr.Instance.ShowTip("LackMoney", boundDiamonds);
             return;
         }
         HeroAIRecorder.ClearRecord();
