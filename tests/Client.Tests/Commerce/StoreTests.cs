@@ -73,6 +73,22 @@ public class StoreTests
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTeaGood), Buy(world, Ore)]);
     });
 
+    [Fact]
+    public void A_player_who_pays_the_pedlar_for_other_goods_gets_none_that_he_has_bought_out() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 145);
+        int[] Offered() => [.. world.Last<HA816_tagMCMysticalShopInfo>()!.GoodsList.Select(static good => (int)good.GoodsID)];
+        world.Do(() =>
+        {
+            foreach (var kind in (Money[])[Money.Copper, Money.BoundDiamonds, Money.Diamonds]) world.Get<Wallet>().Add(world.Hero, kind, 90000);
+            world.Get<Shop>().OnLogin(world.Hero);
+        });
+        int[] bought = Offered();
+        Assert.All(bought, good => Assert.EndsWith(", 1", Buy(world, good)));
+        world.Ask(new CA232_tagCMRefreshMysticalShop());
+        Assert.Equal(MostOnTray, Offered().Except(bought).Count());
+    });
+
     /// <summary>A player who bought a good this morning in the far east can't buy it again after his flight home.</summary>
     [Fact]
     public void A_purchase_counts_for_the_same_day_in_another_time_zone() => Fresh.Run(static () =>

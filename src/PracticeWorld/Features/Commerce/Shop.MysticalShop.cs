@@ -23,30 +23,32 @@ sealed partial class Shop
     /// <summary>Number of the refresh interval since the hero was created. The client counts the same way.</summary>
     static long GetRound(Hero hero) => GetRuleNumber(4) is > 0 and var interval ? (long)(Clocks.Now - hero.Created).TotalSeconds / interval : 0;
 
-    static MysticalOffers GetMysteryOffers(Hero hero)
+    MysticalOffers GetMysteryOffers(Hero hero)
     {
         var offers = hero.Saved<MysticalOffers>();
         if (offers.Round != GetRound(hero)) ChooseMysteryGoods(hero, offers);
         return offers;
     }
 
-    static void ChooseMysteryGoods(Hero hero, MysticalOffers offers)
+    /// <summary>Goods that the hero can't buy any more today are only offered again if there are too few others.</summary>
+    void ChooseMysteryGoods(Hero hero, MysticalOffers offers)
     {
         var goods = ServerTables<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.MysteryStore && hero.Level >= good.LVSee).ToList();
         (offers.Round, offers.Goods) = (GetRound(hero), []);
         int diamondGoods = 0;
         while (offers.Goods.Count < MysteryGoodsCount && goods.Count > 0)
         {
-            var good = goods[Chance.Int(0, goods.Count)];
+            var choices = goods.FindAll(good => GetRemaining(hero, good) > 0) is { Count: > 0 } left ? left : goods;
+            var good = choices[Chance.Int(0, choices.Count)];
             goods.Remove(good);
             if (good.MoneyType == (int)Money.Diamonds && diamondGoods++ >= MaxDiamondGoods) continue;
             offers.Goods.Add(good.ID);
         }
     }
 
-    static bool IsOffered(Hero hero, StoreConfig good) => GetMysteryOffers(hero).Goods.Contains(good.ID);
+    bool IsOffered(Hero hero, StoreConfig good) => GetMysteryOffers(hero).Goods.Contains(good.ID);
 
-    static void SendMysteryShop(Hero hero) => hero.Send(new HA816_tagMCMysticalShopInfo
+    void SendMysteryShop(Hero hero) => hero.Send(new HA816_tagMCMysticalShopInfo
     {
         RefreshCnt = (ushort)hero.SavedToday<DailyRefreshes>().Times,
         GoodsList = [.. GetMysteryOffers(hero).Goods.Select(static id =>
