@@ -50,6 +50,22 @@ public class DeathTests
         Assert.True(player.Play.WaitUntil(() => !DeathModel.playerIsDie && Data.baseData.HP > 0));
     });
 
+    // The connection is broken when the waiting time ends, and longer than the client repeats its request.
+    [Fact]
+    public void The_victim_of_a_boss_revives_after_a_lost_connection() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(30);
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), uint.MaxValue,
+            byNpc: WorldBossConfig.GetValues().First().NPCID));
+        Assert.True(player.Sees(static () => IsOpen("RebornWin") && DeathModel is { playerIsDie: true, localBossState: true }, 5));
+        player.Play.Wait(DeathModel.autoRebornTime - 1);
+        player.World.Faults.RefusesConnections = true;
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        player.Play.Wait(8);
+        player.World.Faults.RefusesConnections = false;
+        Assert.True(player.Sees(static () => !DeathModel.playerIsDie && !IsOpen("RebornWin"), 30));
+    });
+
     // An honest client asks for the free revival after a minute, a changed one at once. Both lead away from the place where the player attacked him.
     [Theory, InlineData(true), InlineData(false)]
     public void The_victim_of_a_player_revives_at_the_safe_place(bool waits) => Fresh.Run(() =>

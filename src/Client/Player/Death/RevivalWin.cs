@@ -54,6 +54,8 @@ public abstract class RevivalWin : Window
         for (questTimes = 0; questTimes < MaxRequests;)
         {
             yield return WaitingForSecondConst.WaitMS1000;
+            // A lost connection must not use up the requests. Until the player is back, it is also unknown whether the hero is alive.
+            if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) continue;
             questTimes++;
             if (!Model.playerIsDie) yield break;
             Model.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
