@@ -235,6 +235,8 @@ public class CustomScenePlayTests
         Hero.CastSkill(howl);
         Assert.True(player.Sees(static () => Dungeons.mission.hurtInfo!.Any(static one => one.hurt > 0), 5), "no bite");
         Assert.Equal(Boar!.ActorInfo.RealMaxHp, Boar.ActorInfo.RealHp);
+        // The player chooses another pet inside.
+        Player.Net.SendInfo(new C1603_tagCPetStateChange { PetID = (byte)pets.Keys.Last(), State = 1 });
         Hero.MoveToPosition(Hero.Pos + new Vector3(-5, 0, 3), 0, true);
         player.Play.Wait(4);
         GActorNpcFight[] companions = [.. GAMgr.Instance.GetAll().OfType<GA_Pet>(), .. GAMgr.Instance.GetAll().OfType<GA_NpcSummonFight>()];

@@ -8,8 +8,8 @@ using Vexal.UI;
 public abstract partial class ClientDungeonStage : DungeonStage
 {
     const float BossDistance = 5, StartDelay = 0.5f;
-    /// <summary>Squared distance. Pets and summoned helpers follow the hero if he is farther away.</summary>
-    const float FollowDistanceSquared = 9;
+    /// <summary>Squared distances from which pets and summoned helpers follow the hero, and from which they appear beside him.</summary>
+    const float FollowDistanceSquared = 9, LostDistanceSquared = 400;
     const float StopDistance = 1.5f, SecondsBetweenSteps = 0.4f;
     protected const int LeaveMilliseconds = 10000;
 
@@ -75,7 +75,12 @@ public abstract partial class ClientDungeonStage : DungeonStage
         if (Clocks.Game < nextStepAt || Hero is not { } hero) return;
         nextStepAt = Clocks.Game + SecondsBetweenSteps;
         foreach (var companion in GetCompanions(hero))
-            if (MathUtility.DistanceSqrtXZ(companion.Pos, hero.Pos) > FollowDistanceSquared) companion.MoveToPosition(hero.Pos, StopDistance, false);
+        {
+            float distanceSquared = MathUtility.DistanceSqrtXZ(companion.Pos, hero.Pos);
+            // A pet that the player has just chosen is still hidden, far away from any map.
+            if (distanceSquared > LostDistanceSquared) companion.Pos = hero.Pos;
+            else if (distanceSquared > FollowDistanceSquared) companion.MoveToPosition(hero.Pos, StopDistance, false);
+        }
     }
 
     /// <summary>The hero's data still has his position on the previous map.</summary>
@@ -103,7 +108,6 @@ public abstract partial class ClientDungeonStage : DungeonStage
         ClientDungeonStageUtility.ExitNormalClientDungeon();
         return null;
     }
-
 
     protected void RunAfter(double seconds, Action action) => alarms.Add(Clock.AlarmAfter(seconds, action));
 
