@@ -26,7 +26,8 @@ public partial class ChatUeseData : ChatData
         if (this.extra.Length >= 17) level = ReadDigits(13, 4);
         if (ChatCenter.s_VoiceRegex.Match(content) is not { Success: true } voice) return;
         IsSound = true;
-        // Id of the recording, and its length in tenths of a second. The game is muted for that time, so longer messages are dropped.
+        // Id of the recording, and its length in tenths of a second. The game is muted for that time, so a message with a length that doesn't fit
+        // into a byte is dropped: reading it throws.
         soundTick = Numbers.ReadOr<long>(voice.Groups[1].Value);
         soundLength = Numbers.Read<byte>(voice.Groups[2].Value) / 10f;
     }
