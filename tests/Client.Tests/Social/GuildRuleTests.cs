@@ -132,7 +132,8 @@ public class GuildRuleTests
         PackageRegedit.Distribute(new HA401_tagGCViewFamilyRequestInfo { MemberInfo = [new() { Name = name }] });
         PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 6, FamilyName = name, LeaderName = name });
         var invitation = GetModel<FairyModel>().fairyRequestDict[6];
+        var match = FairyLeagueBattleData.FromRecord(new() { StrValue1 = name, StrValue2 = name });
         foreach (var text in (string[])[Guild.fairy!.FamilyName, Guild.GetMember(9)!.Name, Guild.GetApplyList().Single().Name, invitation.leaderName,
-            invitation.fairyName]) Assert.Equal(name.Length, TextMeasure.CountCharactersBefore(text)[^1]);
+            invitation.fairyName, match.fairyName1, match.fairyName2]) Assert.Equal(name.Length, TextMeasure.CountCharactersBefore(text)[^1]);
     });
 }

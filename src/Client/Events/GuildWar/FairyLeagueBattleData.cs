@@ -16,7 +16,7 @@ public class FairyLeagueBattleData
 
     internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec rec) => new()
     {
-        fairyName1 = UIHelper.ServerStringTrim(rec.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(rec.StrValue2 ?? ""),
+        fairyName1 = UIHelper.FormatPlayerText(rec.StrValue1), fairyName2 = UIHelper.FormatPlayerText(rec.StrValue2),
         dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } dissolvedIds
             ? RecordReading.ReadLenient<int[]>(dissolvedIds) ?? [] : [],
         grade = (int)rec.Value1, session = (int)rec.Value2 - 1, fairyId1 = (int)rec.Value3, fairyId2 = (int)rec.Value4, winFairyId = (int)rec.Value5,

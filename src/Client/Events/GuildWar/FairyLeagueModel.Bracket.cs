@@ -65,8 +65,9 @@ public partial class FairyLeagueModel
     {
         fairyLeagueResults.Clear();
         fairyLeagueGroupId = record.GroupID;
-        fairyLeagueResults.AddRange((record.FBBillboardPlayer ?? []).Select(one => new FairyLeagueResultData((int)one.PlayerID, one.PlayerName ?? "",
-            one.CrystalCount, one.KillPlayerCount, one.RandBuffCount, one.FightTime, (int)one.Point, one.Faction == record.WinFaction, one.Faction)));
+        fairyLeagueResults.AddRange((record.FBBillboardPlayer ?? []).Select(one => new FairyLeagueResultData((int)one.PlayerID,
+            UIHelper.FormatPlayerText(one.PlayerName), one.CrystalCount, one.KillPlayerCount, one.RandBuffCount, one.FightTime, (int)one.Point,
+            one.Faction == record.WinFaction, one.Faction)));
         Signals.RaiseEach(UpdateWarRankEvent);
         if (record.WinFaction == 0 || record.TotalFightTime == 0) return;
         (fairyLeagueTotalTime, fairyLeagueWinFaction) = (record.TotalFightTime, record.WinFaction);

@@ -57,7 +57,7 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
         if (record.Type != KING_FAIRY_INFO) return;
         var before = kingFairyData;
-        kingFairyData = record.UniversalGameRec is not [var rec, ..] ? new() : new((int)rec.Value1, UIHelper.ServerStringTrim(rec.StrValue1 ?? ""),
+        kingFairyData = record.UniversalGameRec is not [var rec, ..] ? new() : new((int)rec.Value1, UIHelper.FormatPlayerText(rec.StrValue1),
             (int)rec.Value2, (int)rec.Value3, (int)rec.Value4, (int)rec.Value5);
         if (kingFairyData.leaderId == before.leaderId) kingFairyData.leaderData = before.leaderData;
         if (hasKingFairy && isServerPrepare && WindowCenter.Instance.IsOpen<KingTempleWin>())

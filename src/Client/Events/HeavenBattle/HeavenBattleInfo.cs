@@ -39,7 +39,7 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
     public void SetHeavenBattleInfo(HAC02_tagGCXMZZInfo record)
     {
         (Score1, Score2, TopScore) = ((int)record.Score1, (int)record.Score2, (int)record.TopScore);
-        TopName = UIHelper.ServerStringTrim(record.TopName ?? "");
+        TopName = UIHelper.FormatPlayerText(record.TopName);
         battleResultDict.Clear();
         foreach (var (stage, result) in ReadMembers(record.StageRecord)) battleResultDict[stage] = Numbers.ReadOr<int>($"{result}");
         Signals.RaiseEach(bettingResultAct);

@@ -31,7 +31,7 @@ public class PlayerDetailWin : Window
 
     void ShowPlayerDetail()
     {
-        m_PlayerTxt.Write(UIHelper.ServerStringTrim(PlayerDetails.PlayerName));
+        m_PlayerTxt.Write(UIHelper.FormatPlayerText(PlayerDetails.PlayerName));
         m_PlayerLevelTxt.SetActive(PlayerDetails.LV != 0);
         m_PlayerLevelTxt.Write(Language.Get("PlayerDetail_Level", PlayerDetails.LV));
         funcTypes.Clear();

@@ -107,6 +107,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         if (record.PlayerID != (uint)viewPlayer || viewPlayerType == NoView) return;
         var propData = RecordReading.ReadLenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
             ?? throw new FormatException("No player in " + record.PropData);
+        propData.Name = UIHelper.FormatPlayerText(propData.Name);
+        propData.FamilyName = UIHelper.FormatPlayerText(propData.FamilyName);
         var plusData = new RolePlusData();
         plusData.AnalysisRolePlusData(record.PlusData);
         if (GetViewPlayerData(viewPlayer) is not { } data) viewPlayerDataDic[viewPlayer] = data = new();

@@ -97,7 +97,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, order
         const int luckyTreasureType = 12;
         if (records.Type != luckyTreasureType) return;
         resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(MaxNewsLines)
-            .Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
+            .Select(static one => UIHelper.FormatPlayerText(one.StrValue1))];
         Signals.RaiseEach(UpdateMessageEvent);
     }
 }
