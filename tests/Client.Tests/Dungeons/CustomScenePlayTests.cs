@@ -207,16 +207,20 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
-    // The scene still runs while the login screen is loading, and opens the window with its goals again.
-    [Fact] public void After_a_logout_the_goals_of_the_scene_do_not_cover_the_login_screen() => Fresh.Run(static () =>
+    // The scene still runs for a moment while the login screen is loading, and a last hit on the boss opens his health bar again.
+    [Fact] public void After_a_logout_no_window_of_the_scene_covers_the_login_screen() => Fresh.Run(static () =>
     {
-        using var player = Player.AtHome();
-        ClientDungeonStageUtility.GotoNormalClientDungeon(31250, 31250, 0);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("DungeonMissionHintWin"), 40), "in");
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.SoloDemonJar, MapIds.DemonJar, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.SoloDemonJar) && Boar is not null, 40), "in");
         player.Play.Wait(1);
         Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance.isLoading, 2));
+        player.Play.Run();
+        TargetBriefInfo.OnRefreshBossLifeBar(Boar?.ServerInstID ?? 0, 0, 1, 1);
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 15));
-        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen("DungeonMissionHintWin"), 1));
+        player.Play.Wait(1);
+        Assert.Equal([nameof(LoginWin)], WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));
     });
 
     // The server knows neither the monsters there nor where the hero stands.
