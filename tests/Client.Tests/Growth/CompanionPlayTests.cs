@@ -209,6 +209,13 @@ public class CompanionPlayTests
         wardrobe.TryEquip();
         Assert.True(player.Sees(() => wardrobe.GetFashionDressEquipId(clothes) == second, 5));
 
+        // If the player opens the wardrobe for a piece that he has, he sees it on his hero, who wears another one.
+        wardrobe.jumpFashionDress = first;
+        MainScreenButton.OpenWindow("RolePanel", 2);
+        Assert.True(player.Sees(static () => TreeRoots.FindComponents<ModelRenderer>().Any(static one => one.Owner.Name == "dress_straw_coat"), 3));
+        WindowCenter.Instance.Close<RolePanel>();
+        player.Play.Wait(0.5);
+
         MainScreenButton.OpenWindow("RolePanel", 2);
         Press(player, "Take off");
         Press(player, "m_Wear");

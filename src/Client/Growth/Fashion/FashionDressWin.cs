@@ -212,8 +212,8 @@ public class FashionDressWin : Window
         {
             int type = Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key,
                 shown = type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type);
-            // Only locked fashion is tried on. Instead of unlocked fashion, the preview shows what the hero will wear, which may be nothing.
-            if (Model.IsFashionDressUnlock(shown)) shown = Model.GetVirtualEquipFashionDress(type);
+            // After the player has taken off a piece, it stays selected, but the hero is shown without it.
+            if (Model.IsFashionDressUnlock(shown) && Model.GetVirtualEquipFashionDress(type) == 0) return 0;
             return Model.TryGetFashionDress(shown, out var dress) ? dress.GetEquipItemId(0) : 0;
         }
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
