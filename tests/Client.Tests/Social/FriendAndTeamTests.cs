@@ -76,28 +76,6 @@ public class FriendAndTeamTests
         Assert.Equal(2, Entered());
     }
 
-    /// <summary>Ben lacks the pass for his third visit today. His client offers him one; nobody takes his diamonds without asking him.</summary>
-    [Fact]
-    public void A_ready_check_takes_no_diamonds()
-    {
-        using var world = new TestWorld();
-        var ben = world.Add("Ben");
-        world.Do(() =>
-        {
-            world.Get<Wallet>().Add(ben, Money.Diamonds, 1000);
-            for (int i = 0; i < 2; i++) world.Get<PracticeWorld.Features.Dungeons>().CountVisit(ben, MapIds.FairyLand);
-        });
-        world.Ask(new CA575_tagCMBuyEnterCount { FBID = MapIds.FairyLand }, ben);
-        uint diamonds = Wallet.GetAmount(ben, Money.Diamonds);
-        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
-        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
-        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
-        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
-        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
-        Assert.Equal((diamonds, MapIds.FairyLand),
-            (Wallet.GetAmount(ben, Money.Diamonds), (int?)world.Last<HB913_tagGCEnterTeamFBFailReason>()?.MapID));
-    }
-
     static Hero EnterTrialWithFriend(TestWorld world)
     {
         var ben = world.Add("Ben", 70);

@@ -57,7 +57,9 @@ public class RefusalTests
             return (isIn, Refuse(world, new C0F08_tagAskJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 }, cy));
         }, (true, "Guild_InvitationOver")));
 
-    /// <summary>The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one.</summary>
+    /// <summary>
+    /// The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one. His diamonds aren't taken without asking him.
+    /// </summary>
     [Fact]
     public void A_teammate_who_keeps_the_team_out_hears_what_he_lacks() => Trial.RunAll(
         new("the ticket", 60, static world => EnterWithGuest(world, visits: 2), (DungeonServer.NoTicket, true)),
@@ -73,11 +75,7 @@ public class RefusalTests
             world.Get<Wallet>().Add(ben, Money.Diamonds, 9000);
         });
         world.Ask(new CA575_tagCMBuyEnterCount { FBID = MapIds.FairyLand }, ben);
-        world.Do(() =>
-        {
-            for (int i = 0; i < visits; i++) world.Get<DungeonServer>().CountVisit(ben, MapIds.FairyLand);
-            world.Get<Wallet>().Pay(ben, Money.Diamonds, Wallet.GetAmount(ben, Money.Diamonds));
-        });
+        world.Do(() => { for (int i = 0; i < visits; i++) world.Get<DungeonServer>().CountVisit(ben, MapIds.FairyLand); });
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
