@@ -164,6 +164,23 @@ public class PlacesTests
         }
     });
 
+    [Fact]
+    public void A_map_is_marked_as_new_only_for_the_hero_who_has_unlocked_it() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        GeneralDefine.Init();
+        var maps = MapModel.Instance;
+        Assert.Equal((0, MapIds.BambooPass, 0), (Login(1, 1), Login(1, 5), Login(2, 60)));
+
+        int Login(uint hero, ushort level)
+        {
+            if (hero != TestClient.Data.PlayerId) maps.OnSwitchAccount();
+            (TestClient.Data.baseData.PlayerID, TestClient.Data.baseData.LV) = (hero, level);
+            maps.OnPlayerLoginOk();
+            return maps.newUnlockMapTip;
+        }
+    });
+
     /// <summary>Otherwise a hero who gathers there would be taken to another map.</summary>
     [Fact]
     public void No_gathering_object_is_inside_a_map_gate() => Assert.Empty(

@@ -7,7 +7,7 @@ public readonly record struct MapLine(int mapId, int lineIndex, int playerCount,
 public readonly record struct WorldMapArea(int id, bool unLocked);
 
 /// <summary>The maps from the hero's point of view: which are unlocked, where NPCs stand, and how full the lines are.</summary>
-public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
+public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk, IMapInitOk
 {
     /// <summary>The quest whose "OpenMap" value says which maps are unlocked.</summary>
     const int MapUnlockQuest = 1;
@@ -59,6 +59,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     }
 
     public void OnBeforePlayerDataInitialize() => (mapUnLockIndex, newUnlockedMap) = (0, 0);
+    /// <summary>Otherwise a map that only the previous hero lacked would be marked as new for this one.</summary>
+    public void OnSwitchAccount() => worldMapUnLockStates.Clear();
 
     /// <summary>Maps that were unlocked before the login aren't shown as new.</summary>
     public void OnPlayerLoginOk()
