@@ -54,6 +54,9 @@ public static class DeviceFacts
     /// </summary>
     public static string Language { get => field ??= ReadLanguage(); set; }
 
+    /// <summary>Returns how many bytes are free on the disk of a file, which may not exist yet.</summary>
+    public static Func<string, long> GetFreeSpace { get; set; } = ReadFreeSpace;
+
     /// <summary>Battery level in percent; 100 without a battery.</summary>
     public static int Battery { get; set; } = 100;
     public static bool Charging { get; set; }
@@ -86,6 +89,15 @@ public static class DeviceFacts
             LogBook.Exception(failure, "Network cards");
             return [];
         }
+    }
+
+    static long ReadFreeSpace(string path)
+    {
+        var folder = new DirectoryInfo(path);
+        while (folder is { Exists: false, Parent: { } parent }) folder = parent;
+        try { return new DriveInfo(folder.FullName).AvailableFreeSpace; }
+        // A folder in the network can have no drive.
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException) { return long.MaxValue; }
     }
 
     static string ReadLanguage()

@@ -193,16 +193,11 @@ public class DownloadPlayTests
     public void A_server_that_keeps_sending_wrong_files_is_reported() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
-        ConfigInitiator.SyncInit();
-        player.Serve(("config/Good.txt", Newcomer.Content(700_000, 1)), ("config/Bad.txt", Newcomer.Content(700_000, 2)));
-        VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
-        VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
-        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt")));
+        var files = ServeAndList(player, ("config/Good.txt", Newcomer.Content(700_000, 1)), ("config/Bad.txt", Newcomer.Content(700_000, 2)));
         File.WriteAllBytes(Path.Combine(player.ServedFolder, "config/Bad.txt"), Newcomer.Content(700_000, 3));
         bool done = false;
         DeviceFacts.Reach = Reachability.Mobile;
-        DownLoadAndDiscompressTask.Instance.Prepare([.. list.Values], () => done = true);
+        DownLoadAndDiscompressTask.Instance.Prepare(files, () => done = true);
         player.Play.Run(30);
         Assert.NotNull(UITestDriver.Find("2 files (1.3 MB) need to be downloaded."));
         player.Play.Click("Download");
@@ -216,6 +211,33 @@ public class DownloadPlayTests
         Assert.Equal(700_000, player.World.Web.Files.SentBytes - before);
         player.Play.Run(30);
         Assert.False(WindowCenter.Instance.IsOpen<DownLoadWin>());
+    });
+
+    /// <summary>Files that the server has and this client doesn't.</summary>
+    static List<AssetVersion> ServeAndList(Newcomer player, params (string Key, byte[] Content)[] files)
+    {
+        ConfigInitiator.SyncInit();
+        player.Serve(files);
+        VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
+        VersionUtility.Instance.RequestVersionCheck();
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
+        return [.. AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt"))).Values];
+    }
+
+    // A download as small as this one normally has no window.
+    [Fact]
+    public void A_download_tells_the_player_that_the_disk_is_full_and_waits_for_room() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        var files = ServeAndList(player, ("config/Small.txt", Newcomer.Content(1000, 1)), ("config/Large.txt", Newcomer.Content(700_000, 2)));
+        long free = 5000;
+        DeviceFacts.GetFreeSpace = _ => free;
+        bool done = false;
+        DownLoadAndDiscompressTask.Instance.Prepare(files, () => done = true);
+        Assert.True(player.Play.WaitUntil(static () => UITestDriver.Find("The disk is full. Make room for 1 MB") is not null), player.AllErrors);
+        Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Small.txt"), File.Exists(Newcomer.Store + "config/Large.txt.temp")));
+        free = 700_000;
+        Assert.True(player.Play.WaitUntil(() => done, 5), player.AllErrors);
     });
 
     [Fact]

@@ -73,7 +73,11 @@ public class InGameDownLoadTests
         play.Wait(4);
         Assert.Equal(State.Pause, Downloads.state);
         player.World.Faults.Delay = 0;
+        // A hint says why nothing arrives.
+        DeviceFacts.GetFreeSpace = static _ => 0;
         play.Click("Download");
+        Assert.True(player.Sees(static () => UITestDriver.Find("The disk is full.") is not null, 10));
+        DeviceFacts.GetFreeSpace = static _ => long.MaxValue;
 
         // The reward for agreeing is given once.
         Assert.True(play.WaitUntil(() => Downloads.state == State.Award, 60));

@@ -21,6 +21,8 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
 
     public bool IsBegin { get; private set; }
     public bool IsFinished => allTask.Count == 0;
+    /// <summary>True while the download stands still because the disk is full.</summary>
+    public bool LacksSpace => IsBegin && downloadTask.Count > 0 && downloadTask.Values.All(static task => task.lacksSpace);
 
     public long DownloadedBytes => gauge.Bytes;
     public float Speed => gauge.Speed;

@@ -40,6 +40,8 @@ public class DownloadTask
     public TaskState state { get; private set; }
     public bool isStop { get; private set; }
     public int failedTimes { get; private set; }
+    /// <summary>True while the disk has no room for the rest of the file. The download continues by itself when there is room again.</summary>
+    public bool lacksSpace { get; private set; }
     public string errorStr { get; private set; } = "";
 
     /// <summary>True once the server has sent the file's size and date. They are requested only once.</summary>
@@ -62,6 +64,7 @@ public class DownloadTask
     public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
 
     bool IsInterrupted => isStop || restartRequested;
+    bool HasSpace => DeviceFacts.GetFreeSpace(tempFile) >= Math.Max(size, remoteLength) - LocalLength;
     /// <summary>Seconds to wait before the next attempt. After several files with wrong content it doubles each time.</summary>
     double RetryDelay => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
 
@@ -124,6 +127,7 @@ public class DownloadTask
     IEnumerator Co_Attempt()
     {
         while (Clocks.ExactReal < lastAttemptTime + RetryDelay && !IsInterrupted) yield return null;
+        for (lacksSpace = !HasSpace; lacksSpace && !IsInterrupted; lacksSpace = !HasSpace) yield return WaitingForSecondConst.WaitMS1000;
         if (IsInterrupted) { state = TaskState.Wait; yield break; }
         lastAttemptTime = Clocks.ExactReal;
         if (!requestHeaderOk) yield return Co_GetHeader();

@@ -61,7 +61,12 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
         files.Prepare();
         foreach (var version in tasks) files.AddTask(AssetVersionUtility.CreateDownload(version));
         files.Begin(OnFileFinished);
-        while (!files.IsFinished && !hasFailed) yield return null;
+        while (!files.IsFinished && !hasFailed)
+        {
+            // A small download has no window until the player must make room for it.
+            if (files.LacksSpace && !WindowCenter.Instance.IsOpen<DownLoadWin>()) WindowCenter.Instance.OpenFromLocal<DownLoadWin>();
+            yield return null;
+        }
         if (hasFailed) OnFailed(); else Complete();
     }
 

@@ -10,8 +10,8 @@ public class DownLoadWin : DownloadWindow
 
     static DownLoadAndDiscompressTask Files => DownLoadAndDiscompressTask.Instance;
 
-    protected override (long, long, string)? DownloadState =>
-        Files.step == Step.DownLoad ? (DownloadMgr.Instance.DownloadedBytes, Files.totalSize, DownloadMgr.Instance.SpeedFormat) : null;
+    protected override (long, long, string, bool)? DownloadState => Files.step == Step.DownLoad
+        ? (DownloadMgr.Instance.DownloadedBytes, Files.totalSize, DownloadMgr.Instance.SpeedFormat, DownloadMgr.Instance.LacksSpace) : null;
 
     protected override void AddListeners()
     {

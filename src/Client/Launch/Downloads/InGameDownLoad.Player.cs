@@ -11,6 +11,7 @@ public partial class InGameDownLoad
     bool m_SimulateWifi = true;
     float netCheckTimer;
     Clock? netSwitchClock;
+    bool wasToldOfFullDisk;
 
     static int Level => PlayerDatas.Instance.baseData.LV;
     static List<int> Levels => GeneralDefine.inGameDownLoadLevelCheckPoints;
@@ -58,9 +59,18 @@ public partial class InGameDownLoad
     {
         ReportCompletedMap();
         if (state is State.None or State.Award or State.Completed) return;
+        TellOfFullDisk();
         netCheckTimer += Clocks.Step;
         if (IsSimulated) simulateWifi = InGameDownTestUtility.isWifi;
         else if (netCheckTimer > NetworkCheckSeconds) (netCheckTimer, networkReachability) = (0, DeviceFacts.Reach);
+    }
+
+    /// <summary>The download usually has no open window, so a hint says once why nothing arrives any more.</summary>
+    void TellOfFullDisk()
+    {
+        if (wasToldOfFullDisk || !DownloadMgr.Instance.LacksSpace || !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
+        wasToldOfFullDisk = true;
+        ServerTipDetails.DisplayNormalTip(DownloadWindow.FormatFullDisk(totalSize - DownloadMgr.Instance.DownloadedBytes));
     }
 
     void SetListeningToPlayer(bool on)

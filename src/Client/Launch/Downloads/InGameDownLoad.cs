@@ -91,6 +91,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     {
         if (state is not (State.None or State.Prepared or State.Pause)) return;
         state = State.DownLoad;
+        wasToldOfFullDisk = false;
         DownloadMgr.Instance.Begin(OnFileDownLoadCompleted);
     }
 

@@ -12,8 +12,8 @@ public class InGameDownLoadWin : DownloadWindow
 
     static InGameDownLoad Download => InGameDownLoad.Instance;
 
-    protected override (long, long, string)? DownloadState =>
-        Download.state == State.DownLoad ? (Download.showDownLoadedSize, Download.showTotalSize, DownloadMgr.Instance.SpeedFormat) : null;
+    protected override (long, long, string, bool)? DownloadState => Download.state == State.DownLoad
+        ? (Download.showDownLoadedSize, Download.showTotalSize, DownloadMgr.Instance.SpeedFormat, DownloadMgr.Instance.LacksSpace) : null;
 
     protected override void AddListeners()
     {

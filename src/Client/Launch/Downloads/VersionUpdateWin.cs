@@ -11,9 +11,9 @@ public class VersionUpdateWin : DownloadWindow
 
     static VersionUtility Version => VersionUtility.Instance;
 
-    protected override (long, long, string)? DownloadState =>
-        Version.step == Step.DownLoad
-            ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
+    protected override (long, long, string, bool)? DownloadState => Version.step == Step.DownLoad
+        ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S",
+            Version.downloadTask?.lacksSpace ?? false) : null;
 
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
     protected override void OnPreOpen() => OnStepChange(Version.step);
