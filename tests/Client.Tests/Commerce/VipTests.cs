@@ -102,14 +102,16 @@ public class VipTests
     [Fact]
     public void A_player_without_a_rank_is_told_that_his_trial_has_ended() => Trial.RunAll(
         new("a guest", 40, static world => IsToldOfEnd(world, points: 0), true),
+        new("a guest whose trial ends after he has closed the game", 40, static world => IsToldOfEnd(world, points: 0, restarts: true), true),
         new("a hero who has got a rank meanwhile", 40, static world => IsToldOfEnd(world, points: 500), false));
 
-    static bool IsToldOfEnd(TestWorld world, int points)
+    static bool IsToldOfEnd(TestWorld world, int points, bool restarts = false)
     {
         world.Do(() => world.Get<Bags>().TryAdd(world.Hero, TrialCardId));
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Bags.GetPack(world.Hero, PackType.Item)
             .First(static one => one.Value.Item == TrialCardId).Key, UseCnt = 1 });
         if (points > 0) AddVipPoints(world, points);
+        if (restarts) world.Restart();
         world.Wait(24 * 3600);
         world.Wait(1);
         return world.Sent.OfType<H0212_tagNotifyCode>().Any(static notice => notice.Msg == "VipTiyan_Timeout");

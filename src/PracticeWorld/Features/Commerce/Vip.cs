@@ -7,10 +7,15 @@ public sealed class Vip : Feature
     /// <summary>VIP points per currency unit, and per day on which the hero reaches 100 activity points.</summary>
     const int PointsPerUnit = 10, PointsPerFullDay = 20, Hundredths = 100;
 
-    sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; public bool HadCard; }
-
-    /// <summary>Heroes whose clients know of a running trial, but not yet of its end.</summary>
-    readonly HashSet<uint> heroesOnTrial = [];
+    sealed class HeroData
+    {
+        public uint Points;
+        public HashSet<int> Gifts = [];
+        public DateTime TrialEnds;
+        /// <summary>True until the player has been told that his trial has ended. It usually ends while he isn't playing.</summary>
+        public bool IsOnTrial;
+        public bool HadCard;
+    }
 
     static int[]? rankPoints;
     static Dictionary<int, int>? trialPrivileges;
@@ -45,17 +50,18 @@ public sealed class Vip : Feature
     void SendTrial(Hero hero)
     {
         uint secondsLeft = (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Now).TotalSeconds);
-        if (secondsLeft > 0) heroesOnTrial.Add(hero.ID);
+        if (secondsLeft > 0) hero.Saved<HeroData>().IsOnTrial = true;
         hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = secondsLeft });
     }
 
     /// <summary>Informs clients whose trial has ended. They then switch off what only VIPs can use.</summary>
     public override void OnUpdate(double seconds)
     {
-        if (heroesOnTrial.Count == 0) return;
-        foreach (var hero in World.OnlineHeroes)
+        foreach (var hero in World.Heroes)
         {
-            if (hero.Saved<HeroData>().TrialEnds > Clocks.Now || !heroesOnTrial.Remove(hero.ID)) continue;
+            var data = hero.Saved<HeroData>();
+            if (!data.IsOnTrial || data.TrialEnds > Clocks.Now) continue;
+            data.IsOnTrial = false;
             SendTrial(hero);
             Dungeons.SendVisits(hero);
             if (Rank(hero) == 0) Notices.Send(hero, "VipTiyan_Timeout");
