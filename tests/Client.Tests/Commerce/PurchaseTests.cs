@@ -260,6 +260,9 @@ public class PurchaseTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>()));
         player.Play.Wait(0.5);
         Assert.Equal(Egg, BuyItemController.Instance.goodId);
+        // The next login doesn't offer it again.
+        store.UpdatePetAndMountPutAwayRedpoint();
+        Assert.Equal(0, store.currentPushId);
     });
 
     [Fact]

@@ -14,11 +14,18 @@ public class PetAndMountPushWin : PushPanel
     {
         Store.pushRefreshEvent += UpdatePushInfo;
         closeBtn.SetListener(static () => Store.RemovePetAndMountPush(Store.currentPushId));
-        m_Goto.SetListener(static () => { if (StoreConfig.Get(Store.currentPushId) is { } good) StoreLinks.Open(good); });
+        m_Goto.SetListener(ShowInStore);
         UpdatePushInfo();
     }
 
     public override void UnInit() => Store.pushRefreshEvent -= UpdatePushInfo;
+
+    static void ShowInStore()
+    {
+        int offer = Store.currentPushId;
+        if (StoreConfig.Get(offer) is { } good) StoreLinks.Open(good);
+        Store.RemovePetAndMountPush(offer);
+    }
 
     void UpdatePushInfo()
     {

@@ -31,7 +31,7 @@ public partial class StoreModel
     static string GetOfferKey(int shopId) => $"PetAndMountPush{shopId}";
 
     /// <summary>
-    /// Called when the player has bought the item or closed its notice. It is never offered again to this hero, even after a restart.
+    /// Called when the player has gone to the item or closed its notice. It is never offered again to this hero, even after a restart.
     /// </summary>
     public void RemovePetAndMountPush(int shopId)
     {
