@@ -87,8 +87,9 @@ sealed partial class Shop : Feature
         if (good.GetPrice(request.BuyCount) is not (>= 0 and var price) || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, price)) return;
         hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, LastBoughtAt = Clocks.Now };
         World.Get<FlashRushToBuy>().CountSale(good, request.BuyCount);
-        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(item => new Gift(item.id, Math.Max(1, item.count) * request.BuyCount)));
+        // Sent before the items, so that the client never offers a good again that the hero already has.
         SendCounts(hero, [good]);
+        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(item => new Gift(item.id, Math.Max(1, item.count) * request.BuyCount)));
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = request.BuyCount });
         World.ReportActivity(hero, HeroActivity.BoughtSomething, targetId: good.ID);
     }
