@@ -57,7 +57,10 @@ public class EquipSetTests
             world.Get<PracticeWorld.Features.HeroHealth>().SendAttributes(world.Hero);
         });
         uint before = GetShownPower();
+        // The player is away when it expires.
+        world.Do(() => (world.Hero.IsInWorld, world.Hero.OnSent) = (false, null));
         world.Wait(31);
+        world.Do(() => (world.Hero.IsInWorld, world.Hero.OnSent) = (true, world.Sent.Add));
         world.Wait(1);
         Assert.True(GetShownPower() < before);
         Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static notice => notice.Msg == "Guardian_Timeout");

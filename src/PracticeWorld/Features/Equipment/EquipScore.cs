@@ -3,6 +3,9 @@ namespace PracticeWorld.Features;
 /// <summary>Adds the attributes of the equipment that the hero wears.</summary>
 sealed class EquipScore : Feature
 {
+    /// <summary>The player knows which pieces had expired at this time.</summary>
+    sealed class HeroData { public DateTime ExpiryCheckedAt; }
+
     /// <summary>The rare attributes of each piece that has any, by item id: fixed ones of unique pieces, or those of its kind.</summary>
     static readonly Lazy<Dictionary<int, (int Property, int Value)[]>> rareAttributes = new(static () =>
     {
@@ -29,15 +32,20 @@ sealed class EquipScore : Feature
         }
     }
 
-    /// <summary>When a worn piece expires, the client is told the attributes that are left, and the player that his guard has stopped.</summary>
+    /// <summary>
+    /// When a worn piece expires, the client is told the attributes that are left, and the player that his guard has stopped. If he was away, he is
+    /// told when he is back.
+    /// </summary>
     public override void OnUpdate(double seconds)
     {
-        var (from, to) = (lastCheck, Clocks.Now);
-        if ((to - from).Duration().TotalSeconds < CheckSeconds) return;
-        lastCheck = to;
-        foreach (var hero in World.OnlineHeroes)
+        var now = Clocks.Now;
+        if ((now - lastCheck).Duration().TotalSeconds < CheckSeconds) return;
+        lastCheck = now;
+        foreach (var hero in World.Heroes)
         {
-            var expired = Packs.GetPack(hero, PackType.Equip).Values.Where(piece => piece.Ends >= from && piece.Ends < to).ToArray();
+            var data = hero.Saved<HeroData>();
+            var expired = Packs.GetPack(hero, PackType.Equip).Values.Where(piece => piece.Ends >= data.ExpiryCheckedAt && piece.Ends < now).ToArray();
+            data.ExpiryCheckedAt = now;
             if (expired.Length > 0) World.Get<HeroHealth>().SendAttributes(hero);
             if (Array.Exists(expired, static piece => (RoleEquipType)piece.Row.EquipPlace == RoleEquipType.Guard))
                 Notices.Send(hero, "Guardian_Timeout");
