@@ -29,8 +29,11 @@ public partial class CoinTaskWin : QuestPage
     static TaskAllocation Rings => TaskAllocation.Instance;
     int InRing => RunTaskCnt2.GetValueOrDefault(BountyType);
 
+    protected override int ShownQuest => TaskID;
+
     protected override void OnCreated()
     {
+        base.OnCreated();
         var counts = FuncConfigConfig.Get("RunTaskCnt");
         (RunTaskCnt1, RunTaskCnt2) = (ConfigParse.GetDic<int, int>(counts?.Numerical1) ?? [], ConfigParse.GetDic<int, int>(counts?.Numerical2) ?? []);
         _requireNumber = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskExpend")?.Numerical1 ?? "");

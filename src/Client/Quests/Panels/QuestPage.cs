@@ -18,9 +18,20 @@ public abstract partial class QuestPage : Component
         return true;
     }
 
+    /// <summary>Id of the quest whose goal the panel shows.</summary>
+    protected abstract int ShownQuest { get; }
+
+    protected override void OnCreated() => _Text_TaskTarget.LinkRunner = FollowLink;
+
+    /// <summary>The player selects the quest, so the hero also continues it. If it is done, he only goes to that place.</summary>
+    void FollowLink(Action link)
+    {
+        if (Tasks.GetQuestState(ShownQuest) is >= 0 and < 3) Tasks.FollowLink(ShownQuest, link); else link();
+    }
+
     protected void GoToTarget()
     {
-        _Text_TaskTarget.ExcuteHref(0, 0);
+        FollowLink(() => _Text_TaskTarget.ExcuteHref(0, 0));
         TaskWin.ReturnToMap();
     }
 }

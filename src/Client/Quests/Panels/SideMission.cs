@@ -16,8 +16,11 @@ public partial class SideMission : QuestPage
 
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex ColourTags { get; }
 
+    protected override int ShownQuest => TaskIdNow;
+
     protected override void OnCreated()
     {
+        base.OnCreated();
         _Btn_Forward.AddListener(ForwardButton);
         m_FinishAtOnce.AddListener(OnClickSkillTask);
     }

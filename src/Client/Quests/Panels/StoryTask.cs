@@ -20,8 +20,11 @@ public partial class StoryTask : QuestPage
     /// <summary>The selected chapter and quest. The chapter is 0 if all are folded.</summary>
     int MainTaaskChapterNow = 1, MainTaskIDNow;
 
+    protected override int ShownQuest => MainTaskIDNow;
+
     protected override void OnCreated()
     {
+        base.OnCreated();
         configs = TaskListConfig.GetValues();
         foreach (var row in configs) chapterDic.TryAdd(row.ChapterID, row.ChapterName);
         _TaskRamusList.OnRefreshCell += Fill;

@@ -25,6 +25,9 @@ public partial class RichText : Label, ITakesClick
     /// <summary>Called for a click that hits no link.</summary>
     public Action? OnClick;
 
+    /// <summary>Runs the links that the player clicks. A text about a quest replaces it, so that the hero follows the quest.</summary>
+    internal Action<Action> LinkRunner = static link => link();
+
     [GeneratedRegex("%s([0-9]+)")] private static partial Regex FORMAT_PATTERN { get; }
     [GeneratedRegex("{([a-zA-Z0-9_]+)}")] private static partial Regex Info_Pattern { get; }
 
@@ -114,7 +117,7 @@ public partial class RichText : Label, ITakesClick
 
     void ITakesClick.OnClick(PointerEvent at)
     {
-        if (GetLinkAt(at.Position, at.Camera) is { } link) link.Execute(0); else OnClick?.Invoke();
+        if (GetLinkAt(at.Position, at.Camera) is { } link) LinkRunner(() => link.Execute(0)); else OnClick?.Invoke();
     }
 
     /// <summary>Clicks beside the links go to the objects behind the text, unless <see cref="OnClick"/> is set.</summary>

@@ -47,6 +47,6 @@ public class SkillTaskWin : Window
     void Goto()
     {
         WindowCenter.Instance.Close<SkillTaskWin>();
-        m_Condition.IfAlive()?.ExcuteHref(0, 0);
+        if (m_Condition.IfAlive() is { } text) TaskModel.Instance.FollowLink(QuestId, () => text.ExcuteHref(0, 0));
     }
 }

@@ -163,7 +163,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         WindowCenter.Instance.Close<UnionPanel>();
         CloseClick();
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        ObjectiveText.ExcuteHref(0, 0);
+        Tasks.FollowLink(TaskID, () => ObjectiveText.ExcuteHref(0, 0));
         TaskAllocations.TaskTime = TimeUtility.ServerNow;
     }
 

@@ -1,0 +1,35 @@
+using PracticeWorld.Story;
+using Vexal.UI;
+
+namespace Client.Tests.Quests;
+
+public class QuestWindowTests
+{
+    const int BountyTab = 0, StoryTab = 1, SideTab = 2, Letters = 2009, SideQuest = 1401, MainQuest = 1040;
+
+    static TaskModel Tasks => TaskModel.Instance;
+
+    // The button below a quest does the same as a click on it in the list: the hero follows the quest, and not only to its first goal.
+    [Fact]
+    public void The_window_lets_the_hero_follow_a_quest() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(42, prepare: static player => player.World.RunAndWait(() =>
+        {
+            var quests = PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!);
+            quests.Done = [.. QuestCatalog.Main.TakeWhile(static quest => quest < MainQuest)];
+            quests.Running = new() { [SideQuest] = new() { Step = 1 } };
+        }));
+        void Open(int tab)
+        {
+            WindowCenter.Instance.Open<TaskWin>(functionOrder: tab);
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("_Btn_Forward"), 10));
+        }
+
+        foreach (var (tab, quest) in (ReadOnlySpan<(int, int)>)[(BountyTab, Letters), (SideTab, SideQuest), (StoryTab, MainQuest)])
+        {
+            Open(tab);
+            player.Play.Click("_Btn_Forward").Wait(1);
+            Assert.Equal((quest, false), (HeroControl.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
+        }
+    });
+}
