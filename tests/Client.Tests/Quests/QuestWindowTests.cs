@@ -31,5 +31,12 @@ public class QuestWindowTests
             player.Play.Click("_Btn_Forward").Wait(1);
             Assert.Equal((quest, false), (HeroControl.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
         }
+
+        // After the end of the story the window shows the last chapter.
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
+        Tasks.RefreshMissionState(MainQuest, 3, 0);
+        WindowCenter.Instance.Open<TaskWin>(functionOrder: StoryTab);
+        var lastName = TASKINFOConfig.Get(TaskListConfig.Get(QuestCatalog.Main[^1])!.TaskName)!.show_writing;
+        Assert.True(player.Sees(() => UITestDriver.Find("_Text_TaskName")?.Get<Label>()?.Text == lastName, 5));
     });
 }

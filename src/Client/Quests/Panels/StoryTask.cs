@@ -34,8 +34,9 @@ public partial class StoryTask : QuestPage
     protected override void OnEnabled()
     {
         TaskModel.Event_TaskInformation += OnQuestValuesChanged;
-        foreach (var task in Tasks.MainTaskDic.Values)
-            if (task.MissionState is not (0 or 3)) (mainTaskID, closerTaskId) = (task.ID, GetCloserTask(task.ID));
+        // Once the story is finished there is no current quest. Then all chapters are shown as done.
+        mainTaskID = Tasks.MainTaskDic.Values.LastOrDefault(static task => task.MissionState != 3)?.ID ?? int.MaxValue;
+        closerTaskId = GetCloserTask(mainTaskID);
         mainTaaskChapter = TaskListConfig.Get(closerTaskId)?.ChapterID ?? mainTaaskChapter;
         Unfold(mainTaaskChapter);
         MainTaskIDNow = closerTaskId;
