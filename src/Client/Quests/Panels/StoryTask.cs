@@ -5,6 +5,8 @@ namespace Vexal.UI;
 /// <summary>Panel of the main quest, by chapters up to the current one. One chapter at a time is unfolded.</summary>
 public partial class StoryTask : QuestPage
 {
+    const float NameWidth = 258, NameWidthBesideState = 184;
+
     ScrollerController _TaskRamusList;
     Label _Text_TaskName, _Text_Forward;
     Label m_Chapter;
@@ -114,6 +116,7 @@ public partial class StoryTask : QuestPage
         bool isCurrent = quest == mainTaskID, isSelected = quest == MainTaskIDNow;
         row.Text_RamusName.Text = GetText(TaskListConfig.Get(quest)?.TaskName);
         row.Text_RamusState.Owner.Active = isCurrent;
+        row.Text_RamusName.Rect.Width = isCurrent ? NameWidthBesideState : NameWidth;
         row.m_Img_Finish.Active = quest < mainTaskID;
         row.LightUpTheState.Active = isSelected;
         if (isCurrent) row.Text_RamusState.Text =
