@@ -20,6 +20,16 @@ public class LetterTaskTests
         }
     }
 
+    // The experience of a night away can be worth more than one level.
+    [Fact]
+    public void Letters_are_offered_to_a_hero_who_skips_their_level()
+    {
+        using var world = new TestWorld(level: 19);
+        world.Do(() => world.Get<PracticeWorld.Features.Experience>().AddExp(world.Hero, 8000));
+        Assert.Equal(21, world.Hero.Level);
+        Assert.Contains(world.Sent.OfType<H0827_tagMissionDesc>(), static quest => quest is { MissionID: RoundQuestId, MissionState: 0 });
+    }
+
     // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.
     [Fact]
     public void A_round_of_letter_tasks_pays_when_it_is_complete() => Fresh.Run(static () =>

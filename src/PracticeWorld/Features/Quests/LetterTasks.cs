@@ -14,7 +14,17 @@ sealed class LetterTasks : RepeatableTasks
     protected override bool IsUnlocked(Hero hero) => hero.Level >= MinLevel;
     protected override Round GetSavedRound(Hero hero) => hero.Saved<LetterRound>();
 
-    public override void OnLevelUp(Hero hero) { if (hero.Level == MinLevel) OnLogin(hero); }
+    /// <summary>Heroes who have been offered letters since the world was opened.</summary>
+    readonly HashSet<uint> informedHeroes = [];
+
+    public override void OnLogin(Hero hero)
+    {
+        if (IsUnlocked(hero)) informedHeroes.Add(hero.ID);
+        base.OnLogin(hero);
+    }
+
+    // A hero can gain several levels at once, so the level alone doesn't say whether the letters are new for him.
+    public override void OnLevelUp(Hero hero) { if (IsUnlocked(hero) && !informedHeroes.Contains(hero.ID)) OnLogin(hero); }
 
     protected override void GiveReward(Hero hero, Round round, uint exp)
     {
