@@ -30,6 +30,21 @@ public class TaskModelTests
         Assert.Equal("500 0", TaskAllocation.Instance.GetTaskInfo("{visit_npc_id} {nothing}", 2014));
     });
 
+    // Otherwise a sign over somebody who has nothing more to say would stay until the hero leaves the map.
+    [Fact]
+    public void An_NPC_loses_the_sign_when_the_quest_goes_on_elsewhere() => Fresh.Run(static () =>
+    {
+        const int keeper = 10001, merchant = 10003;
+        World.TestClient.Begin();
+        var signs = new Dictionary<int, int>();
+        TaskModel.Event_TaskResponse += (npc, sign, _) => signs[npc] = sign;
+        foreach (var (step, shown) in (ReadOnlySpan<(ushort, (int, int))>)[(0, (1, 0)), (1, (2, -1))])
+        {
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 1002, MissionState = 1, DiscriptionIndex = step });
+            Assert.Equal(shown, (signs[keeper], signs[merchant]));
+        }
+    });
+
     // The text is shown while the hero performs the action.
     [Fact]
     public void A_quest_has_a_text_for_each_of_its_actions() => Fresh.Run(static () =>

@@ -121,6 +121,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             Signals.RaiseEach(Event_FairyAuTask);
             return;
         }
+        var npcs = GetMarkedNpcs(id);
         if (TryGetTaskData(id, out var task)) UpdateQuest(task, state, index);
         else AddQuest(row, state, index);
         TaskClassification(id, state);
@@ -132,8 +133,17 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             AutotaskingPrecedence(true, id);
             TaskTerminationToHangUp(id, state);
         }
-        foreach (var (npc, sign) in allMissionDict.GetValueOrDefault(id)?.LightList.ToArray()
-            ?? []) Signals.RaiseEach(Event_TaskResponse, npc, sign, null);
+        // NPCs of the last step lose their signs.
+        UpdateSigns(npcs.Union(GetMarkedNpcs(id)));
+    }
+
+    /// <summary>NPCs with a sign for this quest.</summary>
+    int[] GetMarkedNpcs(int quest) => [.. allMissionDict.GetValueOrDefault(quest)?.LightList.Select(static light => light.NpcId) ?? []];
+
+    /// <summary>Updates the signs over these NPCs, which may also have signs of other quests.</summary>
+    void UpdateSigns(IEnumerable<int> npcs)
+    {
+        foreach (int npc in npcs.ToArray()) Signals.RaiseEach(Event_TaskResponse, npc, StatusLightQuery(npc), null);
     }
 
     void UpdateQuest(MissionDetailDates task, int state, int index)
@@ -173,14 +183,14 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The server's values for the texts are kept, because the quest may return.</summary>
     public void DelMission(int id)
     {
-        if (allMissionDict.Remove(id, out var removed)) _DicTaskInformation.Remove(id);
+        var npcs = GetMarkedNpcs(id);
+        if (allMissionDict.Remove(id)) _DicTaskInformation.Remove(id);
         if (!MainTaskDic.Remove(id) && !SideQuestsDic.Remove(id))
         {
             if (BountyDic.Remove(id)) Signals.RaiseEach(Event_nBounty);
             else if (!SpecialTask.Remove(id) && FairyAuDic.Remove(id)) Signals.RaiseEach(Event_FairyAuTask);
         }
-        // Updates the signs over the NPCs of the quest, which may still have signs of other quests.
-        foreach (var (npc, _) in removed?.LightList ?? []) Signals.RaiseEach(Event_TaskResponse, npc, StatusLightQuery(npc), null);
+        UpdateSigns(npcs);
         Signals.RaiseEach(Event_TaskToDelete, id);
     }
 
