@@ -43,6 +43,8 @@ public class TaskModelTests
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 1002, MissionState = 1, DiscriptionIndex = step });
             Assert.Equal(shown, (signs[keeper], signs[merchant]));
         }
+        Value(1002, "kaji", (uint)TaskModel.TaskStatus.CardLevel);
+        Assert.Equal(-1, Tasks.StatusLightQuery(keeper));
     });
 
     // The text is shown while the hero performs the action.

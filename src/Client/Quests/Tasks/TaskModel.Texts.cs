@@ -69,8 +69,11 @@ public partial class TaskModel
         .FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } text
         ? MarkupPattern.Replace(text, "") : null;
 
-    /// <summary>The most important sign of all quests for this NPC, or -1 for none.</summary>
+    /// <summary>
+    /// The most important sign of all quests for this NPC, or -1 for none. Quests that wait for a higher level have no signs, because the NPC
+    /// doesn't talk about them yet.
+    /// </summary>
     public int StatusLightQuery(int npcId) =>
-        allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight)
-            .DefaultIfEmpty(-1).Max();
+        allMissionDict.Values.Where(static task => !NewBieCenter.IsBlockedByLevel(task.ID)).SelectMany(static task => task.LightList)
+            .Where(one => one.NpcId == npcId).Select(static one => one.StateLight).DefaultIfEmpty(-1).Max();
 }
