@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 
 public class QuestWindowTests
 {
-    const int BountyTab = 0, StoryTab = 1, SideTab = 2, Letters = 2009, SideQuest = 1401, MainQuest = 1040;
+    const int StoryTab = 1, Letters = 2009, SideQuest = 1401, MainQuest = 1040;
 
     static TaskModel Tasks => TaskModel.Instance;
 
@@ -19,15 +19,11 @@ public class QuestWindowTests
             quests.Done = [.. QuestCatalog.Main.TakeWhile(static quest => quest < MainQuest)];
             quests.Running = new() { [SideQuest] = new() { Step = 1 } };
         }));
-        void Open(int tab)
+        foreach (var (tab, quest) in (ReadOnlySpan<(string, int)>)[("Bounties", Letters), ("Favours", SideQuest), ("Story", MainQuest)])
         {
-            WindowCenter.Instance.Open<TaskWin>(functionOrder: tab);
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+            player.Play.Click("AllQuestsBtn").Wait(0.6).Click(tab);
             Assert.True(player.Sees(static () => UITestDriver.CanClick("_Btn_Forward"), 10));
-        }
-
-        foreach (var (tab, quest) in (ReadOnlySpan<(int, int)>)[(BountyTab, Letters), (SideTab, SideQuest), (StoryTab, MainQuest)])
-        {
-            Open(tab);
             player.Play.Click("_Btn_Forward").Wait(1);
             Assert.Equal((quest, false), (HeroControl.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
         }

@@ -60,3 +60,13 @@ public class TaskWin : Window
         if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>();
     }
 }
+
+/// <summary>Opens the window from the quest list. The player looks himself, so the reward of a round isn't claimed automatically.</summary>
+public partial class QuestWindowButton : MainScreenButton
+{
+    protected override void Enter()
+    {
+        CoinTaskTipModel.Instance.IsPopup = false;
+        base.Enter();
+    }
+}
