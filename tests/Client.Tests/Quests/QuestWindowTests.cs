@@ -28,6 +28,17 @@ public class QuestWindowTests
             Assert.Equal((quest, false), (HeroControl.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
         }
 
+        // A new ring of letters is offered while the player looks at the window.
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+        player.Play.Click("AllQuestsBtn").Wait(0.6).Click("Bounties");
+        foreach (byte state in (ReadOnlySpan<byte>)[3, 0])
+        {
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = Letters, MissionState = state });
+            player.Play.Wait(0.2);
+            Assert.Equal(state == 0, UITestDriver.Find("_Btn_Forward") is not null);
+        }
+        player.Play.Key(Key.Escape);
+
         // After the end of the story the window shows the last chapter.
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         Tasks.RefreshMissionState(MainQuest, 3, 0);

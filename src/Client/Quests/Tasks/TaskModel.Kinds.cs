@@ -106,6 +106,9 @@ public partial class TaskModel
                 break;
             case 13 or 14 or 16:
                 SpecialTask[id] = task;
+                // The windows of the rings also show the quest that offers a new one, for example at midnight.
+                if (task.Type == QuestKinds.BountyOffer) Signals.RaiseEach(Event_nBounty);
+                else if (task.Type == QuestKinds.GuildQuestOffer) Signals.RaiseEach(Event_FairyAuTask);
                 break;
         }
     }
