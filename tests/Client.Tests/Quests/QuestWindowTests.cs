@@ -13,7 +13,7 @@ public class QuestWindowTests
     [Fact]
     public void The_window_lets_the_hero_follow_a_quest() => Fresh.Run(static () =>
     {
-        using var player = Player.AtHome(42, prepare: static player => player.World.RunAndWait(() =>
+        using var player = Player.AtHome(50, prepare: static player => player.World.RunAndWait(() =>
         {
             var quests = PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!);
             quests.Done = [.. QuestCatalog.Main.TakeWhile(static quest => quest < MainQuest)];
@@ -38,6 +38,12 @@ public class QuestWindowTests
             Assert.Equal(state == 0, UITestDriver.Find("_Btn_Forward") is not null);
         }
         player.Play.Key(Key.Escape);
+
+        // If the story waits for a higher level, the window leads to what helps.
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+        Tasks.TaskRefreshes(MainQuest, 4, "kaji", (uint)TaskModel.TaskStatus.CardLevel);
+        player.Play.Click("AllQuestsBtn").Wait(0.6).Click("Story").Wait(0.3).Click("_Btn_Forward");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HoistingWin>(), 5));
 
         // After the end of the story the window shows the last chapter.
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));

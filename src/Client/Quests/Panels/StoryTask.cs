@@ -30,7 +30,15 @@ public partial class StoryTask : QuestPage
         configs = TaskListConfig.GetValues();
         foreach (var row in configs) chapterDic.TryAdd(row.ChapterID, row.ChapterName);
         _TaskRamusList.OnRefreshCell += Fill;
-        _Btn_Forward.AddListener(() => { if (!MustLeaveBossMap()) GoToTarget(); });
+        _Btn_Forward.AddListener(Forward);
+    }
+
+    void Forward()
+    {
+        if (MustLeaveBossMap()) return;
+        if (Tasks.GetRequiredLevelText(MainTaskIDNow) is null) { GoToTarget(); return; }
+        TaskWin.ReturnToMap();
+        WindowCenter.Instance.Open<HoistingWin>();
     }
 
     protected override void OnEnabled()
@@ -137,7 +145,7 @@ public partial class StoryTask : QuestPage
         if (!Tasks.TryGetTaskData(quest, out var task)) return;
         (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(task.Name), GetText(task.Desclist));
         if (Tasks._DicTaskInformation.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
-        _Text_TaskTarget.Text = GetText(task.InforList);
+        _Text_TaskTarget.Text = Tasks.GetRequiredLevelText(quest) ?? GetText(task.InforList);
         _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
         _Grid.Show(GetText(task.RewardList));
     }

@@ -67,6 +67,10 @@ public partial class TaskModel
         Numbers.ReadOr(_DicTaskInformation.GetValueOrDefault(id)?.GetValueOrDefault("kaji") ?? "", -5) is >= 0 and <= 3 and var status
             ? (TaskStatus)status : TaskStatus.None;
 
+    /// <summary>Says at which level the quest goes on, if the hero's level is too low for it.</summary>
+    internal string? GetRequiredLevelText(int id) => GetTaskStatus(id) == TaskStatus.CardLevel && PyTaskConfig.Get(id) is { lv: var level }
+        ? Language.Get("Quests_FromLevel", level) : null;
+
     /// <summary>Some quests have a state of their own, which decides what the NPC says.</summary>
     public bool TryGetCustomTaskState(int id, out int state)
     {

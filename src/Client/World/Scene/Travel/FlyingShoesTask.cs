@@ -52,8 +52,7 @@ public partial class FlyingShoesTask : Component
             text = text.Replace(DefaultPowerTag,
                 $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? LowPowerColour : EnoughPowerColour)}>");
         // If the hero's level is too low for the quest, the row shows the level that he needs instead of the goal.
-        if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level })
-            text = Language.Get("Quests_FromLevel", level);
+        text = Tasks.GetRequiredLevelText(TaskID) ?? text;
         ShowProgress(TaskID);
         if (IsSeriesQuest(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
         bool canFly = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
