@@ -76,25 +76,27 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
-    [Fact]
-    public void A_guide_shows_the_first_points_of_the_reiki_roots() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(29, "DailyBtn", "m_Points")]
+    [InlineData(40, "Head", "Function_1", "m_Recommend")]
+    public void A_guide_points_at_each_control_that_it_explains(int guide, params string[] controls) => Fresh.Run(() =>
     {
-        const int roots = 40;
         using var player = StoryTests.Begin(36);
         // The other guides belong to functions that were unlocked earlier.
         Guides.CompleteAllGuides();
-        Guides.ResetGuide(roots);
-        Guides.StartNewBieGuide(roots);
-        foreach (var thing in (string[])["Head", "Function_1", "m_Recommend"])
+        Guides.completeGuidesBuf.RemoveAll(one => one == guide);
+        Guides.StartNewBieGuide(guide);
+        foreach (var control in controls)
         {
             Assert.True(player.Sees(() => Guides.guideStep != 0 && UITestDriver.Find("m_ClickHintRoot") is not null
-                && UITestDriver.Find(thing) is not null),
-                thing);
+                && UITestDriver.Find(control) is not null),
+                control);
             player.Play.Wait(0.6);
-            AssertPointsAt(thing);
-            player.Play.Click(thing);
+            AssertPointsAt(control);
+            var middle = UITestDriver.Find("m_ClickHintRoot")!.At.Position;
+            player.Play.Click(ScreenSpace.FromPlane(new(middle.X, middle.Y)));
         }
-        Assert.True(player.Sees(static () => Guides.IsGuideCompleted(roots)));
+        Assert.True(player.Sees(() => Guides.IsGuideCompleted(guide)));
     });
 
     [Fact]
