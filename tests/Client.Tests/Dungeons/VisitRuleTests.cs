@@ -298,6 +298,16 @@ public class VisitRuleTests
             int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;
             return (wave > 0, counted == wave, Owned(ben) != before, Owned(ben) == Owned(world.Hero));
         }, (true, true, true, true)),
+        new("each hero of a team buys courage for himself", 60, static world =>
+        {
+            const uint copper = 3;
+            var ben = world.Add("Ben", 60);
+            EnterTogether(world, [world.Hero, ben], MapIds.FairyLand, hall: 1);
+            int level = 0;
+            ben.OnSent = record => { if (record is HA30A_tagMCFBEncourageInfo { InfoList: [var bought] }) level = bought.EncourageCnt; };
+            world.Ask(new CA508_tagCMDoFBAction { ActionInfo = copper }, ben);
+            return (level, world.Get<Halls>().GetInspireFactor(ben), world.Get<Halls>().GetInspireFactor(world.Hero));
+        }, (1, 1.1f, 1f)),
         new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];

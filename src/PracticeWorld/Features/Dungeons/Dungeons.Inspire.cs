@@ -5,7 +5,7 @@ sealed partial class Dungeons
 {
     /// <summary>Factor for the hero's damage from the attack buff that he has bought in this fight.</summary>
     internal float GetInspireFactor(Hero hero) =>
-        runs.TryGetValue(hero.ID, out var run) ? run.Inspire.DamageFactor : World.Get<SablecrestBosses>().GetInspireFactor(hero);
+        runs.TryGetValue(hero.ID, out var run) ? run.GetInspire(hero).DamageFactor : World.Get<SablecrestBosses>().GetInspireFactor(hero);
 
     void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
@@ -20,6 +20,6 @@ sealed partial class Dungeons
             HandleAction(run, kiln, request);
             return;
         }
-        if (request.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, request.ActionInfo)) run.Inspire.SendLevels(run.Hero);
+        if (request.ActionType == DungeonInspire.BuyAction && run.GetInspire(hero).Buy(World, hero, request.ActionInfo)) run.GetInspire(hero).SendLevels(hero);
     }
 }

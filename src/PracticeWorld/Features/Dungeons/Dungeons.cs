@@ -33,7 +33,8 @@ sealed partial class Dungeons : Feature
         /// <summary>Experience from monsters so far, by hero id.</summary>
         internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won, IsLastBossDead;
-        internal readonly DungeonInspire Inspire = new(plan.Map);
+        /// <summary>The attack buff that each hero has bought, by hero id.</summary>
+        readonly Dictionary<uint, DungeonInspire> inspireByHero = [];
         /// <summary>Health of the protected NPCs in percent.</summary>
         internal readonly float[] GuardedHealth = [.. plan.Guarded.Select(static _ => 100f)];
         /// <summary>Damage to monsters by hero or helper. 0 is the hero himself.</summary>
@@ -49,6 +50,8 @@ sealed partial class Dungeons : Feature
         internal Dictionary<string, int>[] FloorRewards = [];
 
         internal int MonsterCount => Plan.Waves.Sum(static wave => wave.Count);
+        internal DungeonInspire GetInspire(Hero hero) =>
+            inspireByHero.TryGetValue(hero.ID, out var inspire) ? inspire : inspireByHero[hero.ID] = new(Plan.Map);
     }
 
     /// <summary>Where the hero was before he entered. It is saved, because he can lose his connection inside.</summary>
@@ -126,7 +129,7 @@ sealed partial class Dungeons : Feature
         // The countdown starts again when a member arrives, so that all begin together.
         if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, SecondsToFirstWave);
         if (hero == run.Hero) StartSoulsDungeon(run);
-        run.Inspire.SendLevels(run.Hero);
+        run.GetInspire(hero).SendLevels(hero);
         SendHealTimes(hero);
         if (run is { Over: false, Wave: > 0 }) SendFightState(run, hero, Clocks.ExactReal);
         SendMission(run);
