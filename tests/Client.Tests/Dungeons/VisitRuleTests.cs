@@ -308,6 +308,16 @@ public class VisitRuleTests
             world.Ask(new CA508_tagCMDoFBAction { ActionInfo = copper }, ben);
             return (level, world.Get<Halls>().GetInspireFactor(ben), world.Get<Halls>().GetInspireFactor(world.Hero));
         }, (1, 1.1f, 1f)),
+        new("friends who come along bring the coins that the list of helpers promises", 60, static world =>
+        {
+            EnterTogether(world, [world.Hero], MapIds.FairyLand, hall: 1);
+            world.Do(() => { world.Sent.Clear(); world.Get<DungeonAssist>().OnMapEntered(world.Hero); });
+            var friend = world.Last<HB207_tagMCHelpBattleList>()!.HelpPlayerList.First(static one => one.Relation == 1);
+            world.Ask(new CB106_tagCMHelpBattleCall { PlayerID = friend.PlayerID });
+            world.Do(() => world.Get<DungeonAssist>().OnWon(world.Hero));
+            // The board of the helpers shows them.
+            return (Wallet.GetAmount(world.Hero, Money.Thanks), world.Last<HB007_tagMCTodayAssistMoneyInfo>()?.SocialMoney);
+        }, (3u, (ushort?)3)),
         new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];

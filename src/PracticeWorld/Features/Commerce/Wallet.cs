@@ -78,6 +78,7 @@ public sealed class Wallet : Feature
     {
         hero.Saved<HeroData>().Amounts[money] = amount;
         hero.SendValue(GetDataType(money), amount);
+        if (money == Money.Thanks) BossAssist.SendTodayPoints(hero);
     }
 
     /// <summary>

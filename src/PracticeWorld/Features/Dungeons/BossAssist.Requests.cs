@@ -107,23 +107,27 @@ sealed partial class BossAssist
         return ServerTables<CrossServerBossConfig>.Get(boss) is not null ? "2" : "0";
     }
 
-    /// <summary>Pays assist points for a boss that the hero has helped to defeat, up to the daily limit.</summary>
-    void PayAssistPoints(Hero hero, int boss)
+    /// <summary>Pays assist points for a boss that the hero has helped to defeat.</summary>
+    void PayAssistPoints(Hero hero, int boss) => hero.Saved<HelperData>().Points +=
+        (uint)PayPoints(hero, (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0);
+
+    /// <summary>Pays assist points up to the daily limit. VIP ranks raise both. Returns how many the hero has got.</summary>
+    internal int PayPoints(Hero hero, int points)
     {
-        int points = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0;
         var today = hero.SavedToday<DailyPoints>();
-        // VIP ranks raise both the points for a boss and the daily limit.
         int dailyLimit = ServerTables.Number("AssistAward", 4) + Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         points += points * Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / RatioUnit;
         int paid = Math.Clamp(dailyLimit - today.Points, 0, points);
-        if (paid == 0) return;
         today.Points += paid;
-        hero.Saved<HelperData>().Points += (uint)paid;
-        World.Get<Wallet>().Add(hero, Money.Thanks, (uint)paid);
-        SendTodayPoints(hero);
+        if (paid > 0) World.Get<Wallet>().Add(hero, Money.Thanks, (uint)paid);
+        return paid;
     }
 
     public override void OnNewDay(Hero hero) => SendTodayPoints(hero);
-    static void SendTodayPoints(Hero hero) =>
-        hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyPoints>().Points });
+    /// <summary>Sends what the board of the helpers shows: the points of today, and all that the hero owns.</summary>
+    internal static void SendTodayPoints(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo
+    {
+        TodayAssistMoney = (ushort)hero.SavedToday<DailyPoints>().Points,
+        SocialMoney = (ushort)Math.Min(ushort.MaxValue, Wallet.GetAmount(hero, Money.Thanks)),
+    });
 }

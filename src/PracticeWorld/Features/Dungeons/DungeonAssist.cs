@@ -164,13 +164,19 @@ sealed class DungeonAssist : Feature
         npc.Position = goal;
     }
 
-    /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them.</summary>
+    /// <summary>The coins that a helper brings the hero, as the list of helpers shows them.</summary>
+    static int GetCoins(AssistPlayer player) =>
+        (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{player.Relation}"]?[0] ?? 0;
+
+    /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them, and coins if friends are among them.</summary>
     internal void OnWon(Hero hero)
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.Helpers.Count == 0) return;
         var lastHelpers = hero.Saved<LastHelpers>();
         (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Player)]);
         World.Get<Mail>().GiveOrMail(hero, ThanksItemId);
+        if (party.Helpers.Sum(static one => GetCoins(one.Player)) is > 0 and var coins)
+            Notices.Send(hero, "Assist_FriendCoins", $"{World.Get<BossAssist>().PayPoints(hero, coins)}");
     }
 
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift request)
