@@ -32,6 +32,7 @@ public class DungeonAssistPlayerWin : Window
     {
         Model.UpdataAssistPlayerListEvent += ShowHelpers;
         Model.UpdataAssistPlayerEvent += OnCalled;
+        isRefresh = true;
         ShowHelpers();
     }
 
@@ -49,7 +50,6 @@ public class DungeonAssistPlayerWin : Window
 
     void ShowHelpers()
     {
-        isRefresh = true;
         assistPlayerCtrl.Refresh();
         foreach (var helper in Model.GetAssistPlayerInfos()) assistPlayerCtrl.AddCell(ScrollerDataType.Normal, helper.PlayerID);
         assistPlayerCtrl.Restart();
