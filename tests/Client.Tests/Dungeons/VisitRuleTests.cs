@@ -318,6 +318,14 @@ public class VisitRuleTests
             // The board of the helpers shows them.
             return (Wallet.GetAmount(world.Hero, Money.Thanks), world.Last<HB007_tagMCTodayAssistMoneyInfo>()?.SocialMoney);
         }, (3u, (ushort?)3)),
+        new("a hero far below the world's level does twice the damage in the grove", 60, static world =>
+        {
+            for (int i = 0; i < 3; i++) world.Add($"Master {i}", 200);
+            EnterTogether(world, [world.Hero], MapIds.FairyLand, hall: 1);
+            float inside = world.Get<Halls>().GetInspireFactor(world.Hero);
+            world.Ask(new C0310_tagCExitFB());
+            return (inside, world.Get<Statuses>().Has(world.Hero.ID, 15100));
+        }, (2f, false)),
         new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];

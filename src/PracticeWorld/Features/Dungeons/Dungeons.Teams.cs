@@ -93,6 +93,7 @@ sealed partial class Dungeons
     void RemoveFromRun(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
+        World.Get<Statuses>().Remove(hero.ID, WorldLevelBuff);
         // The visit of a hero who can still rejoin isn't decided yet. It must not be lost if the game is killed before.
         if (!runsToRejoin.ContainsKey(hero.ID)) hero.Saved<ReturnPosition>().VisitedMap = 0;
         if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }

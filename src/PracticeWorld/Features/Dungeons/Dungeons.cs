@@ -130,6 +130,7 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, SecondsToFirstWave);
         if (hero == run.Hero) StartSoulsDungeon(run);
         run.GetInspire(hero).SendLevels(hero);
+        AddWorldLevelBuff(run, hero);
         SendHealTimes(hero);
         if (run is { Over: false, Wave: > 0 }) SendFightState(run, hero, Clocks.ExactReal);
         SendMission(run);
