@@ -52,7 +52,7 @@ public partial class DungeonModel
             Enter(dungeon);
             return;
         }
-        Confirm("PlayerExitTeamSolo", () =>
+        Confirm(Language.Get("PlayerExitTeamSolo"), () =>
         {
             team.RequestExitTeam();
             Clock.AlarmAfter(1, () => Enter(dungeon));
@@ -70,7 +70,7 @@ public partial class DungeonModel
     public void GroupChallenge(Dungeon dungeon)
     {
         var team = TeamModel.Instance;
-        if (!team.myTeam.inTeam) Confirm("FBEnter_NoTeam", () =>
+        if (!team.myTeam.inTeam) Confirm(Language.Get("FBEnter_NoTeam"), () =>
         {
             team.RequestCreateTeam(dungeon.mapId, dungeon.lineId, team.myTeam.levelMin, team.myTeam.levelMax);
             WindowCenter.Instance.Open("TeamFrameWin", false, 0);
@@ -78,12 +78,12 @@ public partial class DungeonModel
         else if (!team.myTeam.iamCaptainer) SysNotifyMgr.Instance.ShowTip("DungeonGroupOnlyTeamLeader");
         else if (team.myTeam.memberCount == 1)
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), GroupChallengeOnlyOneTip(dungeon.mapId), isYes => { if (isYes) CheckGroupEnter(dungeon); else CancelGroupEnter(dungeon); });
-        else if (team.myTeam.HasOfflineMember) Confirm("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
+        else if (team.myTeam.HasOfflineMember) Confirm(Language.Get("OfflinePlayerNotice"), () => CheckGroupEnter(dungeon));
         else CheckGroupEnter(dungeon);
     }
 
-    static void Confirm(string text, Action onConfirmed) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) onConfirmed(); });
+    static void Confirm(string question, Action onConfirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) onConfirmed(); });
 
     public string GroupChallengeOnlyOneTip(int dataMapId) => Language.Get("FBEnter_OnlyYou");
     public void CheckGroupEnter(Dungeon dungeon) => RequestChallangeDungeon(dungeon.mapId, dungeon.lineId);
