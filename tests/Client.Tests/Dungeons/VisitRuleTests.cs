@@ -308,12 +308,15 @@ public class VisitRuleTests
             world.Ask(new CA508_tagCMDoFBAction { ActionInfo = copper }, ben);
             return (level, world.Get<Halls>().GetInspireFactor(ben), world.Get<Halls>().GetInspireFactor(world.Hero));
         }, (1, 1.1f, 1f)),
-        new("friends who come along bring the coins that the list of helpers promises", 60, static world =>
+        new("helpers can become friends, who bring the coins that the list of helpers promises", 60, static world =>
         {
+            for (uint helper = 9101; helper <= 9108; helper++) world.Ask(new CB301_tagCGAddFriend { TagID = helper });
+            world.Wait(5);
             EnterTogether(world, [world.Hero], MapIds.FairyLand, hall: 1);
             world.Do(() => { world.Sent.Clear(); world.Get<DungeonAssist>().OnMapEntered(world.Hero); });
-            var friend = world.Last<HB207_tagMCHelpBattleList>()!.HelpPlayerList.First(static one => one.Relation == 1);
-            world.Ask(new CB106_tagCMHelpBattleCall { PlayerID = friend.PlayerID });
+            var helpers = world.Last<HB207_tagMCHelpBattleList>()!.HelpPlayerList;
+            Assert.All(helpers, static one => Assert.Equal(1, one.Relation));
+            world.Ask(new CB106_tagCMHelpBattleCall { PlayerID = helpers.First(static one => one.IsNeedGold == 0).PlayerID });
             world.Do(() => world.Get<DungeonAssist>().OnWon(world.Hero));
             // The board of the helpers shows them.
             return (Wallet.GetAmount(world.Hero, Money.Thanks), world.Last<HB007_tagMCTodayAssistMoneyInfo>()?.SocialMoney);

@@ -19,7 +19,7 @@ sealed class DungeonAssist : Feature
     {
         /// <summary>True if this helper costs bound diamonds.</summary>
         internal bool NeedsPayment => Player % 4 == 0;
-        internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
+        internal byte GetRelation(Hero hero) => Friends.IsInList(hero, GroupType.Friend, Player) ? Friend : (byte)0;
         internal ushort GetLevel(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
@@ -57,6 +57,14 @@ sealed class DungeonAssist : Feature
     /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
     internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.GetLevel(hero) ?? hero.Level;
+
+    /// <summary>A player who helps in dungeons, or null if it is another one.</summary>
+    internal static PersonInfo? FindPerson(uint player, Hero viewer)
+    {
+        if (Array.Find(players, one => one.Player == player) is not { } found) return null;
+        ushort level = found.GetLevel(viewer);
+        return new(player, found.Name, found.Job, level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, viewer.MapID);
+    }
 
     /// <summary>
     /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
@@ -102,7 +110,8 @@ sealed class DungeonAssist : Feature
             {
                 ObjID = party.Helpers.Find(npc => npc.Player == one)?.ObjectId ?? 0, PlayerID = one.Player,
                 Name = one.Name, Job = one.Job, LV = one.GetLevel(hero), RealmLV = (ushort)Realms.GetRealmAtLevel(one.GetLevel(hero)),
-                FightPower = HeroHealth.PowerAtLevel(one.GetLevel(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
+                FightPower = HeroHealth.PowerAtLevel(one.GetLevel(hero)), Relation = one.GetRelation(hero),
+                IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
             }),
         });
     }
@@ -165,8 +174,8 @@ sealed class DungeonAssist : Feature
     }
 
     /// <summary>The coins that a helper brings the hero, as the list of helpers shows them.</summary>
-    static int GetCoins(AssistPlayer player) =>
-        (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{player.Relation}"]?[0] ?? 0;
+    static int GetCoins(AssistPlayer player, Hero hero) =>
+        (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{player.GetRelation(hero)}"]?[0] ?? 0;
 
     /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them, and coins if friends are among them.</summary>
     internal void OnWon(Hero hero)
@@ -175,7 +184,7 @@ sealed class DungeonAssist : Feature
         var lastHelpers = hero.Saved<LastHelpers>();
         (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Player)]);
         World.Get<Mail>().GiveOrMail(hero, ThanksItemId);
-        if (party.Helpers.Sum(static one => GetCoins(one.Player)) is > 0 and var coins)
+        if (party.Helpers.Sum(one => GetCoins(one.Player, hero)) is > 0 and var coins)
             Notices.Send(hero, "Assist_FriendCoins", $"{World.Get<BossAssist>().PayPoints(hero, coins)}");
     }
 

@@ -19,13 +19,6 @@ sealed class PlayerDirectory : Feature
         new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline,
             hero.MapID) { Hero = hero };
 
-    static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero viewer)
-    {
-        ushort level = DungeonAssist.GetLevel(traveller.ID, viewer);
-        return new(traveller.ID, traveller.Name, traveller.Job, level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true,
-            viewer.MapID);
-    }
-
     static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) =>
         new(person.Id, person.Name, person.Job, person.Level, Realms.GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
 
@@ -34,7 +27,7 @@ sealed class PlayerDirectory : Feature
             !Guilds.IsOffline(member), 0);
 
     internal IEnumerable<PersonInfo> GetAll(Hero viewer) =>
-        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, viewer)))
+        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => DungeonAssist.FindPerson(one.ID, viewer)).OfType<PersonInfo>())
             .Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
             .Concat(World.Get<Guilds>().All.SelectMany(static guild => guild.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
 
@@ -42,7 +35,7 @@ sealed class PlayerDirectory : Feature
     internal PersonInfo? Find(uint id, Hero viewer)
     {
         foreach (var personInfo in GetAll(viewer)) if (personInfo.ID == id) return personInfo;
-        return FairyLeague.GetNpcCaptain(id);
+        return DungeonAssist.FindPerson(id, viewer) ?? FairyLeague.GetNpcCaptain(id);
     }
 
     /// <summary>Current fighting power. For real players it includes all their attributes.</summary>
