@@ -329,6 +329,20 @@ public class VisitRuleTests
             world.Ask(new C0310_tagCExitFB());
             return (inside, world.Get<Statuses>().Has(world.Hero.ID, 15100));
         }, (2f, false)),
+        new("at the wall, each member of a team has his own place and is paid for guarding", 80, static world =>
+        {
+            var ben = world.Add("Ben", 80);
+            EnterTogether(world, [world.Hero, ben], MapIds.GuardSky, hall: 1);
+            world.Do(() =>
+            {
+                world.Get<Halls>().AddDamage(world.Hero, helper: 0, damage: 100);
+                world.Get<Halls>().AddDamage(ben, helper: 0, damage: 200);
+                world.Sent.Clear();
+            });
+            world.Wait(DungeonPlan.Find(MapIds.GuardSky, 0)!.Seconds);
+            return string.Join(' ', world.Sent.OfType<H0320_tagFBEnd>().Select(static one => RecordReading.TryParse(one.Msg)!)
+                .Select(static one => $"{one["rank"]}:{(int)one["scoreExp"]! > 0}"));
+        }, "2:True 1:True"),
         new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];

@@ -34,11 +34,12 @@ sealed partial class Dungeons
         return run.GuardedHealth.Any(static health => health > 0);
     }
 
-    /// <summary>Counts the damage of the hero or of a helper for the ranking.</summary>
-    internal void AddDamage(Hero hero, uint attackerId, uint damage)
+    /// <summary>Counts the damage of the hero, or of one of his helpers, for the ranking.</summary>
+    internal void AddDamage(Hero hero, uint helper, uint damage)
     {
+        uint attacker = helper == 0 ? hero.ID : helper;
         if (runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Length > 0)
-            run.DamageByAttacker[attackerId] = run.DamageByAttacker.GetValueOrDefault(attackerId) + damage;
+            run.DamageByAttacker[attacker] = run.DamageByAttacker.GetValueOrDefault(attacker) + damage;
     }
 
     /// <summary>Additional experience while one of the protected NPCs is alive, in hundredths of a percent.</summary>
@@ -55,16 +56,18 @@ sealed partial class Dungeons
         dictionary["npc"] = run.Plan.Guarded.Select((one, i) => CreateNpcEntry(one.Npc, "HPPer", (int)MathF.Ceiling(run.GuardedHealth[i]))).ToArray();
         dictionary["hurtInfo"] = GetDamageRanking(run).Take(MaxRows).Select((one, i) => new Dictionary<string, object>
         {
-            ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<DungeonAssist>().GetName(run.Hero, one.Key), ["rank"] = i + 1,
+            ["playerName"] = World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == one.Key)?.Name
+                ?? World.Get<DungeonAssist>().GetName(run.Hero, one.Key),
+            ["rank"] = i + 1,
             ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
         }).ToArray();
     }
 
     /// <summary>Experience for the health that the protected NPCs have left.</summary>
-    void RewardGuards(Run run, Dictionary<string, object> dictionary)
+    void RewardGuard(Run run, Hero hero, Dictionary<string, object> dictionary)
     {
-        int exp = (int)(run.GuardedHealth.Sum() * run.Hero.Level / 2);
-        (dictionary["rank"], dictionary["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, exp);
-        World.Get<Experience>().AddExp(run.Hero, (uint)exp);
+        int exp = (int)(run.GuardedHealth.Sum() * hero.Level / 2);
+        (dictionary["rank"], dictionary["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(hero.ID) + 1, exp);
+        World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 }

@@ -37,7 +37,7 @@ sealed partial class Dungeons : Feature
         readonly Dictionary<uint, DungeonInspire> inspireByHero = [];
         /// <summary>Health of the protected NPCs in percent.</summary>
         internal readonly float[] GuardedHealth = [.. plan.Guarded.Select(static _ => 100f)];
-        /// <summary>Damage to monsters by hero or helper. 0 is the hero himself.</summary>
+        /// <summary>Damage to monsters by the id of a hero or helper.</summary>
         internal readonly Dictionary<uint, long> DamageByAttacker = [];
         internal double NextUpdateAt;
         /// <summary>In dungeons with a rival: the hero's score, and the rival's.</summary>
@@ -323,7 +323,7 @@ sealed partial class Dungeons : Feature
         // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
         if (isInside && GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
         else if (isInside) hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
-        if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
+        if (plan.Guarded.Length > 0) RewardGuard(run, hero, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
         if (!run.Won)
         {
