@@ -343,6 +343,15 @@ public class VisitRuleTests
             return string.Join(' ', world.Sent.OfType<H0320_tagFBEnd>().Select(static one => RecordReading.TryParse(one.Msg)!)
                 .Select(static one => $"{one["rank"]}:{(int)one["scoreExp"]! > 0}"));
         }, "2:True 1:True"),
+        new("after the captain has left, the result still knows at which level a member came", 60, static world =>
+        {
+            var ben = world.Add("Ben", 70);
+            EnterTogether(world, [world.Hero, ben], MapIds.FairyLand, hall: 1);
+            world.Ask(new C0310_tagCExitFB());
+            ben.Level++;
+            world.Wait(DungeonPlan.Find(MapIds.FairyLand, 0)!.Seconds);
+            return (int)RecordReading.TryParse(world.Last<H0320_tagFBEnd>()!.Msg)!["enterLV"]!;
+        }, 70),
         new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];

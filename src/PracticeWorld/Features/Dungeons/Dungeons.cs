@@ -26,7 +26,8 @@ sealed partial class Dungeons : Feature
         internal readonly int InstanceId = hall;
         internal readonly List<Hero> Heroes = [hero];
         internal Hero Hero => Heroes[0];
-        internal readonly ushort Level = hero.Level;
+        /// <summary>Each hero's level when he entered, by hero id.</summary>
+        internal readonly Dictionary<uint, ushort> EntryLevels = [];
         /// <summary>When the fight begins, and when it ends. After the result the second one is the time at which the heroes are sent home.</summary>
         internal double BeginsAt, EndsAt;
         internal int Wave, Kills, Grade;
@@ -126,6 +127,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) { if (runsToRejoin.ContainsKey(hero.ID)) World.RunAfter(RejoinDelaySeconds, () => Rejoin(hero)); return; }
         if (hero.InstanceId != run.InstanceId) { RemoveDisconnected(run, hero); return; }
+        run.EntryLevels.TryAdd(hero.ID, hero.Level);
         // The countdown starts again when a member arrives, so that all begin together.
         if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, SecondsToFirstWave);
         if (hero == run.Hero) StartSoulsDungeon(run);
@@ -312,7 +314,7 @@ sealed partial class Dungeons : Feature
         hero.Saved<ReturnPosition>().VisitedMap = 0;
         var dictionary = new Dictionary<string, object>
         {
-            ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Kills, ["enterLV"] = hero == run.Hero ? run.Level : hero.Level,
+            ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Kills, ["enterLV"] = run.EntryLevels.GetValueOrDefault(hero.ID, hero.Level),
             ["isPass"] = run.Won ? 1 : 0,
         };
         if (run.Won)
