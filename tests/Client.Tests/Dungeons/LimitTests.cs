@@ -160,6 +160,8 @@ public class LimitTests
         Assert.Equal((0, 0, 3),
             (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, TicketId),
                 PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove)));
+        Sweeps();
+        Assert.Equal("Dungeon_EnoughToday", world.Last<H0212_tagNotifyCode>()?.Msg);
     }
 
     /// <summary>Both meals share a limit of three a day, also when a whole stack is used at once.</summary>

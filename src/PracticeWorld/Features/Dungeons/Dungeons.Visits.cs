@@ -254,8 +254,9 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || GetVisits(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+        if (GetVisitsLeft(hero, map) < 1) { Notices.Send(hero, NoVisitsLeft); return; }
         // Sweep item and ticket are taken together or not at all.
-        if (GetVisitsLeft(hero, map) < 1 || !World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+        if (!World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
             (row.TicketID, GetTicketCost(hero, row), row.TicketPrice))) return;
         CountVisit(hero, map);
         Reward(hero, plan, GetVisits(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
