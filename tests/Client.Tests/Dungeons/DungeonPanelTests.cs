@@ -115,6 +115,16 @@ public class DungeonPanelTests
             static one => Assert.True(Dungeons.TryGetBuyCountCost(one.DataMapID, out _), one.FBName));
     });
 
+    // Otherwise only the captain enters, and his friends stay outside.
+    [Fact]
+    public void A_dungeon_that_offers_to_go_with_friends_takes_the_whole_team() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        const int both = 2;
+        Assert.All(DungeonOpenTimeConfig.GetValues().Where(static one => one.FBType >= both),
+            static one => Assert.Equal((one.FBName, both), (one.FBName, MapConfig.Get(one.DataMapID)?.MapFBType)));
+    });
+
     // The window must recognise the buff of every potion that the dungeon sells.
     [Fact]
     public void The_active_potion_is_recognised_by_its_buff() => Fresh.Run(static () =>
