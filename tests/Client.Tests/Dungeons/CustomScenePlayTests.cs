@@ -248,6 +248,47 @@ public class CustomScenePlayTests
         Assert.All(companions, static one => Assert.InRange(MathUtility.DistanceSqrtXZ(one.Pos, Hero.Pos), 0, 9.1f));
     });
 
+    // The server doesn't know the jailers.
+    [Fact]
+    public void Statuses_of_skills_work_in_the_straw_jail() => Fresh.Run(static () =>
+    {
+        const int stun = 12300, sting = 12700, frostNeedle = 22000;
+        using var player = Player.AtHome(26);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.GuardDungeon, MapIds.GuardDungeon, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.GuardDungeon) && Boar is not null, 40), "in");
+        player.Play.Wait(1);
+        var jailer = Boar!;
+        void Use(int skill)
+        {
+            Hero.Behaviour.StopHandupAI(true);
+            Hero.Pos = Hero.PrevPos = jailer.Pos + MathUtility.ForwardXZ(Hero.Pos, jailer.Pos) * 1.5f;
+            Hero.LockTarget = Hero.SelectTarget = jailer;
+            Hero.Forward = Hero.destForward = MathUtility.ForwardXZ(jailer.Pos, Hero.Pos);
+            Hero.Behaviour.DoAttack(Hero.SkillMgr.Get(SkillHelper.Instance.GetSkillID(skill)));
+        }
+
+        float speed = jailer.ActorInfo.moveSpeed;
+        StatusMgr.Instance.AddSkillStatus(jailer, SkillConfig.Get(frostNeedle));
+        player.Play.Wait(0.1);
+        Assert.Equal(speed / 2, jailer.ActorInfo.moveSpeed);
+        player.Play.Wait(3);
+        Assert.Equal(speed, jailer.ActorInfo.moveSpeed);
+
+        int attacks = 0;
+        jailer.OnAttackObj += (_, _) => attacks++;
+        Use(stun);
+        player.Play.Wait(1.9);
+        Assert.Equal((0, false), (attacks, jailer.ActorInfo.serverDie));
+        Assert.True(player.Sees(() => attacks > 0, 5), "it never attacks again");
+
+        Use(sting);
+        player.Play.Wait(0.9);
+        ulong health = jailer.ActorInfo.RealHp;
+        player.Play.Wait(0.3);
+        Assert.InRange(jailer.ActorInfo.RealHp, 1ul, health - 1);
+        Assert.True(player.Sees(() => jailer.ActorInfo.serverDie, 5), "the sting doesn't kill");
+    });
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 

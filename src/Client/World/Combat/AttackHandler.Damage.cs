@@ -99,6 +99,16 @@ public static partial class AttackHandler
         });
     }
 
+    /// <summary>Damage of a status on a monster: a share of a plain attack by the hero. It never misses.</summary>
+    internal static uint CalculateStatusDamage(GA_Hero hero, GActorFight monster, int status, float share)
+    {
+        var values = new DamageValues { LevelMultiplier = 1, PowerMultiplier = 1, DamageRate = 1 };
+        if (hero.SkillMgr.Get(status) is not { } skill || !ReadTarget(ref values, monster) || !ReadAttacker(ref values, hero, monster, skill))
+            return 0;
+        values.CriticalBonus = values.Luck = 0;
+        return CalculateHurt(values, hero, monster) is { } hurt ? (uint)MathF.Max(1, hurt * share) : 0;
+    }
+
     static void AddSkillTypeBonus(ref DamageValues values, SkillConfig? row)
     {
         if (row is { FuncType: LearnedSkill or Passive }) (values.Value, values.DamageRate) =

@@ -67,6 +67,20 @@ public static partial class AttackHandler
         }
     }
 
+    /// <summary>Damage by a status or a summoned helper of the hero to a monster that only this client knows.</summary>
+    internal static void DamageClientMonster(GA_Hero hero, GActorFight monster, uint hurt, byte kind)
+    {
+        var info = monster.ActorInfo;
+        if (hurt == 0 || info.serverDie) return;
+        info.SyncServerHp -= Math.Min(info.SyncServerHp, hurt);
+        int shownHurt = (int)hurt;
+        ApplyDamage(hero, monster, ref shownHurt, shownHurt);
+        if (shownHurt != 0) GAStaticDefine.PopHp(hero, monster, kind, shownHurt);
+        if (info.RealHp != 0) return;
+        hero.Behaviour.Kill(monster);
+        monster.Die(hero.ServerInstID, 0, kind);
+    }
+
     static void LoseDuel(GA_Hero hero)
     {
         GA_PVPClientPlayer.Result(false);

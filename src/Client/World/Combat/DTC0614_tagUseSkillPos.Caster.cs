@@ -76,27 +76,6 @@ public partial class DTC0614_tagUseSkillPos
         uint hurt = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(hero, target, skill, 1, ref hurt, ref kind);
-        if (hurt == 0) return;
-        // In the solo demon jar damage only counts in the ranking. The boss keeps his health.
-        if (FakeDemonJarDungeonStage.Current is { } jar)
-        {
-            jar.AddHeroHurt((int)hurt);
-            GAStaticDefine.PopHp(hero, target, kind, (int)hurt);
-            return;
-        }
-        var info = target.ActorInfo;
-        hurt = (uint)Math.Min(hurt, info.Hp);
-        info.SyncServerHp = info.Hp - hurt;
-        info.ReduceHp(hurt);
-        GAStaticDefine.PopHp(hero, target, kind, (int)hurt);
-        if (info.Hp != 0) return;
-        (target.KillerServerInstID, info.serverDie) = (hero.ServerInstID, true);
-        GAMgr.Instance.ServerDie(target.ServerInstID);
-        GAMgr.Instance.DoDelayDie(target);
-        target.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
-        hero.ClearTarget(target);
-        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc })
-            ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
-        ClientSceneManager.Instance.lastDeadPos = target.Pos;
+        AttackHandler.DamageClientMonster(hero, target, hurt, kind);
     }
 }

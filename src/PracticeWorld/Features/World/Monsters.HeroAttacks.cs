@@ -178,15 +178,12 @@ sealed partial class Monsters
     /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
     void ApplyStatus(Hero hero, SkillConfig skill, Monster monster, double now)
     {
-        if (GetEffect(skill, StatusEffect) is not { } status) return;
-        double seconds = status.Value2 / 1000.0;
-        if (status.Value1 == Statuses.StunnedBuff) Stun(hero, monster);
-        if (status.Value1 == Statuses.SlowedBuff) SetSlowed(monster, true);
-        var periodic = GetEffect(skill, PeriodicDamageEffect);
-        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, status.Value1, seconds, hero.ID, (periodic?.Value2 ?? 0) / 1000.0,
-            periodic is { } more ? () => ApplyPeriodicDamage(hero, skill, monster, more.Value1 / RatioUnit)
-            : null, status.Value1 == Statuses.SlowedBuff
-            ? () => SetSlowed(monster, false) : null);
+        if (SkillStatus.Get(skill) is not { } status) return;
+        if (status.Id == Statuses.StunnedBuff) Stun(hero, monster);
+        bool isSlowing = status.Id == Statuses.SlowedBuff;
+        if (isSlowing) SetSlowed(monster, true);
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, status.Id, status.Seconds, hero.ID, status.SecondsPerDamage,
+            () => ApplyPeriodicDamage(hero, monster, status.DamageShare), isSlowing ? () => SetSlowed(monster, false) : null);
     }
 
     void Stun(Hero hero, Monster monster)
@@ -214,7 +211,7 @@ sealed partial class Monsters
     }
 
     /// <summary>Damage over time by a status effect.</summary>
-    void ApplyPeriodicDamage(Hero hero, SkillConfig skill, Monster monster, float share)
+    void ApplyPeriodicDamage(Hero hero, Monster monster, float share)
     {
         if (!monster.Alive) return;
         uint damage = (uint)(MathF.Max(1,

@@ -3,9 +3,9 @@ namespace PracticeWorld.Features;
 // Skills of monsters. Each shows a warning first; heroes who are still in the area when it ends are hit.
 sealed partial class Monsters
 {
-    /// <summary>Skill effects: a status on the target, and summoning helpers.</summary>
-    internal const int StatusEffect = 1113, SummonEffect = 1116;
-    const int ShieldEffect = 1011, PeriodicDamageEffect = 1114, StrengthenEffect = 1117, HealEffect = 1118, CallHelpEffect = 1119;
+    /// <summary>Skill effects.</summary>
+    internal const int SummonEffect = 1116;
+    const int ShieldEffect = 1011, StrengthenEffect = 1117, HealEffect = 1118, CallHelpEffect = 1119;
     /// <summary>Seconds until the first skill of a fight, by monster rank.</summary>
     static readonly double[] firstSkillDelays = [1, 3, 5];
     /// <summary>Seconds by which each further skill is delayed at the start of a fight, and seconds after a skill without another one.</summary>
@@ -165,9 +165,9 @@ sealed partial class Monsters
         if (isJump) monster.Position = monster.Goal = goal;
         foreach (var (hero, hit) in hits)
         {
-            if (DamageHero(monster, hero, hit.HurtHP) || GetEffect(skill, StatusEffect) is not { } status || hit.HurtHP == 0)
+            if (DamageHero(monster, hero, hit.HurtHP) || SkillStatus.Get(skill) is not { } status || hit.HurtHP == 0)
                 continue;
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Value1, status.Value2 / 1000.0, monster.ID);
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Id, status.Seconds, monster.ID);
         }
     }
 

@@ -88,7 +88,8 @@ sealed partial class Monsters : Feature
         internal bool IsBoss => Config.IsBoss == BossValue;
         internal float CellsPerSecond => 1000f / MillisecondsPerCell;
         /// <summary>The speed as the client counts it: a higher value is slower.</summary>
-        internal ushort MillisecondsPerCell => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? 2 : 1));
+        internal ushort MillisecondsPerCell =>
+            (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? SkillStatus.SlowFactor : 1));
         internal bool IsSlowed;
         /// <summary>When the current fight began.</summary>
         internal double FightStartedAt;

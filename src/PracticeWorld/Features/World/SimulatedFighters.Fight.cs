@@ -170,8 +170,8 @@ sealed partial class SimulatedFighters
         if (opponent.Fighter is { } other) { DamageFighter(other, hitRecord.HurtHP, fighter.ID); return; }
         var hero = opponent.Hero!;
         if (HeroHealth.Damage(hero, hitRecord.HurtHP, killerName: fighter.Name)) fighter.Field.OnKilled(hero.ID, fighter.ID);
-        else if (Monsters.GetEffect(skill, Monsters.StatusEffect) is { } status)
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Value1, status.Value2 / 1000.0, fighter.ID);
+        else if (SkillStatus.Get(skill) is { } status)
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Id, status.Seconds, fighter.ID);
     }
 
     void DamageFighter(SimulatedFighter fighter, uint damage, uint attackerId)
@@ -214,9 +214,9 @@ sealed partial class SimulatedFighters
     {
         if (Find(hitRecord.ObjID) is not { } fighter || hitRecord.HurtHP == 0) return;
         DamageFighter(fighter, hitRecord.HurtHP, attacker.ID);
-        if (!fighter.Alive || Monsters.GetEffect(skill, Monsters.StatusEffect) is not { } status) return;
-        Statuses.Add(fighter.ID, fighter.Type, fighter.Position.Map, status.Value1, status.Value2 / 1000.0, attacker.ID);
-        if (status.Value1 != Statuses.StunnedBuff || fighter.PreparedSkill is null) return;
+        if (!fighter.Alive || SkillStatus.Get(skill) is not { } status) return;
+        Statuses.Add(fighter.ID, fighter.Type, fighter.Position.Map, status.Id, status.Seconds, attacker.ID);
+        if (status.Id != Statuses.StunnedBuff || fighter.PreparedSkill is null) return;
         fighter.PreparedSkill = null;
         World.ReportActivity(attacker, HeroActivity.Interrupted);
     }

@@ -3,15 +3,15 @@ namespace PracticeWorld.Features;
 /// <summary>Status effects (buffs and debuffs) on heroes and monsters. The server counts their time, and clients show them.</summary>
 sealed class Statuses : Feature
 {
-    internal const int StunnedBuff = 10900, SlowedBuff = 10901, RootedBuff = 10902, BleedingBuff = 10903, BurningBuff = 10904,
-        StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
+    internal const int StunnedBuff = SkillStatus.Stunned, SlowedBuff = SkillStatus.Slowed, RootedBuff = SkillStatus.Rooted,
+        BleedingBuff = SkillStatus.Bleeding, StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
 
     sealed class Status
     {
         internal ushort Map;
         internal byte ObjType, Kind;
-        internal double EndsAt, NextTickAt, TickSeconds;
-        internal Action? Tick, End;
+        internal required StatusTimer Timer;
+        internal Action? Damage, End;
     }
 
     readonly Dictionary<(uint TargetId, int Skill), Status> statuses = [];
@@ -20,7 +20,7 @@ sealed class Statuses : Feature
 
     /// <summary>Remaining seconds; 0 if the effect isn't active.</summary>
     internal double GetSecondsLeft(uint targetId, int skill) =>
-        statuses.TryGetValue((targetId, skill), out var status) ? Math.Max(0, status.EndsAt - Clocks.ExactReal) : 0;
+        statuses.TryGetValue((targetId, skill), out var status) ? Math.Max(0, status.Timer.EndTime - Clocks.ExactReal) : 0;
 
     /// <summary>Factor for damage to this target. A shield reduces it.</summary>
     internal float GetDamageFactor(uint targetId)
@@ -36,24 +36,18 @@ sealed class Statuses : Feature
     internal void Show(Hero hero, uint targetId)
     {
         foreach (var (key, status) in statuses)
-            if (key.TargetId == targetId) hero.Send(CreateRecord(key, status, status.EndsAt - Clocks.ExactReal));
+            if (key.TargetId == targetId) hero.Send(CreateRecord(key, status, status.Timer.EndTime - Clocks.ExactReal));
     }
 
-    static E_BuffType GetBuffType(int skill) => skill switch
-    {
-        StunnedBuff or RootedBuff => E_BuffType.bfActionBuff, SlowedBuff or BleedingBuff or BurningBuff => E_BuffType.bfDeBuff, _ =>
-        E_BuffType.bfBuff,
-    };
-
     /// <summary>Adds an effect. If it is already active, its time starts again.</summary>
-    internal void Add(uint targetId, GameObjType type, ushort map, int skill, double seconds, uint ownerId = 0, double tickSeconds = 0,
-        Action? tick = null,
-        Action? end = null)
+    internal void Add(uint targetId, GameObjType type, ushort map, int skill, double seconds, uint ownerId = 0, double secondsPerDamage = 0,
+        Action? damage = null, Action? end = null)
     {
-        double now = Clocks.ExactReal;
-        var status = statuses[(targetId, skill)] =
-            new() { Map = map, ObjType = (byte)type, Kind = (byte)GetBuffType(skill), EndsAt = now + seconds, NextTickAt = now + tickSeconds,
-                TickSeconds = tickSeconds, Tick = tick, End = end };
+        var status = statuses[(targetId, skill)] = new()
+        {
+            Map = map, ObjType = (byte)type, Kind = (byte)SkillStatus.GetKind(skill), Timer = new(Clocks.ExactReal, seconds, secondsPerDamage),
+            Damage = damage, End = end,
+        };
         SendToMap(map, CreateRecord((targetId, skill), status, seconds, ownerId));
     }
 
@@ -93,12 +87,8 @@ sealed class Statuses : Feature
         double now = Clocks.ExactReal;
         foreach (var (key, status) in statuses.ToArray())
         {
-            if (status.Tick is { } tick && now >= status.NextTickAt && now < status.EndsAt + status.TickSeconds / 2)
-            {
-                status.NextTickAt += status.TickSeconds;
-                tick();
-            }
-            if (now >= status.EndsAt) End(key);
+            if (status.Timer.TakeDamageTime(now)) status.Damage?.Invoke();
+            if (status.Timer.IsOver(now)) End(key);
         }
     }
 }

@@ -92,17 +92,27 @@ public partial class HeroBehaviour
             (target as GA_NpcClientFightNorm)?.BeAttacked();
             HandleExpertSkill(skill.id, hero.ServerInstID, target.ServerInstID);
             skill.hurtClntFightNpcList.Add(CreateHurt(target, kind, hurt, remainingHp));
-            if (hurt >= hp && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not ImmortalAIType } } victim) Kill(victim);
+            if (target is not GA_NpcClientFightNorm monster) continue;
+            if (hurt >= hp && monster is { lockHp: <= 0, NpcConfig: { AIType: not ImmortalAIType } }) Kill(monster);
+            else AddStatuses(skill, monster);
         }
     }
 
-    void Kill(GA_NpcClientFightNorm victim)
+    static void AddStatuses(Skill skill, GActorFight monster)
+    {
+        StatusMgr.Instance.AddSkillStatus(monster, skill.skillInfo.config);
+        StatusMgr.Instance.AddSkillStatus(monster, SkillHelper.Instance.GetExpertSkill(skill.id)?.config);
+    }
+
+    /// <summary>Declares a monster dead that only this client knows. The hero's hits then play its death.</summary>
+    internal void Kill(GActorFight victim)
     {
         (victim.KillerServerInstID, victim.ActorInfo.serverDie) = (hero.ServerInstID, true);
         GAMgr.Instance.ServerDie(victim.ServerInstID);
         GAMgr.Instance.DoDelayDie(victim);
         hero.ClearTarget(victim);
-        if (victim.belongEventID != -1) ClientSceneManager.Instance.NpcDead(victim.belongEventID, victim, victim.NpcConfig!.NPCID);
+        if (victim is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc })
+            ClientSceneManager.Instance.NpcDead(victim.belongEventID, victim, npc.NPCID);
         ClientSceneManager.Instance.lastDeadPos = victim.Pos;
     }
 

@@ -1,8 +1,7 @@
 // Actions of the simulated opponent in a duel: walking, rolling, charging skills, attacking, shielding and healing.
 public partial class GA_PVPClientPlayer
 {
-    const int NeedsTargetTag = 1, ApplyStatusEffect = 1113, ShieldSkill = 12200;
-    internal const int SlowStatus = 10901;
+    const int NeedsTargetTag = 1, ShieldSkill = 12200;
     /// <summary>Effect that shows on the ground where an opponent will attack.</summary>
     internal const int WarningEffect = 4091;
     /// <summary>
@@ -73,7 +72,7 @@ public partial class GA_PVPClientPlayer
         if (chargedSkill is not null) { if (Now >= chargeEndTime) ReleaseChargedSkill(hero); return; }
         if (tactics.IsIdle(Now) || tactics.IsHidden(Now)) { StopWalking(); return; }
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
-        ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SlowStatus) is null ? Speed : Speed / 2;
+        ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SkillStatus.Slowed) is null ? Speed : Speed / SkillStatus.SlowFactor;
         if (ChooseSkill(situation) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, situation.DistanceToHero);
         else KeepDistance(hero, situation.DistanceToHero);
     }
@@ -161,8 +160,8 @@ public partial class GA_PVPClientPlayer
         });
         hero.ActorInfo.SyncServerHp = remainingHp;
         if (remainingHp != 0 && damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
-        if (damage != 0 && skill.skillInfo.effectValue.TryGetValue(ApplyStatusEffect, out var status))
-            StatusMgr.Instance.AddClientBuff(hero.ServerInstID, status.value1, ServerInstID, 0, status.value2);
+        if (damage != 0 && SkillStatus.Get(config) is { } status)
+            StatusMgr.Instance.AddClientBuff(hero.ServerInstID, status.Id, ServerInstID, 0, status.Milliseconds);
     }
 
     /// <summary>Without a usable skill the opponent moves to his preferred distance.</summary>

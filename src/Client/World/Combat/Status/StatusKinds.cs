@@ -195,3 +195,26 @@ public partial class ClientStatus : Status_Base
         (m_SkillInfo, m_Target) = (null, null);
     }
 }
+
+/// <summary>A status on a monster that only this client knows. The client counts its time and damage, as the server does for its monsters.</summary>
+public partial class MonsterStatus : Status_Base
+{
+    StatusTimer timer = new(0, 0, 0);
+    float damageShare;
+
+    internal void Start(uint monster, SkillStatus effect)
+    {
+        timer = new(Clocks.Game, effect.Seconds, effect.SecondsPerDamage);
+        damageShare = effect.DamageShare;
+        Init(monster, effect.Id, PlayerDatas.Instance.PlayerId, (int)SkillStatus.GetKind(effect.Id), effect.Milliseconds);
+    }
+
+    public override void Update()
+    {
+        if (!timer.TakeDamageTime(Clocks.Game) || PlayerDatas.Instance.hero is not { } hero || AffectedActor is not GActorFight monster) return;
+        AttackHandler.DamageClientMonster(hero, monster, AttackHandler.CalculateStatusDamage(hero, monster, SkillID, damageShare),
+            (byte)HurtAttackType.Bleed);
+    }
+
+    public override bool IsComplete() => timer.IsOver(Clocks.Game);
+}

@@ -157,6 +157,17 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         AddStatus(status);
     }
 
+    /// <summary>
+    /// The hero's skill puts its status on a monster that only this client knows. If the status is already active, its time starts again.
+    /// </summary>
+    internal void AddSkillStatus(GActorFight monster, SkillConfig? skill)
+    {
+        if (SkillStatus.Get(skill) is not { } effect) return;
+        var status = Get(monster.ServerInstID, effect.Id) as MonsterStatus ?? new();
+        status.Start(monster.ServerInstID, effect);
+        AddStatus(status);
+    }
+
     /// <summary>Called every frame while the hero is in a map.</summary>
     public void DoUpdate()
     {

@@ -16,10 +16,6 @@ public partial class AI_ClientBoss : AI_Npc_200
     readonly Dictionary<SkillConfig, float> nextUseTimes = [];
     AnnouncedSkill? currentSkill;
     float stunnedUntil;
-    /// <summary>The boss's speed before it was slowed; 0 if it isn't slowed.</summary>
-    float fullSpeed;
-
-    uint StatusOwnerId => PersonalEnemy.GetStatusOwnerId(m_Owner.ServerInstID);
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
     {
@@ -35,20 +31,18 @@ public partial class AI_ClientBoss : AI_Npc_200
     public override void Update()
     {
         if (m_Owner.isTalking || m_Owner.isStopAI || Hero is not { ActorInfo.serverDie: false } hero) { base.Update(); return; }
-        UpdateSpeed();
         if (currentSkill is { } announced) { if (Clocks.Game >= announced.HitTime) ApplySkill(announced, hero); }
         else if (Clocks.Game < stunnedUntil) return;
-        else if (!StatusMgr.Instance.CanMove(StatusOwnerId)) { if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind(); }
         else if (!IsUsingSkill() && ChooseSkill(hero) is { } next) Prepare(next, hero);
         else base.Update();
     }
 
-    void UpdateSpeed()
+    /// <summary>A skill that the boss has announced hits even if he is stunned meanwhile.</summary>
+    internal override void UpdateStunned()
     {
-        bool isSlowed = StatusMgr.Instance.Get(StatusOwnerId, GA_PVPClientPlayer.SlowStatus) is not null;
-        var info = m_Owner.ActorInfo;
-        if (isSlowed && fullSpeed == 0) (fullSpeed, info.moveSpeed) = (info.moveSpeed, info.moveSpeed / 2);
-        else if (!isSlowed && fullSpeed != 0) (info.moveSpeed, fullSpeed) = (fullSpeed, 0);
+        base.UpdateStunned();
+        if (currentSkill is { } announced && Clocks.Game >= announced.HitTime && Hero is { ActorInfo.serverDie: false } hero)
+            ApplySkill(announced, hero);
     }
 
     SkillConfig? ChooseSkill(GA_Hero hero)

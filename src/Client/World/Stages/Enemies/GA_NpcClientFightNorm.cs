@@ -13,6 +13,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 
     SampleAI? m_AIHandler;
     WalkBlock? m_Obstacle;
+    bool isSlowed;
 
     public ProcessManager? ProcessManager { get; set; }
     /// <summary>The dead monster stays visible until a script or the stage removes it.</summary>
@@ -65,7 +66,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         (info.PlayerName, info.LV) = (npc.charName, (ushort)npc.NPCLV);
         TurnRandomly();
         (dieNoFall, isTalking, isStopAI) = (false, false, false);
-        (lockHp, hitSoundId, heroAttacked) = (0, 0, false);
+        (lockHp, hitSoundId, heroAttacked, isSlowed) = (0, 0, false, false);
         AutoAI();
         (ProcessManager ??= new()).Load(this);
         InitAI();
@@ -105,7 +106,18 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         base.OnUpdate();
         if (ActorInfo.serverDie || ActorInfo.RealHp == 0) return;
         ProcessManager?.Update();
-        if (!ActorInfo.serverDie) m_AIHandler?.Update();
+        if (ActorInfo.serverDie) return;
+        uint statusOwner = PersonalEnemy.GetStatusOwnerId(ServerInstID);
+        SetSlowed(StatusMgr.Instance.IsExist(statusOwner, SkillStatus.Slowed));
+        // While a script controls the monster, it can't be stopped.
+        if (isStopAI || StatusMgr.Instance.CanMove(statusOwner)) m_AIHandler?.Update(); else m_AIHandler?.UpdateStunned();
+    }
+
+    void SetSlowed(bool isSlowed)
+    {
+        if (isSlowed == this.isSlowed) return;
+        this.isSlowed = isSlowed;
+        ActorInfo.moveSpeed *= isSlowed ? 1f / SkillStatus.SlowFactor : SkillStatus.SlowFactor;
     }
 
     /// <summary>Other actors walk around this monster.</summary>

@@ -55,6 +55,9 @@ public abstract partial class SampleAI
         OnUpdate();
     }
 
+    /// <summary>Called instead of <see cref="Update"/> while a status forbids the monster to move.</summary>
+    internal virtual void UpdateStunned() { if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind(); }
+
     protected virtual void OutOfSleepUpdate() { }
     protected virtual void OnUpdate() { }
     public virtual void UnInit() => m_Owner.ActorInfo.OnHpChange -= StartFighting;
