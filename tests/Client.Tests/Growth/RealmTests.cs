@@ -57,10 +57,13 @@ public class RealmTests
         WindowCenter.Instance.Open<RealmWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 5));
         Assert.Equal(6, Data.realmLevel);
+        bool hasUsedXpSkill = false;
+        Skill.OnSkillCast += (_, skill) => hasUsedXpSkill |= skill == SkillModel.Instance.GetXpSkillID();
         player.Play.Click("m_LevelUp");
         Assert.True(player.Sees(static () => Data.MapID == RealmFightMap && !StageLoad.Instance.isLoading, 40), "he did not get in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonRealmVictoryWin>(), 300),
             $"{Model<DungeonModel>().dungeonResult.isPass}");
+        Assert.True(hasUsedXpSkill, "he never used his strongest skill");
         Model<DungeonModel>().ExitCurrentDungeon();
         Assert.True(player.Sees(static () => Data.MapID == Home && !StageLoad.Instance.isLoading, 40));
 
