@@ -82,6 +82,28 @@ public class SafetyTests
         });
     });
 
+    [Fact]
+    public void A_hero_does_not_heal_by_himself_while_a_boss_fights_him() => Fresh.Run(static () =>
+    {
+        const int oldGulp = 10304;
+        using var world = new TestWorld(level: 60);
+        var (hero, life, monsters) = (world.Hero, world.Get<HeroHealth>(), world.Get<Monsters>());
+        uint hurt = 0;
+        void Pass(double seconds) { for (double left = seconds; left > 0; left -= 0.5) { world.Clock.Move(0.5); life.OnUpdate(0.5); } }
+        world.Do(() =>
+        {
+            var boss = monsters.SpawnFor(ServerTables<NPCConfig>.Get(oldGulp)!, Place.Of(hero), null);
+            monsters.StartFight(boss, hero, Clocks.ExactReal);
+            life.Damage(hero, life.MaxHealth(hero) / 2);
+            hurt = life.GetHealth(hero);
+            Pass(9);
+            Assert.Equal(hurt, life.GetHealth(hero));
+            monsters.RemoveMonster(boss.ID);
+            Pass(2);
+            Assert.True(life.GetHealth(hero) > hurt, "he never heals");
+        });
+    });
+
     /// <summary>A potion restores a part of the health, never all of it.</summary>
     [Fact]
     public void A_potion_restores_a_part_of_the_health() => Fresh.Run(static () =>

@@ -12,7 +12,7 @@ public sealed class HeroHealth : Feature
     /// <summary>Free revivals that the hero's VIP rank has paid for today.</summary>
     sealed class FreeRevivals { public int Times; }
 
-    /// <summary>Seconds without damage until the hero heals by himself.</summary>
+    /// <summary>Seconds without damage until the hero heals by himself. He doesn't while a boss fights him.</summary>
     const double SecondsBeforeHealing = 6;
     /// <summary>A hero who heals by himself regains his maximum health divided by this each second.</summary>
     const uint HealDivisor = 25;
@@ -124,7 +124,8 @@ public sealed class HeroHealth : Feature
             uint maxHealth = MaxHealth(hero);
             if (healthData.Dead || healthData.Health >= maxHealth) continue;
             ApplyRecovery(hero, maxHealth);
-            if (!IsDue(healsAt, hero, 1)) continue;
+            // Bosses attack so seldom that the hero would heal between their attacks.
+            if (World.Get<Monsters>().GetBossPosition(hero) is not null || !IsDue(healsAt, hero, 1)) continue;
             healthData.Health = Math.Min(maxHealth, healthData.Health + maxHealth / HealDivisor);
             hero.SendValue(PlayerDataType.HP, healthData.Health);
         }
