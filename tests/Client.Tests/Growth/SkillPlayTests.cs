@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -33,6 +34,16 @@ public class SkillRaisingTests
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && IsOpen("MainInterfaceWin")));
+    }
+
+    // The form's status replaces the one of the skill if both have the same id.
+    [Fact]
+    public void No_expert_form_weakens_the_status_of_its_skill()
+    {
+        foreach (var row in ServerTables<TreasureSkillConfig>.All)
+            foreach (var skill in ServerTables<SkillConfig>.All.Where(one => one.SkillTypeID == row.limitSkillId))
+                if (SkillStatus.Get(skill) is { } own && SkillStatus.Get(ServerTables<SkillConfig>.Get(row.id)) is { } added && added.Id == own.Id)
+                    Assert.True(added.Milliseconds > own.Milliseconds && added.DamageShare >= own.DamageShare, $"{row.id} on {skill.SkillID}");
     }
 
     static void Press(Player player, string button)

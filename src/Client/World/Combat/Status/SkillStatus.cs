@@ -5,7 +5,7 @@
 /// <param name="DamageShare">Share of an attack that the status costs the target each time; 0 if it does no damage.</param>
 public sealed record SkillStatus(int Id, int Milliseconds, float DamageShare, double SecondsPerDamage)
 {
-    public const int Stunned = 10900, Slowed = 10901, Rooted = 10902, Bleeding = 10903, Burning = 10904;
+    public const int Stunned = 10900, Slowed = 10901, Rooted = 10902, Bleeding = 10903, Burning = 10904, Waxed = 10907;
     /// <summary>A slowed actor needs this many times as long for its way.</summary>
     public const int SlowFactor = 2;
     const int StatusEffect = 1113, PeriodicDamageEffect = 1114;
@@ -29,7 +29,7 @@ public sealed record SkillStatus(int Id, int Milliseconds, float DamageShare, do
     public static E_BuffType GetKind(int status) => status switch
     {
         Stunned or Rooted => E_BuffType.bfActionBuff,
-        Slowed or Bleeding or Burning => E_BuffType.bfDeBuff,
+        Slowed or Bleeding or Burning or Waxed => E_BuffType.bfDeBuff,
         _ => E_BuffType.bfBuff,
     };
 }
