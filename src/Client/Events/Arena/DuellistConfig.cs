@@ -30,7 +30,7 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public float GetHabitValue(int index) => Numbers.ReadOr<float>((Trait ?? "").Split(' ').ElementAtOrDefault(index));
 
     const int MageJob = 2;
-    const float HealthAgainstMages = 1.25f;
+    const float HealthAgainstMages = 1.15f;
 
     /// <summary>His health in a duel, as a share of the hero's. The skills of mages do more damage, so their opponents have more health.</summary>
     public float DuelHealthAgainst(int heroJob) => DuelHealth * (heroJob == MageJob ? HealthAgainstMages : 1);
