@@ -93,7 +93,7 @@ public class BossSkillDamageTests
             world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
             world.Get<HeroHealth>().Revive(world.Hero);
         }
-        Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
+        Assert.Equal([1, 1, 0.7, 0.4, 0.2], shares);
         Assert.Equal(1, BossFamiliarity.GetDamageFactor(world.Hero, wolf));
     }
 
@@ -113,7 +113,7 @@ public class BossSkillDamageTests
             monsters.StartFight(helper, hero, Clocks.ExactReal);
         });
         for (int i = 0; i < 600 && !world.Get<HeroHealth>().IsDead(hero); i++) world.Wait(0.5);
-        Assert.Equal((0.8f, 1f), (BossFamiliarity.GetDamageFactor(hero, captain), BossFamiliarity.GetDamageFactor(hero, crew)));
+        Assert.Equal((0.7f, 1f), (BossFamiliarity.GetDamageFactor(hero, captain), BossFamiliarity.GetDamageFactor(hero, crew)));
     }
 
     /// <summary>A healer who could heal himself while he is alone could not be beaten by a hero of his level.</summary>

@@ -10,12 +10,11 @@ static class BossFamiliarity
         public int Last;
     }
 
-    const float ReductionPerDefeat = 0.2f;
-    const int MaxReductions = 4;
+    const float ReductionPerDefeat = 0.3f, LowestFactor = 0.2f;
 
     /// <summary>Factor for the damage of this boss to the hero.</summary>
     internal static float GetDamageFactor(Hero hero, int bossNpcId) =>
-        1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(bossNpcId));
+        MathF.Max(LowestFactor, 1 - ReductionPerDefeat * hero.SavedToday<Defeats>().Times.GetValueOrDefault(bossNpcId));
 
     internal static void CountDefeat(Hero hero, int bossNpcId)
     {
