@@ -307,6 +307,20 @@ public class SkillGrowthTests
     });
 
     [Fact]
+    public void The_skill_bar_shows_a_cooldown_that_a_passive_skill_shortens() => Fresh.Run(static () =>
+    {
+        const int ringOfFire = 22100, lightSleeper = 23000;
+        using var player = Player.AtHome(40, job: 2);
+        Model<SkillModel>().SendEquipPassSkill(0, 0, lightSleeper);
+        Assert.True(player.Sees(static () => Model<SkillModel>().TryGetEquipPassSkills(0, 0, out int skill) && skill == lightSleeper, 5));
+        var ring = PlayerDatas.Instance.hero!.SkillMgr.Get(SkillHelper.Instance.GetSkillID(ringOfFire))!;
+        Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)ring.id });
+        Assert.True(player.Sees(() => ring.cd > 0, 5));
+        float full = ring.skillInfo.config!.CoolDownTime / 1000f;
+        Assert.InRange(ring.cd, full * 0.9f, full * 0.92f);
+    });
+
+    [Fact]
     public void Talents_give_power_until_they_are_reset() => Fresh.Run(static () =>
     {
         using var player = new Player();

@@ -133,7 +133,7 @@ public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
     }
 }
 
-/// <summary>A newly learned skill, or a skill that replaces another one.</summary>
+/// <summary>A newly learned skill, a skill that replaces another one, or the cooldown of a skill that the hero already has.</summary>
 public class H0310_tagRoleSkillChange : GameNetPackBasic
 {
     /// <summary><see cref="RemainTime"/> is the remaining cooldown in milliseconds.</summary>
@@ -150,12 +150,19 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
     public override void Done(H0310_tagRoleSkillChange change)
     {
         int id = change.NewSkillID;
+        bool hasOnlyNewCooldown = change is { OldSkillID: 0, RemainTime: > 0 } && PlayerDatas.Instance.skill.GetSKillById(id) is not null;
+        if (!hasOnlyNewCooldown) Learn(change);
+        if (PlayerDatas.Instance.hero is { } hero) SetCooldown(hero, id, change.RemainTime / Milliseconds);
+    }
+
+    static void Learn(H0310_tagRoleSkillChange change)
+    {
+        int id = change.NewSkillID;
         PlayerDatas.Instance.skill.OnRoleSkillChange(change);
         if (IsXpSkill(id)) Model<PlayerMainDate>().XpSkill(id, change.RemainTime);
         Model<TreasureSkillModel>().OnReceivePackage(change.OldSkillID, id);
         Model<TalentModel>().UpdateTalentSkill(change.OldSkillID, id);
         Model<SablecrestSkillModel>().OnReceivePackage(change);
-        if (PlayerDatas.Instance.hero is { } hero) SetCooldown(hero, id, change.RemainTime / Milliseconds);
         SkillHelper.Instance.BindSkill(id);
     }
 

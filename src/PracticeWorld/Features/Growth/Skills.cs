@@ -74,6 +74,12 @@ sealed partial class Skills : Feature
         readyTimes[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0
         * (1 - GetPassiveEffect(hero, CooldownEffect) / RatioUnit);
 
+    /// <summary>The client starts the full cooldown when a skill is used. Tells it if the hero's passive skills shorten it.</summary>
+    public void SendShortenedCooldown(Hero hero, SkillConfig skill)
+    {
+        if (GetCooldown(hero, skill.SkillTypeID) > 0 && GetPassiveEffect(hero, CooldownEffect) > 0) SendSkill(hero, 0, skill.SkillID);
+    }
+
     /// <summary>Saves the layout of the skill bar.</summary>
     void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Saved<SkillBar>().Setting = bar.Setting;
 }

@@ -127,6 +127,7 @@ sealed partial class Monsters
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
             HurtList = hits,
         });
+        Skills.SendShortenedCooldown(hero, skill);
         foreach (var monster in monsters)
         {
             if (!monster.Alive) { OnKilled(monster, hero, skill.SkillID); continue; }
