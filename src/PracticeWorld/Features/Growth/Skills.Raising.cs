@@ -10,11 +10,11 @@ sealed partial class Skills
     internal const int RaisingItem = 89001;
     const int CrestFunction = FuncIds.SablecrestSkills, FreeRaisingItems = 4;
     /// <summary>
-    /// Passive skill effects: shields, a stronger fourth attack, healing at low health, shorter cooldowns, healing by kills, and higher
-    /// attributes.
+    /// Passive skill effects: shields, a stronger fourth attack, healing at low health, double hits at regular intervals, shorter cooldowns,
+    /// healing by kills, and higher attributes.
     /// </summary>
-    internal const int ShieldEffect = 1011, FourthAttackEffect = 1120, LowHealthHealEffect = 1121, CooldownEffect = 1123, KillHealEffect = 1124,
-        AttributeEffect = 511;
+    internal const int ShieldEffect = 1011, FourthAttackEffect = 1120, LowHealthHealEffect = 1121, RegularDoubleHitEffect = 1122,
+        CooldownEffect = 1123, KillHealEffect = 1124, AttributeEffect = 511;
 
     sealed class UnlockedCrests { public HashSet<int> Crests = []; }
 

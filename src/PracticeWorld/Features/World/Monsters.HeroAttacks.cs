@@ -113,7 +113,7 @@ sealed partial class Monsters
             ?? 0) / RatioUnit * GetFourthAttackFactor(hero, skill) * (1 + (GetEffect(form, DamageEffect)?.Value1 ?? 0) / RatioUnit);
         if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
         if (monsters.Length > 0) share *= World.Get<ExpertSkills>().ApplyImprints(hero, skill);
-        bool isDoubleHit = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
+        bool isDoubleHit = RollDoubleHit(hero, skill);
         if (isDoubleHit) share *= 2;
         if (targetIds.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
         int remainingTargets = skill.Effect1 == DamageEffect ? (GetEffect(skill, MaxTargetsEffect)?.Value1 ?? 1) - monsters.Length : 0;
@@ -144,6 +144,11 @@ sealed partial class Monsters
         basicAttackCounts[hero.ID] = basicAttackCounts.GetValueOrDefault(hero.ID) + 1;
         return basicAttackCounts[hero.ID] % 4 == 0 ? 1 + Skills.GetPassiveEffect(hero, Skills.FourthAttackEffect) / RatioUnit : 1;
     }
+
+    /// <summary>A basic attack hits twice by chance, or because a passive skill doubles each attack of a certain number.</summary>
+    bool RollDoubleHit(Hero hero, SkillConfig skill) => skill.FuncType == Skills.BasicAttack
+        && (Skills.GetPassiveEffect(hero, Skills.RegularDoubleHitEffect) is > 0 and var interval && basicAttackCounts[hero.ID] % interval == 0
+            || HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance));
 
     Hurt HitMonster(Hero hero, Monster monster, float share, double now, uint helper = 0)
     {

@@ -1,0 +1,35 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+/// <summary>What skills do beside their first hit, as the practice world calculates it.</summary>
+public class SkillEffectTests
+{
+    [Fact]
+    public void Every_fifth_spark_of_a_clear_mind_hits_twice()
+    {
+        const int clearMind = 24000, spark = 21000, wolf = 10101;
+        using var world = new TestWorld(8, job: 2);
+        world.Ask(new CB407_tagCMPassiveSet { SkillID = clearMind });
+        world.Hero.InstanceId = 7;
+        uint target = 0;
+        world.Do(() =>
+        {
+            var monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null);
+            (target, monster.Health) = (monster.ID, 1_000_000);
+            world.Get<Monsters>().StartFight(monster, world.Hero, Clocks.ExactReal);
+        });
+        List<int> doubleHits = [];
+        for (int i = 1; i <= 20; i++)
+        {
+            world.Wait(0.5);
+            world.Ask(new CB405_tagCMSuperAtk { SkillID = spark, HurtList = [new() { ObjID = target }] });
+            if (world.Last<H0614_tagUseSkillPos>()!.HurtList[0].AttackType == (byte)HurtAttackType.DoubleHit) doubleHits.Add(i);
+            world.Do(() => world.Get<HeroHealth>().Heal(world.Hero, uint.MaxValue / 2));
+        }
+        // Critical hits and misses are shown as such.
+        Assert.NotEmpty(doubleHits);
+        Assert.All(doubleHits, static number => Assert.Equal(0, number % 5));
+    }
+}
