@@ -32,4 +32,19 @@ public class SkillEffectTests
         Assert.NotEmpty(doubleHits);
         Assert.All(doubleHits, static number => Assert.Equal(0, number % 5));
     }
+
+    [Fact]
+    public void The_strongest_shield_counts()
+    {
+        using var world = new TestWorld();
+        var health = world.Get<HeroHealth>();
+        world.Do(() =>
+        {
+            health.AddShield(world.Hero, 1, 0.4f, 6);
+            health.AddShield(world.Hero, 2, 0.1f, 8);
+        });
+        Assert.Equal(0.6f, health.GetDamageFactor(world.Hero), 0.001f);
+        world.Wait(7);
+        Assert.Equal(0.9f, health.GetDamageFactor(world.Hero), 0.001f);
+    }
 }

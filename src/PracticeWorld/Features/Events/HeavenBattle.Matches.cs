@@ -183,7 +183,7 @@ sealed partial class HeavenBattle
         {
             if (duel is null) continue;
             (duel.BeginsAt, duel.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
-            World.Get<HeroHealth>().AddShield(duel.Hero, 1, SecondsBeforeDuel);
+            World.Get<HeroHealth>().AddShield(duel.Hero, 0, 1, SecondsBeforeDuel);
             duel.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
             SendState(duel);
         }

@@ -27,12 +27,13 @@ public sealed class HeroHealth : Feature
     readonly Dictionary<uint, double> healsAt = [], damagedAt = [], recoversAt = [];
     /// <summary>When the hero was last hurt.</summary>
     internal double LastDamagedAt(Hero hero) => damagedAt.GetValueOrDefault(hero.ID);
-    /// <summary>Damage reduction by a skill as a share, and when it ends.</summary>
-    readonly Dictionary<uint, (float Share, double Until)> shields = [];
+    /// <summary>Damage reduction by each shield as a share, and when it ends. Only the hero's strongest shield counts.</summary>
+    readonly Dictionary<(uint Hero, int Skill), (float Share, double Until)> shields = [];
 
-    internal void AddShield(Hero hero, float share, double seconds) => shields[hero.ID] = (share, Clocks.ExactReal + seconds);
+    internal void AddShield(Hero hero, int skill, float share, double seconds) => shields[(hero.ID, skill)] = (share, Clocks.ExactReal + seconds);
     internal float GetDamageFactor(Hero hero) =>
-        (shields.TryGetValue(hero.ID, out var shield) && Clocks.ExactReal < shield.Until ? 1 - shield.Share : 1)
+        (1 - shields.Where(shield => shield.Key.Hero == hero.ID && Clocks.ExactReal < shield.Value.Until)
+            .Select(static shield => shield.Value.Share).DefaultIfEmpty().Max())
         * (1 - Skills.GetPassiveEffect(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().GetDefenceFactor(hero);
 
     sealed class HealthData

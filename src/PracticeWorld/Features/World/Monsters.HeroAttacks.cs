@@ -92,8 +92,8 @@ sealed partial class Monsters
     void AddShield(Hero hero, SkillConfig skill, SkillConfig? form)
     {
         var shieldSkill = skill.Effect1 == ShieldEffect ? skill : form!;
-        HeroHealth.AddShield(hero, ((GetEffect(skill, ShieldEffect)?.Value1 ?? 0) + (GetEffect(form, ShieldEffect)?.Value1 ?? 0)) / RatioUnit,
-            shieldSkill.LastTime6 / 1000.0);
+        float share = ((GetEffect(skill, ShieldEffect)?.Value1 ?? 0) + (GetEffect(form, ShieldEffect)?.Value1 ?? 0)) / RatioUnit;
+        HeroHealth.AddShield(hero, shieldSkill.SkillID, share, shieldSkill.LastTime6 / 1000.0);
         if (shieldSkill == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
