@@ -33,4 +33,24 @@ public class AttackModeTests
         Assert.False(Hits(ann, ben));
         Assert.Single(world.Sent.OfType<HB412_tagMCDelMaliciousAtkPlayer>());
     });
+
+    [Fact]
+    public void A_sting_hurts_another_player_every_second()
+    {
+        const int nettleEdge = 12700, stung = 10903;
+        using var world = new TestWorld();
+        var (ann, ben, health) = (world.Hero, world.Add("Ben"), world.Get<HeroHealth>());
+        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ben);
+        uint afterHit = 0;
+        world.Do(() =>
+        {
+            var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(nettleEdge)!);
+            modes.ApplyHits(ben, modes.CalculateHits(ben, skill, [ann.ID], 0.1f, 1).ToArray(), skill);
+            afterHit = health.GetHealth(ann);
+        });
+        Assert.True(world.Get<Statuses>().Has(ann.ID, stung));
+        world.Wait(1.1);
+        Assert.True(health.GetHealth(ann) < afterHit);
+    }
 }

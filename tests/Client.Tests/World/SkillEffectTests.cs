@@ -47,4 +47,27 @@ public class SkillEffectTests
         world.Wait(7);
         Assert.Equal(0.9f, health.GetDamageFactor(world.Hero), 0.001f);
     }
+
+    [Fact]
+    public void A_hero_who_burns_loses_health_until_the_fire_is_out()
+    {
+        const int teaThief = 13031, hotPot = 10120, burning = 10904;
+        using var world = new TestWorld(60);
+        var (hero, health) = (world.Hero, world.Get<HeroHealth>());
+        hero.InstanceId = 7;
+        world.Do(() => world.Get<Monsters>().StartFight(world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(teaThief)!, Place.Of(hero), null),
+            hero, Clocks.ExactReal));
+        for (int i = 0; i < 200 && !world.Get<Statuses>().Has(hero.ID, burning); i++)
+        {
+            world.Wait(0.25);
+            world.Do(() => health.Heal(hero, uint.MaxValue / 2));
+        }
+        uint poured = world.Sent.OfType<H0614_tagUseSkillPos>().Last(static one => one.SkillID == hotPot).HurtList[0].HurtHP;
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(hero); });
+        for (int i = 0; i < 16; i++) world.Wait(0.25);
+        var burns = world.Sent.OfType<HB401_tagMCSkillHurtList>().Select(static one => one.HurtList[0]).Where(one => one.ObjID == hero.ID).ToArray();
+        Assert.Equal(3, burns.Length);
+        Assert.All(burns, one => Assert.Equal(poured / 3.0, one.HurtHP, 1.01));
+        Assert.Equal(burns[0].CurHP - burns[1].HurtHP - burns[2].HurtHP, burns[2].CurHP);
+    }
 }

@@ -98,8 +98,17 @@ sealed class AttackModes : Feature
             else
             {
                 if (opponent.InstanceId == 0 && !CanFightBack(attacker, opponent)) AllowFightBack(opponent, attacker);
-                if (World.Get<HeroHealth>().Damage(opponent, hit.HurtHP, byPlayer: attacker))
-                    World.ForEachFeature(feature => feature.OnPlayerKilled(attacker, opponent));
+                if (DamagePlayer(attacker, opponent, hit.HurtHP) > 0)
+                    World.Get<Statuses>().AddBySkill(hit, Place.Of(opponent), attacker.ID, skill, ExpertSkills.GetForm(attacker, skill),
+                        damage => DamagePlayer(attacker, opponent, damage));
             }
+    }
+
+    /// <summary>Returns the health that the opponent has left.</summary>
+    uint DamagePlayer(Hero attacker, Hero opponent, uint damage)
+    {
+        if (World.Get<HeroHealth>().Damage(opponent, damage, byPlayer: attacker))
+            World.ForEachFeature(feature => feature.OnPlayerKilled(attacker, opponent));
+        return World.Get<HeroHealth>().GetHealth(opponent);
     }
 }

@@ -165,9 +165,12 @@ sealed partial class Monsters
         if (isJump) monster.Position = monster.Goal = goal;
         foreach (var (hero, hit) in hits)
         {
-            if (DamageHero(monster, hero, hit.HurtHP) || SkillStatus.Get(skill) is not { } status || hit.HurtHP == 0)
-                continue;
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Id, status.Seconds, monster.ID);
+            if (DamageHero(monster, hero, hit.HurtHP)) continue;
+            Statuses.AddBySkill(hit, Place.Of(hero), monster.ID, skill, null, damage =>
+            {
+                DamageHero(monster, hero, damage);
+                return HeroHealth.GetHealth(hero);
+            });
         }
     }
 

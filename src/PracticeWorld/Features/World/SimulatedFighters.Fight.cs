@@ -169,9 +169,16 @@ sealed partial class SimulatedFighters
     {
         if (opponent.Fighter is { } other) { DamageFighter(other, hitRecord.HurtHP, fighter.ID); return; }
         var hero = opponent.Hero!;
-        if (HeroHealth.Damage(hero, hitRecord.HurtHP, killerName: fighter.Name)) fighter.Field.OnKilled(hero.ID, fighter.ID);
-        else if (SkillStatus.Get(skill) is { } status)
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status.Id, status.Seconds, fighter.ID);
+        if (DamageHero(fighter, hero, hitRecord.HurtHP) > 0)
+            Statuses.AddBySkill(hitRecord, fighter.Position, fighter.ID, skill, null, damage =>
+                fighter.Field.IsOpen ? DamageHero(fighter, hero, damage) : HeroHealth.GetHealth(hero));
+    }
+
+    /// <summary>Returns the health that the hero has left.</summary>
+    uint DamageHero(SimulatedFighter fighter, Hero hero, uint damage)
+    {
+        if (HeroHealth.Damage(hero, damage, killerName: fighter.Name)) fighter.Field.OnKilled(hero.ID, fighter.ID);
+        return HeroHealth.GetHealth(hero);
     }
 
     void DamageFighter(SimulatedFighter fighter, uint damage, uint attackerId)
@@ -214,9 +221,13 @@ sealed partial class SimulatedFighters
     {
         if (Find(hitRecord.ObjID) is not { } fighter || hitRecord.HurtHP == 0) return;
         DamageFighter(fighter, hitRecord.HurtHP, attacker.ID);
-        if (!fighter.Alive || SkillStatus.Get(skill) is not { } status) return;
-        Statuses.Add(fighter.ID, fighter.Type, fighter.Position.Map, status.Id, status.Seconds, attacker.ID);
-        if (status.Id != Statuses.StunnedBuff || fighter.PreparedSkill is null) return;
+        if (!fighter.Alive) return;
+        Statuses.AddBySkill(hitRecord, fighter.Position, attacker.ID, skill, ExpertSkills.GetForm(attacker, skill), damage =>
+        {
+            if (fighter.Field.IsOpen) DamageFighter(fighter, damage, attacker.ID);
+            return fighter.Health;
+        });
+        if (!Statuses.Has(fighter.ID, Statuses.StunnedBuff) || fighter.PreparedSkill is null) return;
         fighter.PreparedSkill = null;
         World.ReportActivity(attacker, HeroActivity.Interrupted);
     }

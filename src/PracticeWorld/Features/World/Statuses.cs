@@ -1,3 +1,5 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Status effects (buffs and debuffs) on heroes and monsters. The server counts their time, and clients show them.</summary>
@@ -49,6 +51,42 @@ sealed class Statuses : Feature
             Damage = damage, End = end,
         };
         SendToMap(map, CreateRecord((targetId, skill), status, seconds, ownerId));
+    }
+
+    /// <summary>
+    /// Adds the statuses that a skill and its expert form leave on a player whom it has hit. Burns and stings hurt him again and again, each time
+    /// by a share of the attack.
+    /// </summary>
+    /// <param name="takeHealth">Takes health from the player on behalf of the attacker. Returns what he has left.</param>
+    internal void AddBySkill(Hurt hit, Place position, uint attackerId, SkillConfig skill, SkillConfig? form, Func<uint, uint> takeHealth)
+    {
+        if (hit.HurtHP == 0) return;
+        const float fullShare = 10000;
+        float fullDamage = hit.HurtHP * fullShare / Monsters.GetEffect(skill, Monsters.DamageEffect)!.Value.Value1;
+        foreach (var source in new[] { skill, form })
+        {
+            if (SkillStatus.Get(source) is not { } status) continue;
+            uint damage = (uint)MathF.Ceiling(fullDamage * status.DamageShare);
+            Add(hit.ObjID, (GameObjType)hit.ObjType, position.Map, status.Id, status.Seconds, attackerId, status.SecondsPerDamage,
+                damage > 0 ? () => HurtAgain(hit, position, attackerId, damage, takeHealth) : null);
+        }
+    }
+
+    /// <summary>A hero who has left the fight isn't hurt any more.</summary>
+    void HurtAgain(Hurt hit, Place position, uint attackerId, uint damage, Func<uint, uint> takeHealth)
+    {
+        if (World.Heroes.FirstOrDefault(hero => hero.ID == hit.ObjID) is { } target)
+        {
+            var now = Place.Of(target);
+            if ((now.Map, now.InstanceId) != (position.Map, position.InstanceId) || now.InstanceId == 0 && now.IsPeaceful) return;
+            if (World.Get<HeroHealth>().IsDead(target)) return;
+        }
+        uint health = takeHealth(damage);
+        SendToMap(position.Map, new HB401_tagMCSkillHurtList
+        {
+            ObjID = attackerId, SkillID = BleedingBuff, PosX = position.CellX, PosY = position.CellY,
+            HurtList = [new() { ObjType = hit.ObjType, ObjID = hit.ObjID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage, CurHP = health }],
+        });
     }
 
     static H0605_tagObjAddBuff CreateRecord((uint TargetId, int Skill) key, Status status, double seconds, uint ownerId = 0) => new()
