@@ -92,6 +92,24 @@ public class HeavenBattleTests
         Assert.Contains(world.Get<SimulatedFighters>().GetFightersIn(ann.InstanceId), static one => one.Alive);
     });
 
+    [Fact]
+    public void A_slowed_opponent_walks_at_half_his_pace() => Fresh.Run(static () =>
+    {
+        const int frostNeedle = 22000;
+        using var world = World();
+        Assert.True(TryEnter(world, world.Hero));
+        world.Wait(5);
+        var foe = world.Get<SimulatedFighters>().GetFightersIn(world.Hero.InstanceId).Single(static one => one.Alive);
+        ushort fullPace = foe.MillisecondsPerCell;
+        world.Do(() => world.Get<SimulatedFighters>().ApplyHit(world.Hero, new() { ObjID = foe.ID, ObjType = (byte)foe.Type, HurtHP = 1 },
+            ServerTables<SkillConfig>.Get(frostNeedle)!));
+        world.Wait(0.5);
+        Assert.Equal(fullPace * 2, foe.MillisecondsPerCell);
+        world.Wait(3);
+        world.Wait(0.5);
+        Assert.Equal(fullPace, foe.MillisecondsPerCell);
+    });
+
     // After 90 seconds the hero with the smaller share of his health loses. If the shares are equal, nobody scores.
     [Theory, InlineData(1, 0.5f, 10, 0), InlineData(0.5f, 1, 0, 10), InlineData(1, 1, 0, 0)]
     public void A_duel_that_runs_out_of_time_is_decided_by_health(float annsHealth, float bensHealth, int annsScore, int bensScore) => Fresh.Run(() =>

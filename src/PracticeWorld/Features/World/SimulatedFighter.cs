@@ -60,6 +60,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal ushort MillisecondsPerCell = SimulatedFighters.RunMillisecondsPerCell;
     internal readonly Dictionary<int, double> Cooldowns = [];
     internal int BasicAttackCount;
+    internal bool IsSlowed;
     /// <summary>The skill that he prepares, its target and when it hits. The clients show a warning there.</summary>
     internal (SkillConfig Skill, Place At, double HitsAt)? PreparedSkill;
     /// <summary>Object id of the helper that he has summoned.</summary>

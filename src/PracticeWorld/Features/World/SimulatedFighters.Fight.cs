@@ -36,6 +36,11 @@ sealed partial class SimulatedFighters
     {
         bool isStunned = Statuses.Has(fighter.ID, Statuses.StunnedBuff);
         if (isStunned) { Stop(fighter); return; }
+        if (fighter.IsSlowed != Statuses.Has(fighter.ID, Statuses.SlowedBuff))
+        {
+            fighter.IsSlowed = !fighter.IsSlowed;
+            MoveTo(fighter, fighter.Goal);
+        }
         if (fighter.Field.IsBusy(fighter)) return;
         if (FindNearestOpponent(fighter) is { } opponent) Fight(fighter, opponent, now);
         else if (fighter.Field.GetGoal(fighter) is { } goal && fighter.Goal.DistanceTo(goal) > DistanceTolerance) MoveTo(fighter, goal);

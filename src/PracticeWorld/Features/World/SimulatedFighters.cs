@@ -80,6 +80,7 @@ sealed partial class SimulatedFighters : Feature
     {
         if (goal.Map != fighter.Position.Map) return;
         goal = fighter.Field.LimitToField(goal);
+        if (fighter.IsSlowed && millisecondsPerCell == RunMillisecondsPerCell) millisecondsPerCell *= 2;
         (fighter.Goal, fighter.MillisecondsPerCell) = (goal, millisecondsPerCell);
         SendToNearby(fighter, new H0501_tagObjMove
         {
