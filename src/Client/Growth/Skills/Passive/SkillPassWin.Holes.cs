@@ -47,7 +47,8 @@ public partial class SkillPassWin
         if (!Model.TryGetPassSkillLimit(hole, out var limit)) return HoleState.Open;
         if (Hero.LV < limit.level || Hero.VIPLv < limit.vipLv || MountLevels < limit.MountLv) return HoleState.Locked;
         if (limit.OpenSkillSlots == 0 || Model.IsTaskHoleUnlock(limit.OpenSkillSlots)) return HoleState.Open;
-        return Model.taskHoleDict.ContainsKey(limit.OpenSkillSlots) && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole)
+        return Model.taskHoleDict.TryGetValue(limit.OpenSkillSlots, out int quest) && TaskModel.Instance.TryGetTaskData(quest, out _)
+            && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole)
             ? HoleState.QuestAvailable : HoleState.QuestUnavailable;
     }
 
