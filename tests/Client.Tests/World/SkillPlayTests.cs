@@ -6,7 +6,8 @@ namespace Client.Tests.World;
 // How the client shows skills: when hits count, how long a skill lasts, and what a status forbids.
 public class SkillPlayTests
 {
-    const int WhirlSkill = 12100, BladeSkill = 11000, SparkSkill = 21000, ChargedSkill = 12600, StunStatus = 10900, RootStatus = 10902;
+    const int WhirlSkill = 12100, BladeSkill = 11000, SparkSkill = 21000, ChargedSkill = 12600, StunStatus = 10900, SlowStatus = 10901,
+        RootStatus = 10902;
 
     static Hurt HurtOf(uint id, uint value, uint left) => new() { ObjType = 2, ObjID = id, AttackType = 1, HurtHP = value, CurHP = left };
 
@@ -166,6 +167,8 @@ public class SkillPlayTests
         TestClient.Play.Run(2);
         Assert.Equal(("True True True", -1f, true), (May(TestClient.Ann), held, hero.IsIdle()));
         TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ben, BuffType = 8 });
+        Put(TestClient.Ann, SlowStatus, kind: 3);
+        Assert.Equal(hero.ActorInfo.moveSpeed / 2, hero.WalkingSpeed);
         // An unknown status forbids nothing.
         Put(TestClient.Ben, 60001);
         Assert.Equal("True True True", May(TestClient.Ben));

@@ -69,13 +69,16 @@ public abstract partial class GActor
     /// <summary>A speed of 0 from the server is ignored, because the actor would become infinitely fast.</summary>
     public void SetSpeed(uint serverSpeed) { if (serverSpeed != 0) ActorInfo.moveSpeed = SpeedFactor / serverSpeed; }
 
+    /// <summary>Units per second at which the actor walks now.</summary>
+    internal virtual float WalkingSpeed => ActorInfo.moveSpeed;
+
     void UpdatePathWalk()
     {
         if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
             return;
         // The player can't see the hero during a boss entrance, so the hero pauses.
         if (this is GA_Hero && BossShowModel.BossShowing) return;
-        MoveAlongPath(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
+        MoveAlongPath(MathF.Min(WalkingSpeed * Clocks.Step, MaxStepLength));
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > TargetMovedSquared) MoveToTarget(target, m_KeepDist, true);
         if (m_CornerIndex < m_Path.Corners.Count && MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist > ArrivedSquared) return;

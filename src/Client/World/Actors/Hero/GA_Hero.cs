@@ -42,6 +42,9 @@ public partial class GA_Hero : GActorPlayerBase
 
     /// <summary>Attack speed for divisions. It is never 0.</summary>
     internal float AtkSpeed => ActorInfo.atkSpeed > 0 ? ActorInfo.atkSpeed : 1;
+    /// <summary>A slowed hero walks at half his pace.</summary>
+    internal override float WalkingSpeed =>
+        StatusMgr.Instance.Get(ServerInstID, SkillStatus.Slowed) is null ? base.WalkingSpeed : base.WalkingSpeed / SkillStatus.SlowFactor;
 
     protected override void OnInit(GameNetPackBasic? package)
     {

@@ -33,7 +33,7 @@ public partial class RunBase : SMB_Base
         if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
         var direction = actor.destForward;
         actor.TurnTowards(direction);
-        MoveOnGround(actor, actor.Pos + direction * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
+        MoveOnGround(actor, actor.Pos + direction * MathF.Min(actor.WalkingSpeed * Clocks.Step, MaxStepLength));
     }
 }
 

@@ -58,7 +58,7 @@ public partial class STM_BaseAttack
     /// <summary>Moves the hero by the player's input during skills that allow it.</summary>
     void UpdateInputMove(GA_Hero hero)
     {
-        float step = hero.ActorInfo.moveSpeed * Clocks.Step;
+        float step = hero.WalkingSpeed * Clocks.Step;
         if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
         else
         {
