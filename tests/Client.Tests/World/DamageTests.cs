@@ -44,6 +44,16 @@ public class DamageTests
     });
 
     [Fact]
+    public void The_heros_shield_takes_its_share() => Fresh.Run(static () =>
+    {
+        const ushort ironBark = 12200;
+        var hero = TestClient.Begin();
+        Assert.Equal(1, AttackHandler.GetShieldFactor(hero));
+        TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, ObjType = 1, SkillID = ironBark, BuffType = 1, LastTime = 5000 });
+        Assert.Equal(0.8f, AttackHandler.GetShieldFactor(hero));
+    });
+
+    [Fact]
     public void Hit_chances_have_a_minimum_and_a_maximum()
     {
         Chance.Seed(1);

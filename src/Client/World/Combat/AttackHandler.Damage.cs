@@ -8,7 +8,8 @@ public static partial class AttackHandler
     const int RateScale = 10000;
     /// <summary>Values of <see cref="SkillConfig.FuncType"/>, and ids of skill effects that change the damage.</summary>
     const int LearnedSkill = 1, Passive = 2, CommonAttack = 8;
-    const int MonsterDamageEffect = 1009, DamageEffect = 1010, HitNumberEffect = 1056, NeverMissEffect = 4014, ExtraLuckEffect = 4051;
+    const int MonsterDamageEffect = 1009, DamageEffect = 1010, ShieldEffect = 1011, HitNumberEffect = 1056, NeverMissEffect = 4014,
+        ExtraLuckEffect = 4051;
 
     static PlayerExtersionData HeroStats => Data.extersion;
     static PlayerBaseData Base => Data.baseData;
@@ -66,6 +67,10 @@ public static partial class AttackHandler
         public float LevelMultiplier, PowerMultiplier;
         public bool IsHeavy, IsCritical, IsLucky;
     }
+
+    /// <summary>Share of the damage that a shield lets through.</summary>
+    internal static float GetShieldFactor(GActorFight target) =>
+        HasStatusEffect(target, ShieldEffect, out var shield) ? 1 - shield.value1 * TenThousandth : 1;
 
     /// <param name="hitTime">Number of this hit or target within the same use of the skill.</param>
     public static void CalculateDamage(GActorFight attacker, GActorFight target, Skill skill, int hitTime, ref uint hurtValue, ref byte attackType)

@@ -42,7 +42,7 @@ public partial class AI_BossFMT : SampleAI
 
     uint ReportDamage(GA_Hero hero)
     {
-        uint damage = ClientDamage.Calculate(Row);
+        uint damage = (uint)MathF.Ceiling(ClientDamage.Calculate(Row) * AttackHandler.GetShieldFactor(hero));
         if (damage >= hero.ActorInfo.RealHp) return 0;
         if (damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
         return damage;

@@ -120,7 +120,8 @@ public partial class AI_ClientBoss : AI_Npc_200
     static H0614_tagUseSkillPos.tagSkillPosHurtObj ReportDamage(SkillConfig row, GA_Hero hero)
     {
         ulong hp = hero.ActorInfo.RealHp;
-        uint damage = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / FullShare, hp > 0 ? hp - 1 : 0);
+        float fullDamage = PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / FullShare;
+        uint damage = (uint)Math.Min(fullDamage * AttackHandler.GetShieldFactor(hero), hp > 0 ? hp - 1 : 0);
         if (damage > 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
         return new()
         {
