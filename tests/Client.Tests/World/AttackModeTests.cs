@@ -35,6 +35,26 @@ public class AttackModeTests
     });
 
     [Fact]
+    public void Hits_on_another_player_heal_a_weak_hero()
+    {
+        const int secondWind = 14000, blow = 11000;
+        using var world = new TestWorld();
+        var (ann, ben, health) = (world.Hero, world.Add("Ben"), world.Get<HeroHealth>());
+        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ann);
+        world.Ask(new CB407_tagCMPassiveSet { SkillID = secondWind }, ann);
+        uint before = 0;
+        world.Do(() =>
+        {
+            var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(blow)!);
+            health.Damage(ann, health.MaxHealth(ann) * 3 / 4);
+            before = health.GetHealth(ann);
+            modes.ApplyHits(ann, modes.CalculateHits(ann, skill, [ben.ID], 0.1f, 1).ToArray(), skill);
+        });
+        Assert.True(health.GetHealth(ann) > before);
+    }
+
+    [Fact]
     public void A_sting_hurts_another_player_every_second()
     {
         const int nettleEdge = 12700, stung = 10903;

@@ -165,6 +165,16 @@ public sealed class HeroHealth : Feature
         if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000));
     }
 
+    /// <summary>What life steal and passive skills give a hero for a hit on another player. Hits on monsters heal him in the same way.</summary>
+    internal void HealByHit(Hero hero, bool isKill)
+    {
+        var attributes = GetAttributes(hero);
+        if (attributes[HeroAttributes.Leech] is > 0 and var stolenHealth) Heal(hero, (uint)stolenHealth);
+        if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is > 0 and var share) HealWhenWeak(hero, share);
+        if (isKill && Skills.GetPassiveEffect(hero, Skills.KillHealEffect) is > 0 and var killShare)
+            Heal(hero, (uint)(attributes[HeroAttributes.Health] * (long)killShare / 10000));
+    }
+
     public bool IsDead(Hero hero) => hero.Saved<HealthData>().Dead;
     internal uint GetHealth(Hero hero) => hero.Saved<HealthData>().Health;
     internal bool HasFullHealth(Hero hero) => GetHealth(hero) >= MaxHealth(hero);

@@ -93,6 +93,8 @@ sealed class AttackModes : Feature
     internal void ApplyHits(Hero attacker, IEnumerable<Hurt> hits, SkillConfig skill)
     {
         foreach (var hit in hits)
+        {
+            if (hit.HurtHP > 0) World.Get<HeroHealth>().HealByHit(attacker, isKill: hit.CurHP == 0);
             if (World.Heroes.FirstOrDefault(one => one.ID == hit.ObjID) is not { } opponent)
                 World.Get<SimulatedFighters>().ApplyHit(attacker, hit, skill);
             else
@@ -102,6 +104,7 @@ sealed class AttackModes : Feature
                     World.Get<Statuses>().AddBySkill(hit, Place.Of(opponent), attacker.ID, skill, ExpertSkills.GetForm(attacker, skill),
                         damage => DamagePlayer(attacker, opponent, damage));
             }
+        }
     }
 
     /// <summary>Returns the health that the opponent has left.</summary>
