@@ -1,3 +1,4 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.World;
@@ -168,6 +169,27 @@ public class TravelTests
             && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
         Assert.True(player.Sees(() => player.World.Accounts.GetOrCreate("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
     });
+
+    // The server doesn't know of a jump that begins while the line is broken. The hero is back at the water's edge and jumps again.
+    [Fact]
+    public void A_reconnect_ends_a_jump() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10030, 228, 68);
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(104, 99));
+        Assert.True(player.Sees(static () => GA_Hero.s_Flying, 30));
+        Reconnect(player);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        Assert.True(Vector3.Distance(Data.hero!.Pos with { Y = 0 }, new(hero.X * 0.5f, 0, hero.Y * 0.5f)) < 2, $"{Data.hero.Pos}, {hero.X} {hero.Y}");
+        Assert.True(player.Sees(static () => Vector3.Distance(Data.hero!.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 8), $"{Data.hero.Pos}");
+    });
+
+    static void Reconnect(Player player)
+    {
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected), "The line holds");
+        player.Until(GameNetSystem.NetState.Connected);
+        player.Play.Run(2);
+    }
 
     [Fact]
     public void Dragging_the_map_moves_it_and_not_the_hero() => Fresh.Run(static () =>

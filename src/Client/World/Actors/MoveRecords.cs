@@ -155,6 +155,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
     {
         yield return WaitingForSecondConst.WaitMS500;
         MapTransferUtility.Instance.ContinueTrip();
-        GA_Hero.s_MapSwitching = false;
+        // The next jump may already have begun.
+        if (!GA_Hero.s_Flying) GA_Hero.s_MapSwitching = false;
     }
 }

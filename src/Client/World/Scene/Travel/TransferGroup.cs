@@ -11,6 +11,8 @@ public partial class TransferGroup
     const int TrailEffect = 1180, DustEffect = 1181;
     /// <summary>Squared distances at which the hero has reached a point, on the ground and in the air.</summary>
     const float GroundRangeSquared = 0.01f, AirRangeSquared = 0.05f;
+    /// <summary>Squared distance. If somebody else moves the hero by more than this during a jump, the server has put him elsewhere.</summary>
+    const float MovedSquared = 1;
 
     readonly MapTrasfer m_Data;
     readonly List<SFXController> m_EffectList = [];
@@ -18,7 +20,7 @@ public partial class TransferGroup
     int startPoint, targetPoint = -1;
     bool isPositive = true;
     float m_InCreaseTime;
-    Vector3 m_StartPos;
+    Vector3 m_StartPos, lastPos;
     SFXController? m_FlyingEffect;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
@@ -86,9 +88,7 @@ public partial class TransferGroup
         var point = Points[startPoint];
         if (!IsInside(hero.Pos, point))
         {
-            // The server has just moved the hero elsewhere.
-            targetPoint = startPoint;
-            Land(hero);
+            LandWhereServerHasHero(hero);
             return;
         }
         var toCentre = (point.position - hero.Pos) with { Y = 0 };
@@ -124,7 +124,7 @@ public partial class TransferGroup
             new CB40B_tagCMMoveByType { PosX = (ushort)(goal.X * 2 + GA_Hero.MapOffset.X), PosY = (ushort)(goal.Z * 2 + GA_Hero.MapOffset.Z) });
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
         m_FlyingEffect = SFXPlayUtility.Instance.PlayBattleEffect(TrailEffect, hero, 1);
-        m_Step = Step.Fly;
+        (m_Step, lastPos) = (Step.Fly, hero.Pos);
         hero.Idle();
         hero.Play(MachineAsset.Hash(isPositive ? Departure.stateNameFront : Departure.stateNameBack));
         hero.SetAnimatorSpeed(1 / MathF.Max(FlyTime * 0.5f, 0.1f));
@@ -134,12 +134,18 @@ public partial class TransferGroup
     /// <summary>Moves the hero along an arc. The camera follows more closely towards the end.</summary>
     void Fly(GA_Hero hero)
     {
+        if (MathUtility.DistanceSqrtXZ(lastPos, hero.Pos) > MovedSquared)
+        {
+            LandWhereServerHasHero(hero);
+            return;
+        }
         var goal = GActor.SnapToGround(Points[targetPoint].position);
         m_InCreaseTime = MathF.Min(1, m_InCreaseTime + Clocks.Step / MathF.Max(FlyTime, 0.1f));
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(goal, hero.Pos);
         float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.ValueAt(t) ?? 0, fall = m_StartPos.Y - goal.Y;
         float height = fall > 0 ? fall * arc + fall * (1 - t) : -fall * arc;
         hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, GetExtraHeight(goal) * 4 * t * (1 - t), 0);
+        lastPos = hero.Pos;
         if (CameraController.Instance.IfAlive() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
         if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= AirRangeSquared) return;
         m_StartPos = hero.Pos = hero.PrevPos = goal;
@@ -157,6 +163,15 @@ public partial class TransferGroup
         GA_Hero.s_MapSwitching = false;
         hero.IdleImmediate();
         EndJump(hero);
+    }
+
+    /// <summary>
+    /// The server has just moved the hero, for example after a reconnect. If he stands in a point now, he must leave it before he can jump again.
+    /// </summary>
+    void LandWhereServerHasHero(GA_Hero hero)
+    {
+        targetPoint = Math.Max(0, Array.FindIndex(Points, point => IsInside(hero.Pos, point)));
+        Land(hero);
     }
 
     /// <summary>The hero has died during the jump. He is placed where the server already has him.</summary>
