@@ -27,6 +27,7 @@ public partial class MapTransferUtility
             hero.MoveToPosition(place, stopDistance, true);
             Signals.RaiseEach(s_OnHeroStartMoveToNPC);
         }
+        else if (IsLineLost) return;
         else if (type == E_NpcType.Fight) StartFight(hero, npcID);
         else if (type != E_NpcType.Collect) { if (npc is not null) StartTalk(hero, npc, row); }
         else if (npc is GA_NpcCollect { NpcConfig: { } config } collectNpc)
@@ -68,11 +69,13 @@ public partial class MapTransferUtility
 
     static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
     static float Square(float length) => length * length;
+    /// <summary>True while the server doesn't learn what the hero does. His trip doesn't end then, but goes on after the reconnect.</summary>
+    static bool IsLineLost => GameNetSystem.Instance.mainSocketLost || LoginModel.Instance.reconnectBackGround;
 
     /// <summary>Called when the hero has stopped walking. If something has stopped him on his way, he walks on as soon as he can.</summary>
     public void OnHeroStopPathFind()
     {
-        if (jumpPoint is not null || Hero is { WasStoppedOnWay: true }) return;
+        if (jumpPoint is not null || IsLineLost || Hero is { WasStoppedOnWay: true }) return;
         // The hero may only have picked up a drop beside his way.
         if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.Position) < PlaceRangeSquared)
             destination = null;

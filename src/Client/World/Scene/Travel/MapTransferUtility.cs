@@ -132,8 +132,9 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
-    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
-        && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !CannotMove(hero);
+    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !IsLineLost && !StageLoad.Instance.isLoading
+        && !BossShowModel.BossShowing && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero)
+        && !CannotMove(hero);
 
     /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip and his fight.</summary>
     internal void EndEarlierOrders()
