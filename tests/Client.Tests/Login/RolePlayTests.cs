@@ -6,6 +6,7 @@ namespace Client.Tests.Login;
 public class RolePlayTests
 {
     static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+    static string TypedName => UITestDriver.Find("m_NameInput")!.Get<TextEntry>()!.Text;
 
     // The whole way of a new player: he looks at both heroes, tries names that are refused, chooses a valid one, and enters the village.
     [Fact]
@@ -17,11 +18,12 @@ public class RolePlayTests
         player.TypeAccount();
         Assert.True(player.Sees(Open<CreateRoleWin>));
         int first = CreateRoleManager.Instance.selectedJob.value, other = 3 - first;
-        player.Play.Wait(1).Click($"m_JobSelect{other}").Run(2);
+        player.Play.Wait(1).Type("m_NameInput", "Lin");
+        player.Play.Click($"m_JobSelect{other}").Run(2);
         Assert.False(Open<CreateRoleWin>());
         Assert.True(player.Sees(Open<CreateRoleWin>));
         var play = player.Play.Wait(1);
-        Assert.Equal(other, CreateRoleManager.Instance.selectedJob.value);
+        Assert.Equal((other, "Lin"), (CreateRoleManager.Instance.selectedJob.value, TypedName));
         var platform = TreeRoots.FindComponents<CreateRoleHeroPlatform>().Single();
         float turned = platform.At.LocalAngles.Y;
         play.Drag(new Vector2(660, 330), new(60, 0));

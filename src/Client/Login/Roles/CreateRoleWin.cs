@@ -13,6 +13,8 @@ public class CreateRoleWin : RoleWin
     PositionTween m_LeftPostionTween, m_RightPositionTween;
     /// <summary>The last name that the window suggested. If the field differs from it, the player has typed his own.</summary>
     string m_MarkName = "";
+    /// <summary>True from the choice of the other job until the window opens again for it.</summary>
+    bool isSwitchingJob;
 
     static CreateRoleManager Roles => CreateRoleManager.Instance;
     protected override int Job => Roles.selectedJob.value;
@@ -34,7 +36,8 @@ public class CreateRoleWin : RoleWin
         base.OnActived();
         m_LeftPostionTween.Play();
         m_RightPositionTween.Play();
-        ChangeUserName(Job, force: true);
+        ChangeUserName(Job, force: !isSwitchingJob);
+        isSwitchingJob = false;
         DisplayDynamicInfo(force: true);
     }
 
@@ -61,7 +64,9 @@ public class CreateRoleWin : RoleWin
     {
         bool again = Job == job;
         ChangeUserName(job, force: again);
-        if (!again) Roles.View(job, immediately: false);
+        if (again) return;
+        isSwitchingJob = true;
+        Roles.View(job, immediately: false);
     }
 
     /// <param name="force">True to replace even a name that the player has typed.</param>
