@@ -26,16 +26,17 @@ public partial class LoginModel
         {
             NetLinkWin.Hide();
             EnterWorld(NoRole);
-            StageLoad.Instance.LoadClientMap(StageLoadProcessor.CreateRoleMap);
+            // After a reconnect the player goes on creating his hero. Loading the scene again would replace the job and the name that he has chosen.
+            bool isCreating = reconnectBackGround && StageLoad.Instance.currentStage is CreateRoleStage;
+            reconnectBackGround = false;
+            if (!isCreating) StageLoad.Instance.LoadClientMap(StageLoadProcessor.CreateRoleMap);
         }
+        // If the window for creating a hero is still open after a reconnect, the server has created him, but its answer was lost.
+        else if (type == HasRole && reconnectBackGround) EnterWorld(HasRole);
         else if (type == HasRole && !onCreateRole)
         {
-            if (reconnectBackGround) EnterWorld(HasRole);
-            else
-            {
-                NetLinkWin.Hide();
-                StageLoad.Instance.LoadClientMap(StageLoadProcessor.SelectRoleMap);
-            }
+            NetLinkWin.Hide();
+            StageLoad.Instance.LoadClientMap(StageLoadProcessor.SelectRoleMap);
         }
         OperationLogCollect.Instance.RecordDeviceDetails();
     }

@@ -64,6 +64,36 @@ public class RolePlayTests
         Assert.True(FrameLoop.Ending);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // after the server has created the hero, but before the client learns of it
+    public void A_broken_line_does_not_disturb_the_creation_of_a_hero(bool isCreated) => Fresh.Run(() =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(Open<CreateRoleWin>));
+        player.Play.Wait(1).Type("m_NameInput", "Lin");
+        int job = CreateRoleManager.Instance.selectedJob.value;
+        if (isCreated)
+        {
+            player.World.Faults.SendsNothing = true;
+            player.Play.Click("Start your journey").Run(3);
+        }
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        player.World.Faults.SendsNothing = false;
+        if (!isCreated)
+        {
+            Assert.True(player.Sees(static () => Player.Net.netState == State.AccountLogin));
+            player.Until(State.CreateOrSelectRole);
+            player.Play.Wait(1);
+            Assert.Equal((job, "Lin"), (CreateRoleManager.Instance.selectedJob.value, TypedName));
+            player.Play.Click("Start your journey");
+        }
+        player.Until(State.Connected, 30);
+        Assert.Equal("Lin", PlayerDatas.Instance.baseData.PlayerName);
+    });
+
     // The veil over the screen stays after the review service has accepted a name. It must go when the server then refuses the name.
     [Fact]
     public void After_a_taken_name_a_reviewed_player_can_type_another() => Fresh.Run(static () =>
