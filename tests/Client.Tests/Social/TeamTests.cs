@@ -101,7 +101,11 @@ public class TeamTests
     {
         const uint mei = 9101;
         using var player = Player.AtHome();
-        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo { TeamID = 1, MemberList = [new() { PlayerID = mei, LV = 40, PlayerState = 1 }] });
+        var hero = PlayerDatas.Instance.hero!.ActorInfo;
+        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo
+        {
+            TeamID = 1, MemberList = [new() { PlayerID = mei, LV = 40, PlayerState = 1 }, new() { PlayerID = 7, LV = 34, PlayerState = 1 }],
+        });
         player.Play.Wait(1);
         WindowCenter.Instance.Close("TeamFrameWin");
         player.Play.Wait(1).Click("TeamTab");
@@ -109,6 +113,10 @@ public class TeamTests
         Assert.NotNull(UITestDriver.Find("Lv. 41"));
         PackageRegedit.Distribute(new H0912_tagTeamMemberLoginInfo { PlayerID = mei });
         Assert.NotNull(UITestDriver.Find("away"));
+        // The server sends this after a reconnect if the hero has lost his team meanwhile.
+        Assert.Equal(1u, hero.teamID);
+        PackageRegedit.Distribute(new H0905_tagTeamClear());
+        Assert.Equal(0u, hero.teamID);
     });
 
     [Fact]

@@ -375,7 +375,12 @@ public class H0905_tagTeamClear : GameNetPackBasic
 
 public class DTC0905_tagTeamClear : DtcBasic<H0905_tagTeamClear>
 {
-    public override void Done(H0905_tagTeamClear clear) => TeamModel.Instance.OnTeamClear(clear);
+    /// <summary>Also sent after a reconnect if the hero has lost his team meanwhile. The other members can then be attacked again.</summary>
+    public override void Done(H0905_tagTeamClear clear)
+    {
+        TeamModel.Instance.OnTeamClear(clear);
+        if (clear.socketType == ServerType.Main && PlayerDatas.Instance.hero is { } hero) hero.ActorInfo.teamID = 0;
+    }
 }
 
 public class H0906_tagPlayerLeaveTeamMsg : GameNetPackBasic
