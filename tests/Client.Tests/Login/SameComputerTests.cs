@@ -66,6 +66,7 @@ public class SameComputerTests
         settings.FindBelow<SlideBar>()!.Value = 30;
         foreach (var box in settings.FindAllBelow<TickBox>()) box.OnClick(new());
         OpenChatInput(player).Text = "To be continued";
+        ChatCtrl.Inst.presentChatType = ChatInfoType.Fairy;
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
@@ -75,7 +76,7 @@ public class SameComputerTests
             (ChatWith(mei), friends.IsInGroup(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
         Assert.Equal(1, teams.levelMinBuf);
         Assert.DoesNotContain(MailAllModel.Instance.GetTimeOrderMaillist(), static mail => mail.Title == "For Ann");
-        Assert.Equal("", OpenChatInput(player).Text);
+        Assert.Equal(("", ChatInfoType.World), (OpenChatInput(player).Text, ChatCtrl.Inst.presentChatType));
         Assert.Equal(defaults, Describe(OpenFightSettings(player)));
 
         // Ben joins a team. Its window, which Ann has used before, shows at once that he is ready automatically.

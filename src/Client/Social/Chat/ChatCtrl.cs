@@ -82,6 +82,7 @@ public partial class ChatCtrl
         ClearAllChatInfo();
         heroChangedAt = TimeUtility.ServerNow;
         (PteChatID, PteChatName) = (0, "");
+        presentChatType = ChatInfoType.World;
         itemPlaceList.Clear();
     }
 
