@@ -26,6 +26,7 @@ public partial class LoginStage : Stage
         WindowCenter.Instance.CloseOthers([LoginWindow, "ServerListWin", nameof(LaunchBackGroundWin)],
             WindowCenter.CloseAllIgnoreType.SystemAndCustom);
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
+        ServerListCenter.Instance.RequestTypedAccount();
         OpenLogin();
         if (ServerForceExitHintWin.reason == 0) ServerForceExitHintWin.BeginLogin();
         SoundPlayer.Instance.PlayLoginMusic();

@@ -6,9 +6,10 @@ namespace Client.Tests.Login;
 public class LoginPlayTests
 {
     /// <summary>At the login screen, with the web services of the practice world available.</summary>
-    static Player AtLogin(bool services = true)
+    static Player AtLogin(bool services = true, Action<PracticeWorld.PracticeServer>? prepare = null)
     {
         var player = new Player();
+        player.World.RunAndWait(() => prepare?.Invoke(player.World));
         player.World.Web.UseForClient();
         player.World.Faults.SendsNothing = !services;
         ServerListCenter.Instance.RequestJumpUrl();
@@ -52,6 +53,22 @@ public class LoginPlayTests
         play.Run(60).Type("Bo").Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
+    });
+
+    [Fact]
+    public void The_server_list_shows_only_heroes_of_the_last_account() => Fresh.Run(static () =>
+    {
+        Player.Login.localSaveAccountName = "Ann";
+        using var player = AtLogin(prepare: static world => world.Accounts.GetOrCreate("Ann").Hero = new() { Name = "Lin", Job = 1 });
+        var play = player.Play.Run(30).Click("Willow Ford").Run(30);
+        Assert.NotNull(UITestDriver.Find("Lin"));
+        play.Click("m_ServerBehaviour_1").Run(5).Type("m_Account", "Bo").Key(Key.Enter);
+        player.Until(State.CreateOrSelectRole);
+        Player.Net.LoginOut();
+        Arrive(player);
+        play.Run(60).Click("Willow Ford").Run(30);
+        Assert.Null(UITestDriver.Find("Lin"));
+        Assert.NotNull(UITestDriver.Find("m_ServerBehaviour_1"));
     });
 
     [Fact]

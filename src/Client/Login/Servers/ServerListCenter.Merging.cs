@@ -30,6 +30,8 @@ public partial class ServerListCenter
         serverInfoPlayer = player;
         ProcessPlayerServerList();
         ChooseDefault();
+        // The group of the last account's heroes is gone if this account has none.
+        if (!TryGetServerGroup(currentServerGroup, out _)) currentServerGroup = GetAllServerGroup().FirstOrDefault() ?? "";
     }
 
     /// <summary>Uses the servers of the table, for a client under review.</summary>

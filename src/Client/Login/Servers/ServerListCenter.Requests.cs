@@ -42,7 +42,14 @@ public partial class ServerListCenter
     {
         serverListGot = false;
         RequestServerCommonList();
-        if (VersionConfig.Get().versionAuthority == VersionAuthority.InterTest) RequestServerListPlayer(LocalSave.GetString(LoginModel.USER_ACCOUNT));
+        RequestTypedAccount();
+    }
+
+    /// <summary>Requests the list of the account that was typed last. The platform's login does this for its own accounts.</summary>
+    internal void RequestTypedAccount()
+    {
+        if (SERVERLIST_URL_PLAYER != "" && VersionConfig.Get().versionAuthority == VersionAuthority.InterTest)
+            RequestServerListPlayer(LoginModel.Instance.localSaveAccountName);
     }
 
     [HiddenFromLua] public void RequestServerCommonList()
