@@ -71,7 +71,8 @@ public partial class LoginModel : Model
 
     public void OnSDKAccountLoginOutOk()
     {
-        (sdkLoginResult, sdkLogined) = (null, false);
+        // The next account may belong to a child.
+        (sdkLoginResult, sdkLogined, sdkIDCheckIDAuthentication) = (null, false, default);
         Net.LoginOut();
     }
 

@@ -105,8 +105,9 @@ public class LoginPlayTests
         Assert.Equal("Player", player.World.Sessions.Single().Account!.Name);
         Player.Net.LoginOut();
         Arrive(player);
+        Player.Login.OnGetIDAuthenticationInfo(new() { type = "2" });
         player.Play.Run(60).Click("m_SwitchAccount").Run(3);
-        Assert.Equal((false, State.NerverConnect), (Player.Login.sdkLogined, Player.Net.netState));
+        Assert.Equal((false, false, State.NerverConnect), (Player.Login.sdkLogined, Player.Login.IsIdentityVerified, Player.Net.netState));
         Assert.Null(UITestDriver.Find("m_SwitchAccount"));
     });
 
