@@ -103,6 +103,19 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
+    // The server doesn't receive the request for the boar, which is sent at the end of its entrance.
+    [Fact] public void A_personal_boss_appears_if_the_line_breaks_during_its_entrance() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 20), "no entrance");
+        player.Play.Wait(3.5);
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 2), "no end of the entrance");
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        Assert.True(player.Sees(static () => Boar is not null, 5), DescribeState());
+    });
+
     [Fact] public void A_reconnect_after_the_victory_costs_no_second_visit() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

@@ -183,6 +183,8 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
     const int DefaultSeconds = 300;
 
     GA_NpcClientFightBoss? boss;
+    /// <summary>The boss that was requested from the server and hasn't appeared yet.</summary>
+    (int Npc, Vector3 Position, uint Hp, uint HpEx)? awaitedBoss;
 
     protected abstract int GetBossId(DungeonConfig? row);
     protected virtual bool NeedsConfig => true;
@@ -202,14 +204,20 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         boss = null;
     }
 
-    void OnAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss newBoss) boss = newBoss; }
+    void OnAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss newBoss) (boss, awaitedBoss) = (newBoss, null); }
 
     protected override void Begin()
     {
         var row = DungeonConfig.Get(Dungeons.GetDungeonId(CurrentDungeon));
         if (NeedsConfig && (row = GetConfigOrLeave(CurrentDungeon)) is null || GetBossId(row) is not (> 0 and var npc)) return;
         StartFightTimer(row?.StepSeconds.ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds);
-        PersonalEnemy.Create(npc, E_ActorGroup.Enemy, GetNpcPosition(npc), 0, 0);
+        awaitedBoss = (npc, GetNpcPosition(npc), 0, 0);
+        RequestBoss();
+    }
+
+    void RequestBoss()
+    {
+        if (awaitedBoss is var (npc, position, hp, hpEx)) PersonalEnemy.Create(npc, E_ActorGroup.Enemy, position, hp, hpEx);
     }
 
     /// <summary>Called once, when the boss has died.</summary>
@@ -223,13 +231,13 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         OnBossKilled();
     }
 
+    /// <summary>Called after a reconnect. The server has removed the boss, or has never received the request for him.</summary>
     void RecreateBoss()
     {
-        if (boss is not { ActorInfo: { serverDie: false } info, NpcConfig: { } row } oldBoss) return;
-        var (position, hp, hpEx) = (oldBoss.Pos, (uint)info.Hp, info.HpEx);
-        boss = null;
-        PersonalEnemy.Release(oldBoss);
-        PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, position, hp, hpEx);
+        if (boss is { ActorInfo: { serverDie: false } info, NpcConfig: { } row } oldBoss)
+            (boss, awaitedBoss) = (null, (row.NPCID, oldBoss.Pos, (uint)info.Hp, info.HpEx));
+        if (awaitedBoss is not null) PersonalEnemy.ReleaseAll();
+        RequestBoss();
     }
 
     protected override void OnVictory()
