@@ -61,6 +61,8 @@ sealed class PlayerProfiles : Feature
         ["FamilyID"] = World.Get<Guilds>().GetGuild(profile.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().GetGuild(profile.Id)?.Name ?? "",
         ["ServerGroupID"] = World.Get<PlayerDirectory>().Find(profile.Id, viewer) is null ? OtherServerGroup : 0,
         ["EquipShowSwitch"] = profile.Hero is { } hero ? EquipSuits.GetShowSwitch(hero) : 0,
+        // The client needs the rank to show the last gem slot as open.
+        ["VIPLV"] = profile.Hero is { } member ? Vip.Rank(member) : 0,
         ["EquipShowID"] = new JArray(SortByVisibility(profile).Select(static one => one.Item)),
         ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => profile.Hero is { } knownHero ? ReikiRoots.GetPoints(knownHero, root) : 0)),
     };
