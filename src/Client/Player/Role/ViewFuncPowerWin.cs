@@ -79,11 +79,11 @@ public class ViewFuncCell : CellView
     static IEnumerable<ItemConfig> EquippedItems => (GetModel<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
         .Select(static piece => piece.config).OfType<ItemConfig>();
     static Int2 GetSlot(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
-    static int GetTreasureSkillLevels() =>
+    internal static int GetTreasureSkillLevels() =>
         GetModel<TreasureSkillModel>().TryGetSkills(out var skills)
             ? skills.Sum(static id => GetModel<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
 
-    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData player,
+    internal static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData player,
         RoleParticularModel.RolePlusData plusData) => id switch
     {
         Gear => (EquippedItems.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),

@@ -26,6 +26,10 @@ sealed class Elixirs : Feature
         && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero)
             && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
 
+    /// <summary>How many of each elixir the hero has used, by item id.</summary>
+    internal static IEnumerable<KeyValuePair<int, int>> GetUsed(Hero hero) =>
+        hero.Saved<HeroData>().Items.Select(static one => KeyValuePair.Create(one.Key, one.Value.Count));
+
     public override void OnLogin(Hero hero) => SendCounts(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 
     static void SendCounts(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList

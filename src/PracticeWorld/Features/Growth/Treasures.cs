@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vexal.UI;
 using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
@@ -45,8 +46,12 @@ sealed class Treasures : Feature
     static TreasureUpConfig? GetRow(int treasure, int level) =>
         ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
+    static bool IsOfCategory(int treasure, TreasureCategory? category) =>
+        category is null || ServerTables<TreasureConfig>.Get(treasure)?.Category == (int)category;
+
     /// <summary>Passive skills of the hero's treasures. They differ by job.</summary>
-    internal static IEnumerable<int> GetSkills(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<int> GetSkills(Hero hero, TreasureCategory? category = null) => hero.Saved<HeroData>().Treasures
+        .Where(one => one.Value.Level > 0 && IsOfCategory(one.Key, category))
         .Select(one => GetRow(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
 
     public override void OnHeroCreated(Hero hero) => AddStoryTreasures(hero);
@@ -205,10 +210,13 @@ sealed class Treasures : Feature
 
     public override void OnDisconnected(Hero hero) => abacusWatchers.Remove(hero.ID);
 
-    public override void AddAttributes(Hero hero, HeroAttributes sum)
+    public override void AddAttributes(Hero hero, HeroAttributes sum) => AddAttributesOf(hero, sum, null);
+
+    /// <summary>Adds the attributes of all treasures, or only of those of one category.</summary>
+    internal static void AddAttributesOf(Hero hero, HeroAttributes sum, TreasureCategory? category)
     {
-        sum.AddSkillPower(GetSkills(hero));
-        foreach (var (id, progress) in hero.Saved<HeroData>().Treasures)
+        sum.AddSkillPower(GetSkills(hero, category));
+        foreach (var (id, progress) in hero.Saved<HeroData>().Treasures.Where(one => IsOfCategory(one.Key, category)))
         {
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level
                 && id is not (Abacus or Calendar)))
@@ -219,7 +227,8 @@ sealed class Treasures : Feature
             foreach (var floor in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.DefeatedBosses))
                 foreach (var (property, value) in floor.Attributes) sum.Add(property, value);
         }
-        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().AbacusLevel) is { } abacusRow)
+        if (IsOfCategory(Abacus, category) && Has(hero, Abacus)
+            && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().AbacusLevel) is { } abacusRow)
             sum.Add(HeroAttributes.MonsterDamage, abacusRow.MinAtk);
     }
 }

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
@@ -10,12 +11,18 @@ sealed class PlayerProfiles : Feature
     const int OtherServerGroup = 2;
     const int PetAttackRow = 7, MountRow = 8, PetItemsRow = 18, MountItemsRow = 19;
 
-    /// <summary>Rows of the table ViewRoleFunc, and the features whose fighting power each row shows.</summary>
+    /// <summary>The functions in the tables ViewRoleFunc and RoleStronger, and the features that give each its fighting power.</summary>
     static readonly Dictionary<int, Type[]> featuresByRow = new()
     {
-        [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)], [6] = [typeof(EquipTraining)],
+        [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)],
+        [5] = [typeof(Guilds)], [6] = [typeof(EquipTraining)],
         [PetAttackRow] = [typeof(Pets)], [MountRow] = [typeof(Mounts)], [9] = [typeof(Realms)], [10] = [typeof(GodWeapons)], [11] = [typeof(Wings)],
-        [12] = [typeof(Runes)], [13] = [typeof(EquipStars)], [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
+        [12] = [typeof(Runes)], [13] = [typeof(EquipStars)], [14] = [typeof(Treasures)], [15] = [typeof(Elixirs)], [22] = [typeof(Fashion)],
+    };
+    /// <summary>Rows for a single category of treasures. Row 14 is for all of them.</summary>
+    static readonly Dictionary<int, TreasureCategory> treasuresByRow = new()
+    {
+        [16] = TreasureCategory.Demon, [17] = TreasureCategory.Fairy, [23] = TreasureCategory.King,
     };
 
     /// <summary>Public data of a real or simulated player, which other players see in his profile.</summary>
@@ -78,9 +85,9 @@ sealed class PlayerProfiles : Feature
     /// <summary>Progress of the player in each part of the game that gives fighting power.</summary>
     JObject CreateProgress(Profile profile)
     {
-        var progress = new JObject { ["EquipOrangeCount"] = profile.Equipment.Count(static one => one.Piece.Row.ItemColor >= OrangeQuality) };
-        if (profile.Hero is not { } hero) return progress;
         var pieces = profile.Equipment.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= SetSlots).ToArray();
+        var progress = new JObject { ["EquipOrangeCount"] = pieces.Count(static one => one.Piece.Row.ItemColor >= OrangeQuality) };
+        if (profile.Hero is not { } hero) return progress;
         progress["FightPowerDict"] = new JObject(GetPowerByRow(hero).Select(static one => new JProperty($"{one.Row}", one.Power)));
         progress["TotalEquipStar"] = pieces.Sum(one => EquipStars.GetStars(hero, one.Slot, one.Piece));
         progress["TotalPlusLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Slot).Level);
@@ -97,7 +104,8 @@ sealed class PlayerProfiles : Feature
             ["AtkSpeed"] = HeroHealth.AttackSpeed,
             ["PetLV"] = new JArray(Pets.GetPets(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })),
         };
-        progress["Fruit"] = new JObject(CompanionTreats.GetUsed(hero).Select(static item => new JProperty($"{item.Key}", item.Value)));
+        progress["Fruit"] = new JObject(CompanionTreats.GetUsed(hero).Concat(Elixirs.GetUsed(hero))
+            .Select(static item => new JProperty($"{item.Key}", item.Value)));
         progress["GodWeapon"] = new JObject(GodWeapons.GetLevels(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
         progress["MagicWeapon"] = new JObject(Treasures.CountByCategory(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
         return progress;
@@ -130,6 +138,12 @@ sealed class PlayerProfiles : Feature
         {
             var sum = new HeroAttributes { Level = hero.Level };
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
+            yield return (row, sum.Power);
+        }
+        foreach (var (row, category) in treasuresByRow)
+        {
+            var sum = new HeroAttributes { Level = hero.Level };
+            Treasures.AddAttributesOf(hero, sum, category);
             yield return (row, sum.Power);
         }
         var (petItems, mountItems) = (new HeroAttributes { Level = hero.Level }, new HeroAttributes { Level = hero.Level });
