@@ -12,7 +12,7 @@ public partial class OtherPlayerEquipModel : Model
     public record struct EquipBrief(int itemId, int star);
     public record struct SuitInfo(int level, int job, Dictionary<int, int> placeStars, Dictionary<EquipSuitType, int> suitLevels);
 
-    const int NoSuit = -1;
+    const int NoSuit = -1, GemHoleCount = 4;
 
     readonly Dictionary<int, EquipDetailsGroup> equipDetailsGroups = [];
     PlayerBriefInfo player;
@@ -100,11 +100,13 @@ public partial class OtherPlayerEquipModel : Model
             job = player.job, itemId = piece.itemId, score = piece.score, isEquiped = true, legendProperties = piece.legendProperties,
             suitPlaces = set.GetSuitPlaces(), placeStars = set.GetPlaceStars(), suitLevels = set.GetSuitLevels(),
             strengthenLevel = piece.strengthenLevel, starLevel = piece.star, evolveLevel = piece.evolveLevel, trainProperties = piece.trainProperties,
-            // The star level opens the second and third gem slots, the VIP level the last one.
-            gemHoleActiveStates = new() { [0] = true, [1] = piece.star > 1, [2] = piece.star > 4, [3] = player.vipLevel > 5 },
+            gemHoleActiveStates = Enumerable.Range(0, GemHoleCount).ToDictionary(static hole => hole, hole => IsGemHoleOpen(hole, piece.star)),
             gems = piece.stones.Index().ToDictionary(static one => one.Index, static one => one.Item), equipSkillList = piece.equipSkillList,
         };
     }
+
+    bool IsGemHoleOpen(int hole, int star) => !EquipGemModel.Instance.TryGetGemHoleCondition(hole, out var needed)
+        || star >= needed.equipStar && player.vipLevel >= needed.vipLevel;
 
     /// <summary>All equipped pieces of one equipment level, read from the server's text.</summary>
     public class EquipDetailsGroup
@@ -134,14 +136,13 @@ public partial class OtherPlayerEquipModel : Model
         public Dictionary<int, int> GetPlaceStars() =>
             equips.ToDictionary(static one => one.Key, static one => IsSuit(one.Value) ? one.Value.star : NoSuit);
 
-        /// <summary>The star level that two, five and eight pieces have reached.</summary>
+        /// <summary>The star level that two, five and eight pieces of the suit have reached.</summary>
         public Dictionary<EquipSuitType, int> GetSuitLevels()
         {
-            var pieces = equips.Where(static one => one.Key <= SuitSlotCount).Select(static one => one.Value).ToArray();
-            int[] stars = [.. pieces.Select(static piece => piece.star).OrderDescending()];
-            int suit = pieces.Count(IsSuit);
+            int[] stars = [.. equips.Where(static one => one.Key <= SuitSlotCount && IsSuit(one.Value)).Select(static one => one.Value.star)
+                .OrderDescending()];
             return Enum.GetValues<EquipSuitType>().ToDictionary(static type => type,
-                type => (int)type is var count && suit >= count && stars.Length >= count ? stars[count - 1] : NoSuit);
+                type => stars.Length >= (int)type ? stars[(int)type - 1] : NoSuit);
         }
     }
 
