@@ -61,7 +61,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
             foreach (int gem in piece.stones ?? []) CountGemItemProperties(gem, sum);
             sum.AddRange(piece.trainProperties);
         }
-        int[] stars = [.. equipInfos.Select(static piece => piece.starLevel).OrderDescending()];
+        int[] stars = [.. equipInfos.Where(static piece => ItemLogicUtility.Instance.IsSuitEquip(piece.itemId))
+            .Select(static piece => piece.starLevel).OrderDescending()];
         int eight = GetReachedStars(EquipSuitType.EightSuit);
         CountSuitProperties(job, level, GetReachedStars(EquipSuitType.TwoSuit), GetReachedStars(EquipSuitType.FiveSuit), eight, sum);
         return GetScorePower(equipInfos.Sum(static piece => piece.score)) + GetPower(sum) + GetPower(CountEightSuitSkills(job, level, eight));
