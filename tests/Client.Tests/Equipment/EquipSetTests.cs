@@ -63,11 +63,12 @@ public class EquipSetTests
         world.Do(() => (world.Hero.IsInWorld, world.Hero.OnSent) = (true, world.Sent.Add));
         world.Wait(1);
         Assert.True(GetShownPower() < before);
-        Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static notice => notice.Msg == "Guardian_Timeout");
 
-        // It counts again when the player extends its time.
+        // It lies in the bag now, where the client offers to extend its time. Then it can be worn again.
+        byte place = byte.Parse(world.Sent.OfType<H0212_tagNotifyCode>().Single(static notice => notice.Msg == "Guardian_Timeout").Pars[1].Msg);
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 60));
-        world.Ask(new CA307_tagCMItemRenew { ItemIndex = slot, MoneyType = (byte)Money.BoundDiamonds });
+        world.Ask(new CA307_tagCMItemRenew { ItemIndex = place, MoneyType = (byte)Money.BoundDiamonds });
+        world.Ask(new C0703_tagCEquipItem { ItemIndex = place });
         Assert.Equal(before, GetShownPower());
     });
 

@@ -33,8 +33,8 @@ sealed class EquipScore : Feature
     }
 
     /// <summary>
-    /// When a worn piece expires, the client is told the attributes that are left, and the player that his guard has stopped. If he was away, he is
-    /// told when he is back.
+    /// When a worn piece expires, the client is told the attributes that are left. A guard goes into the bag, where the client offers to renew it.
+    /// If the player was away, this happens when he is back.
     /// </summary>
     public override void OnUpdate(double seconds)
     {
@@ -44,11 +44,14 @@ sealed class EquipScore : Feature
         foreach (var hero in World.Heroes)
         {
             var data = hero.Saved<HeroData>();
-            var expired = Packs.GetPack(hero, PackType.Equip).Values.Where(piece => piece.Ends >= data.ExpiryCheckedAt && piece.Ends < now).ToArray();
+            var expired = Packs.GetPack(hero, PackType.Equip).Where(one => one.Value.Ends < now).ToArray();
+            if (Array.Exists(expired, one => one.Value.Ends >= data.ExpiryCheckedAt)) World.Get<HeroHealth>().SendAttributes(hero);
+            foreach (var (place, guard) in expired.Where(static one => (RoleEquipType)one.Value.Row.EquipPlace == RoleEquipType.Guard))
+            {
+                int slot = World.Get<Packs>().TakeOff(hero, place);
+                if (slot >= 0 || guard.Ends >= data.ExpiryCheckedAt) Notices.Send(hero, "Guardian_Timeout", $"{guard.Item}", $"{slot}");
+            }
             data.ExpiryCheckedAt = now;
-            if (expired.Length > 0) World.Get<HeroHealth>().SendAttributes(hero);
-            if (Array.Exists(expired, static piece => (RoleEquipType)piece.Row.EquipPlace == RoleEquipType.Guard))
-                Notices.Send(hero, "Guardian_Timeout");
         }
     }
 

@@ -36,15 +36,20 @@ public sealed partial class Packs
         // Mounts and fashion never go into the bag; other features manage them.
         if (!TryGetStack(hero, PackType.Equip, request.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
-        int slot = IsValidSlot(hero, PackType.Item, request.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(request.PackIndex)
-            ? request.PackIndex
-            : FindFreeSlot(hero, PackType.Item);
-        if (slot < 0) { Notices.Send(hero, "BagFull"); return; }
-        GetPack(hero, PackType.Equip).Remove(request.EquipIndex);
-        GetPack(hero, PackType.Item)[slot] = piece;
+        if (TakeOff(hero, request.EquipIndex, request.PackIndex) < 0) Notices.Send(hero, "BagFull");
+    }
+
+    /// <summary>Puts a worn piece into the bag, into the wanted slot if it is free. Returns its slot there; -1 if the bag is full.</summary>
+    internal int TakeOff(Hero hero, int equipSlot, int wanted = -1)
+    {
+        var (worn, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
+        int slot = IsValidSlot(hero, PackType.Item, wanted) && !bag.ContainsKey(wanted) ? wanted : FindFreeSlot(hero, PackType.Item);
+        if (slot < 0 || !worn.Remove(equipSlot, out var piece)) return -1;
+        bag[slot] = piece;
         SendSlot(hero, PackType.Item, slot);
-        SendSlot(hero, PackType.Equip, request.EquipIndex);
+        SendSlot(hero, PackType.Equip, equipSlot);
         OnEquipmentChanged(hero);
+        return slot;
     }
 
     /// <summary>Called when the worn equipment has changed: sends the new attributes and appearance.</summary>
