@@ -6,7 +6,7 @@ namespace Client.Tests.Items;
 
 public class TipTests
 {
-    const int BladeId = 11301, SuitBladeId = 11321, StaffId = 12301, Coin = 150, PotionId = 3003, GuardId = 1801;
+    const int BladeId = 11301, SuitBladeId = 11321, StaffId = 12301, Coin = 150, PotionId = 3003, GuardId = 1801, BeastGift = 9261;
 
     /// <summary>Minimum and maximum attack share one line. Stars add only to properties that the item has.</summary>
     [Fact]
@@ -35,6 +35,8 @@ public class TipTests
             // An ordinary item for another job can only be sold.
             (StaffId, 1, "", PackType.Item, [Act.sell]),
             (GuardId, 1, Bag.DataOfAge(9999999), PackType.Item, [Act.renewal]),
+            // It is given to beasts in their own window.
+            (BeastGift, 1, "", PackType.DogzItem, []),
         ])
         {
             var guid = Bag.PutItem(3, item, count, data, pack);

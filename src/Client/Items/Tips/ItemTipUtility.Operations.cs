@@ -31,10 +31,10 @@ public static partial class ItemTipUtility
         if (item.isAuction) list.Add(ItemOperateType.putAway);
         if (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) list.AddRange(GetEquipOperations(item, row));
         else if (Rules.IsDogzEquip(row.ID)) list.AddRange(GetBeastEquipOperations(item, row));
-        else
+        else if (item.packType == PackType.Item)
         {
             list.AddRange(GetOperates(row.ID, item.count));
-            if (item.packType == PackType.Item && item.count > 1) list.Add(ItemOperateType.split);
+            if (item.count > 1) list.Add(ItemOperateType.split);
         }
         return list;
     }
