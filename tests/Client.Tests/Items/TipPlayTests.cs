@@ -42,7 +42,7 @@ public class TipPlayTests
     {
         using var stage = new WindowStage();
         var player = stage.Player;
-        AddToBag(player, (PotionId, 5), (StaffId, 1), (CrateId, 1), (ChoiceBoxId, 1));
+        AddToBag(player, (PotionId, 5), (StaffId, 1), (CrateId, 2), (ChoiceBoxId, 1));
         Press(player, PotionId, "Split");
         Press(player, "SplitWin", "splitBtn");
         Assert.True(player.Sees(static () => PackModel.GetItemsById(PackType.Item, PotionId)!.Count == 2, 5));
@@ -57,8 +57,11 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1, 5));
 
         Press(player, CrateId, "Use");
+        // The button first opens the other crate, then closes the window.
         Press(player, "BoxGetItemWin", "useBtn");
-        Assert.True(player.Sees(static () => !IsOpen("BoxGetItemWin") && CountItems(CrateId) == 0, 5));
+        Assert.True(player.Sees(static () => CountItems(CrateId) == 0, 5));
+        Press(player, "BoxGetItemWin", "useBtn");
+        Assert.True(player.Sees(static () => !IsOpen("BoxGetItemWin"), 5));
 
         // The player chooses the staff. Items for other jobs from the same box are not offered.
         Press(player, ChoiceBoxId, "Use");

@@ -28,6 +28,7 @@ public class BoxGetItemWin : Window
         WindowCenter.Instance.Close<NewItemGetWin>();
         if (getItem.IfAlive() is { } template) template.Active = false;
         Model.RefreshGetItemAct += OnGetItems;
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
         backBtn.SetListener(() => CloseImmediately());
         Refresh();
     }
@@ -50,17 +51,23 @@ public class BoxGetItemWin : Window
     void Refresh()
     {
         if (Model.getItems is { } items) CreateCells(items);
-        itemModel = Packs.GetItemByGuid(Model.guid);
-        box.IfAlive()?.Init(new ItemCellModel(Model.itemId));
-        DisplayButtons();
-        if (box.IfAlive()?.countText is { } count)
-        {
-            count.SetActive(true);
-            count.Text = $"{itemModel?.count ?? 0}";
-        }
+        ShowChestsLeft();
         bool hasMoney = Model.getCoinsType != 0 && Model.getCoinsCnt > 0;
         getCoinsText.SetActive(hasMoney);
         if (hasMoney) getCoinsText.Write(Language.Get("BoxGetCoinsText", Model.getCoinsType, Model.getCoinsCnt));
+    }
+
+    /// <summary>The new number of chests arrives after their contents.</summary>
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Item && itemId == Model.itemId) ShowChestsLeft(); }
+
+    void ShowChestsLeft()
+    {
+        itemModel = Packs.GetItemByGuid(Model.guid);
+        box.IfAlive()?.Init(new ItemCellModel(Model.itemId));
+        DisplayButtons();
+        if (box.IfAlive()?.countText is not { } count) return;
+        count.SetActive(true);
+        count.Text = $"{itemModel?.count ?? 0}";
     }
 
     void CreateCells(BoxGetItemInfo[] items)
@@ -136,6 +143,7 @@ public class BoxGetItemWin : Window
     protected override void OnPreClose()
     {
         Model.RefreshGetItemAct -= OnGetItems;
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
         backBtn.RemoveAllListeners();
         useBtn.RemoveAllListeners();
         useBtnTen.RemoveAllListeners();
