@@ -120,6 +120,8 @@ public class JumpTests
             Assert.Equal(SysInfoConfig.Get("DailyQuestwinUnionLimit")!.richText, Told(where));
         VersionConfig.Get().isBanShu = true;
         Assert.Equal(SysInfoConfig.Get("FuncNoOpen_VIP")!.richText, Told(JumpUIType.VIP12));
+        // A page of the smithy that opens later than the first one.
+        Jumps.WindowJumpTo(JumpUIType.StrengthFunc3);
         JumpWindows.targets[JumpUIType.SablecrestTowerRank289] = (nameof(BridgeWin), null);
         WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "five";
         Assert.Equal("", Told(JumpUIType.SablecrestTowerRank289));

@@ -33,7 +33,10 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
             foreach (var rule in rules[jumpType]) rule.Prepare(jump);
         }
         catch (Exception failure) { LogBook.Exception(failure, "WindowJumpTo " + jumpType); return; }
-        if (jump.Window is { } window) SetJumpLogic(window, jump.Type, jump.Tab, sync: true);
+        if (jump.Window is { } window)
+        {
+            if (IsTabOpen(window, jump.Tab)) SetJumpLogic(window, jump.Type, jump.Tab, sync: true);
+        }
         else if (JumpWindows.Find(jumpType) is null) ReportUnknownJump(jumpType);
     }
 
@@ -42,6 +45,11 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
         DebugEx.LogError("未添加此跳转界面：" + jumpType);
         steps.Clear();
     }
+
+    /// <summary>False if the tab belongs to a function that is not open yet. The window would show another tab.</summary>
+    static bool IsTabOpen(string window, int order) =>
+        WindowConfig.GetWindowFunctionInfos(window)?.Find(tab => tab.order == order) is not { functionId: > 0 and var function }
+            || IsFunctionOpen(function);
 
     /// <summary>Jumps to a window that has no row in the table.</summary>
     public void WindowJumpToEx(string winName, int openType, int funcID, int functionOrder, bool sync)
