@@ -37,6 +37,8 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.worldLevelUpdateEvent += OnRefreshWorldLv;
         Titles.OnRefreshGainTitle += OnRefreshTitle;
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
+        // After a rename the client connects again, while this page stays open.
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnUpdateLvExp;
         m_PlayerFightPower.Write($"{Hero.FightPoint}");
         OnUpdateLvExp();
         DisplayModel();
@@ -52,6 +54,7 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.worldLevelUpdateEvent -= OnRefreshWorldLv;
         Titles.OnRefreshGainTitle -= OnRefreshTitle;
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= OnUpdateLvExp;
         foreach (var row in m_PropertyBehaviours) row.IfAlive()?.Dispose();
     }
 

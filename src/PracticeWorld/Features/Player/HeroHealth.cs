@@ -87,6 +87,8 @@ public sealed class HeroHealth : Feature
             (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
             (PlayerDataType.FinalHurt, (uint)sum[HeroAttributes.FinalDamage]),
             (PlayerDataType.FinalHurtReduce, (uint)sum[HeroAttributes.FinalDefence]),
+            // What a critical hit adds.
+            (PlayerDataType.SuperHit, (uint)(attack * (1 + sum.GetShare(HeroAttributes.CriticalDamage)))),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<PlayerProfiles>().SendPowerSources(hero, sum.Power);
@@ -97,7 +99,8 @@ public sealed class HeroHealth : Feature
         (PlayerDataType.SuperHitRate, HeroAttributes.CriticalChance), (PlayerDataType.LuckyHitRate, HeroAttributes.PiercingChance),
         (PlayerDataType.DamChanceDef, HeroAttributes.Block), (PlayerDataType.FaintRate, HeroAttributes.Stun),
         (PlayerDataType.ComboDamRate, HeroAttributes.DoubleHitChance), (PlayerDataType.HPRestorePer, HeroAttributes.Recovery),
-        (PlayerDataType.DamageBackRate, HeroAttributes.Thorns),
+        (PlayerDataType.DamageBackRate, HeroAttributes.Thorns), (PlayerDataType.DamagePerPVP, HeroAttributes.PvpDamage),
+        (PlayerDataType.DamagePerPVPReduce, HeroAttributes.PvpDefence),
         (PlayerDataType.PetDamPer, HeroAttributes.PetDamage), (PlayerDataType.BattleValEx2, HeroAttributes.Leech),
         (PlayerDataType.CDBPlayerRefresh_NPCHurtAddPer, HeroAttributes.MonsterDamageShare),
         (PlayerDataType.CDBPlayerRefresh_FinalHurtReducePer, HeroAttributes.DefenceShare),
