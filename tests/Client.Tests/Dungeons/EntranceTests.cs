@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 
 public class EntranceTests
 {
-    const int ChestId = 3302;
+    const int ChestId = 3302, Guard = 1801;
 
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
     static PackModel Bag => PackModel.Instance;
@@ -38,6 +38,7 @@ public class EntranceTests
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), Guard));
 
         Press(player, "DailyBtn", "MainInterfaceWin");
         OpenGroveEntrance(player);
@@ -57,6 +58,10 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));
         Assert.True(player.Sees(() => Dungeons.dungeonFightStage == DungeonFightStage.Normal, 8));
+
+        // The hero is reminded of a guard who would help him here.
+        Press(player, "m_GuardEquip", "MainInterfaceWin");
+        Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));
     });
 
     // A simulated player asks for help, gets it and sends thanks.

@@ -15,6 +15,8 @@ public abstract class PushPanel : Component, IInGamePush
 {
     /// <summary>Cards with a higher value are shown first.</summary>
     public virtual int Priority => 0;
+    /// <summary>True for cards about the dungeon that the hero is in. All others wait until he has left it.</summary>
+    public virtual bool IsForDungeons => false;
     public int GetSiblingIndex() => At.Order;
     public virtual bool IsActive() => Owner.Active;
 
@@ -87,17 +89,16 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
-        // In dungeons this place belongs to the fight, so no card is shown.
-        bool isInDungeon = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), isOccupied = isInDungeon;
+        bool isInDungeon = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
         PushPanel? shown = null;
         foreach (var panel in m_InGamePushs)
         {
             if (!panel.IsActive()) continue;
-            panel.At.Scale = isOccupied ? Vector3.Zero : Vector3.One;
-            if (!isOccupied) shown = panel;
-            isOccupied = true;
+            bool isNext = shown is null && (!isInDungeon || panel.IsForDungeons);
+            panel.At.Scale = isNext ? Vector3.One : Vector3.Zero;
+            if (isNext) shown = panel;
         }
-        IsShowingCard = isOccupied && !isInDungeon;
+        IsShowingCard = shown is not null;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
             return;
         // Reset, because the same card may appear again with other content.
