@@ -127,7 +127,7 @@ public class DownloadTask
     IEnumerator Co_Attempt()
     {
         while (Clocks.ExactReal < lastAttemptTime + RetryDelay && !IsInterrupted) yield return null;
-        for (lacksSpace = !HasSpace; lacksSpace && !IsInterrupted; lacksSpace = !HasSpace) yield return WaitingForSecondConst.WaitMS1000;
+        for (lacksSpace = !HasSpace; lacksSpace && !IsInterrupted; lacksSpace = !HasSpace) yield return Waits.RealSeconds(1);
         if (IsInterrupted) { state = TaskState.Wait; yield break; }
         lastAttemptTime = Clocks.ExactReal;
         if (!requestHeaderOk) yield return Co_GetHeader();
