@@ -66,13 +66,13 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     /// <summary>Sends a bug report and calls back whether it has arrived. It doesn't contain the player's IP address.</summary>
     public void BugReport(string title, string content, Action<bool>? answer = null)
     {
-        if (Login is not { } login) { answer?.Invoke(false); return; }
+        if (LoginModel.Instance.accountName is not { Length: > 0 } account) { answer?.Invoke(false); return; }
         var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};"
             + $"os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
         HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().events, "/event_receiver", (arrived, _) => answer?.Invoke(arrived),
             ("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId),
             ("Time", Now),
-            ("IP", ""), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)),
+            ("IP", ""), ("AccountID", account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)),
             ("VIPLevel", $"{Hero.VIPLv}"),
             ("DeviceFlag", ""), ("Title", title), ("Content", machine + content));
     }

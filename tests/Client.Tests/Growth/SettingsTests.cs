@@ -199,6 +199,10 @@ public class SettingsTests
         player.TypeAccount();
         Enter(player);
         Assert.Equal("23:00-07:00", push.GetContactFreeTime());
+        WindowCenter.Instance.Open<SettingUpWin>(false, 4);
+        player.Play.Wait(1.5).Type("inputTitle", "A stone").Type("inputContent", "It floats").Click("putBtn").Wait(1).Click("OK");
+        Assert.True(player.Sees(() => player.World.Get<PracticeWorld.Features.PublisherServices>().Report?["Title"] == "A stone", 5));
+        WindowCenter.Instance.CloseImmediately(nameof(SettingUpWin));
         Assert.True(others.GetFuncFightPower(1) >= 0);
 
         Assert.Null(UITestDriver.Find("m_Supplement"));
