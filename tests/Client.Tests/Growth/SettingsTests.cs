@@ -199,6 +199,14 @@ public class SettingsTests
         player.TypeAccount();
         Enter(player);
         Assert.Equal("23:00-07:00", push.GetContactFreeTime());
+        SetFreeTimeWin.SetTitleName(1, 23, 0);
+        player.Play.Wait(1).Drag("minutelistCtrl", new(0, 100)).Wait(1);
+        var wheel = UITestDriver.Find("minutelistCtrl")!;
+        var chosen = Assert.Single(wheel.FindAllBelow<FreeTimeCell>(), cell => MathF.Abs(cell.At.Position.Y - wheel.At.Position.Y) < 1);
+        var minute = chosen.Owner.FindBelow<Label>()!.Text;
+        player.Play.Click("sureBtn").Wait(1);
+        Assert.Equal($"{push.startMinute}", minute);
+
         WindowCenter.Instance.Open<SettingUpWin>(false, 4);
         player.Play.Wait(1.5).Type("inputTitle", "A stone").Type("inputContent", "It floats").Click("putBtn").Wait(1).Click("OK");
         Assert.True(player.Sees(() => player.World.Get<PracticeWorld.Features.PublisherServices>().Report?["Title"] == "A stone", 5));

@@ -36,4 +36,4 @@ public class TimeListSlider : Component, ITakesDrag, ITakesWheel
 }
 
 public class HourListSlider : TimeListSlider;
-[PublicApi] public class MinuteListSlider : TimeListSlider;
+public class MinuteListSlider : TimeListSlider;
