@@ -85,6 +85,9 @@ public class SystemSetWin : Window
         SystemSetting.SetPlayerSyncCount(playerSyncCountRef);
     }
 
+    /// <summary>The player can leave the game from this page. It doesn't close then.</summary>
+    protected override void OnAppQuit() { if (isInited) SystemSetting.SetPlayerSyncCount(playerSyncCountRef); }
+
     protected override void OnAfterClose() => m_LDListView.SetActive(true);
 
     void SetListening(bool on)

@@ -243,6 +243,14 @@ public class SettingsTests
         Model<RoleModel>().SetRename("Linlin");
         GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName { NewName = "Linlin", ItemIndex = 1 });
         Assert.True(player.Sees(static () => Name == "Linlin", 60), Name);
+
+        // The player leaves the game from the page of the settings.
+        WindowCenter.Instance.Open<SettingUpWin>(false, 1);
+        player.Play.Wait(1.5).Drag("m_SyncPlayerSlider", new(60, 0));
+        var shownCount = UITestDriver.Find("m_SyncPlayerCount")!.Get<Label>()!.Text;
+        Assert.NotEqual($"{SystemSetting.GetPlayerSyncCount()}", shownCount);
+        FrameLoop.NotifyQuit();
+        Assert.Equal($"{SystemSetting.GetPlayerSyncCount()}", shownCount);
     });
 
     static void Enter(Player player)
