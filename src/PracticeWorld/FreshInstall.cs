@@ -2,8 +2,7 @@ namespace PracticeWorld;
 
 /// <summary>
 /// Lets this client start like a new Windows installation that contains only the program. It downloads everything else from the practice server,
-/// the rest while the player is playing. Downloaded files are in "ExternalAssets" beside the program's own assets; delete that folder to download
-/// them again.
+/// the rest while the player is playing. Downloaded files are in the player's data folder.
 /// </summary>
 public static class FreshInstall
 {

@@ -35,9 +35,13 @@ public static partial class AssetVersionUtility
         ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore
         : DeviceFacts.Identity == PlatformIdentity.Android;
 
-    /// <summary>Path of a built-in file: the downloaded copy if it is newer, otherwise the one from the game's package.</summary>
+    /// <summary>
+    /// Path of a built-in file: the downloaded copy if there is one, otherwise the one from the game's package. A game that doesn't update its
+    /// copies must not use those that an earlier start with downloads has left.
+    /// </summary>
     public static string GetBuiltInAssetFilePath(string assetKey) =>
-        Paths.ExternalStorePath + assetKey is var newer && File.Exists(newer) ? newer : Paths.StreamingAssetPath + assetKey;
+        Paths.ExternalStorePath + assetKey is var copy && DeviceFacts.Identity != PlatformIdentity.Other && File.Exists(copy)
+            ? copy : Paths.StreamingAssetPath + assetKey;
 
     public static AssetVersion? GetAssetVersion(string assetKey) => assetVersions.GetValueOrDefault(assetKey);
     /// <summary>Files that are missing from the list are valid only if this build downloads nothing.</summary>

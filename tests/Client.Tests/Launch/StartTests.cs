@@ -24,6 +24,8 @@ public class StartTests
         });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.UseForClient();
+        // An older build was started with downloads and has left a pack of its windows.
+        SafeFiles.Write(ResourcesPath.Instance.ExternalStorePath + "builtin/prefabs", "old");
         var play = new UITestDriver();
         var launch = new TreeObject("Launch").Add<Launch>();
         var seen = new List<Launch.ProgressInfo>();
