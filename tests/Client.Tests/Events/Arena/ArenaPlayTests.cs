@@ -41,6 +41,17 @@ public class ArenaPlayTests
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
 
+    // An item in the shop names the shop as its source.
+    [Fact] public void A_link_to_the_honour_shop_leads_there_from_the_arena_too() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        WindowCenter.Instance.Open<CrossServerWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneArenaWin>(), 5), DescribeState());
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.CrossServerOneVsOne279);
+        player.Play.Wait(0.5);
+        Assert.True(WindowCenter.Instance.IsOpen<CrossServerOneVsOneHonorStoreWin>(), DescribeState());
+    });
+
     // After the reconnect the opponent is still there with the same health, and the match counts once.
     [Fact] public void A_match_continues_after_a_reconnect() => Fresh.Run(static () =>
     {

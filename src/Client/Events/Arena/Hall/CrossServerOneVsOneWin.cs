@@ -43,6 +43,7 @@ public class CrossServerOneVsOneWin : Window
     protected override void OnActived()
     {
         int page = Math.Clamp(funcId, ArenaPage, ShopPage) - 1;
+        funcId = 0;
         if (m_Tabs[page].IsOn) Show(page); else m_Tabs[page].IsOn = true;
     }
 
@@ -67,11 +68,7 @@ public class CrossServerOneVsOneWin : Window
         (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {pointsInRank}", (float)reached / pointsInRank);
     }
 
-    protected override void OnPreClose()
-    {
-        foreach (var page in pages) WindowCenter.Instance.Close(page);
-        funcId = 0;
-    }
+    protected override void OnPreClose() { foreach (var page in pages) WindowCenter.Instance.Close(page); }
 }
 
 /// <summary>Shows 3D models of duellists in windows.</summary>
