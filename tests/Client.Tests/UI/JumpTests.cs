@@ -57,6 +57,18 @@ public class JumpTests
         Assert.Equal("0: Garden Pond", StateAfter(Center.Close<BridgeWin>));
     });
 
+    // An item's details, opened long ago for the first time, may be above a dialog that is new.
+    [Fact]
+    public void Reopened_windows_cover_each_other_as_before() => Fresh.Run(static () =>
+    {
+        Start();
+        StateAfter(Center.Close<GardenWin>);
+        StateAfter(static () => Center.Open<GardenWin>());
+        StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 1));
+        Assert.Equal("0: Garden Pond", StateAfter(Center.Close<BridgeWin>));
+        Assert.True(Center.Get<GardenWin>()!.At.Order > Center.Get<PondWin>()!.At.Order);
+    });
+
     [Fact]
     public void Each_step_of_a_jump_ends_as_its_table_row_says() => Fresh.Run(static () =>
     {

@@ -36,11 +36,14 @@ public partial class WindowJumpMgr
             Center.CloseWindowsAbove(openWindow);
             return;
         }
-        steps.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(CanBeRestored)]));
+        steps.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(CanBeRestored).OrderBy(GetRestoreOrder)]));
         jumpType = type;
         if ((ReturnMode)type != ReturnMode.NothingWasClosed) Center.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
         Center.Open(windowName, sync, functionOrder);
     }
+
+    /// <summary>Windows reopen from the lowest to the topmost, and pages after the windows that contain them.</summary>
+    static int GetRestoreOrder(string name) => WindowConfig.IsChildWindow(name) ? int.MaxValue : Center.Get(name)!.At.Order;
 
     static bool CanBeRestored(string name) =>
         Center.IsOpen(name) && name is not ("UpgradeWin" or "NewBieWin")
