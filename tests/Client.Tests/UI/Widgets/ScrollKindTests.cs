@@ -107,6 +107,12 @@ public class ScrollKindTests
         Assert.Equal(new(100, 50), map.destPosition);
         play.ScrollWheel("View", 30).Wait(1);
         Assert.Equal((3f, 3f), (map.destScale, MathF.Round(map.currentScale)));
+        // Its edges can still be reached, and the frame stays full when the map gets smaller.
+        map.destPosition = new(900, 900);
+        Assert.Equal(new(500, 350), map.destPosition);
+        map.destScale = 1;
+        Assert.Equal(new(100, 50), map.destPosition);
+        map.destScale = 3;
         InputFeed.KeyDown(Key.Control);
         play.ScrollWheel("View", -1);
         InputFeed.KeyUp(Key.Control);

@@ -39,19 +39,36 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     public bool actionable { get => m_Actionable; set => m_Actionable = value; }
 
     /// <summary>The target zoom and position, to which the image moves smoothly.</summary>
-    public float destScale { get => m_DestScale; set => m_DestScale = ClampBetween(value, scaleRange.min, scaleRange.max); }
+    public float destScale
+    {
+        get => m_DestScale;
+        set
+        {
+            float before = m_DestScale;
+            m_DestScale = ClampBetween(value, scaleRange.min, scaleRange.max);
+            // Zooms around the middle of the frame.
+            if (before > 0) destPosition *= m_DestScale / before;
+        }
+    }
+
     public Vector2 destPosition
     {
         get => m_DestPosition;
-        set => m_DestPosition =
-            new(ClampBetween(value.X, moveArea.Left * destScale, moveArea.Right * destScale),
-                ClampBetween(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
+        set
+        {
+            // The zoomed image has its bounds where its edges reach the frame.
+            var hidden = rectTransform.Size * (destScale - 1) / 2;
+            m_DestPosition = new(ClampOrCentre(value.X, moveArea.Left * destScale - hidden.X, moveArea.Right * destScale + hidden.X),
+                ClampOrCentre(value.Y, moveArea.Bottom * destScale - hidden.Y, moveArea.Top * destScale + hidden.Y));
+        }
     }
 
     public float currentScale { get => target?.At.Scale.X ?? 1; set { if (target is { } shown) shown.At.Scale = new(ClampBetween(value, scaleRange.min, scaleRange.max)); } }
     public Vector2 currentPosition { get => target?.Anchored ?? default; set { if (target is { } shown) shown.Anchored = value; } }
 
     static float ClampBetween(float value, float low, float high) => value < low ? low : value > high ? high : value;
+    /// <summary>An image that is smaller than the frame stays in its middle.</summary>
+    static float ClampOrCentre(float value, float low, float high) => low > high ? (low + high) / 2 : ClampBetween(value, low, high);
 
     protected override void OnEnabled() => currentPosition = destPosition = default;
 

@@ -92,7 +92,7 @@ public class LocalMapFindPath : RouteMap
         return true;
     }
 
-    void MoveToCenter(Vector3 place) => m_BoundDrag.destPosition = new(-place.X, -place.Y);
+    void MoveToCenter(Vector3 place) => m_BoundDrag.destPosition = new Vector2(-place.X, -place.Y) * m_BoundDrag.destScale;
 
     public override void OnClick(PointerEvent at)
     {

@@ -62,12 +62,13 @@ public partial class WorldMapWin : Window
             return;
         }
         EffectMgr.Instance.PlayUIEffect(BackgroundEffect, EffectOrder, m_BackGround.At, false);
+        m_BoudedDrag.destScale = m_BoudedDrag.defaultScale;
         CentreOn(heroArea?.At.LocalPosition ?? Vector3.Zero);
         m_BoudedDrag.actionable = false;
         m_ScaleTween.SetStartState();
         m_ScaleTween.Play(() =>
         {
-            m_BoudedDrag.destScale = m_BoudedDrag.currentScale = m_BoudedDrag.defaultScale;
+            m_BoudedDrag.currentScale = m_BoudedDrag.defaultScale;
             m_BoudedDrag.actionable = true;
         });
     }
@@ -92,7 +93,7 @@ public partial class WorldMapWin : Window
 
     void CentreOn(Vector3 place)
     {
-        m_BoudedDrag.destPosition = new(-place.X, -place.Y);
+        m_BoudedDrag.destPosition = new Vector2(-place.X, -place.Y) * m_BoudedDrag.destScale;
         m_BoudedDrag.currentPosition = m_BoudedDrag.destPosition;
     }
 
