@@ -19,6 +19,24 @@ public class StorageTests
         Assert.Equal("2024-01-02T03:04:05Z 中文", second.GetText("c"));
     }
 
+    // Two players on one computer can use the same file at the same time.
+    [Fact]
+    public void Two_games_keep_each_others_settings()
+    {
+        SettingsFile first = new(SettingsPath), second = new(SettingsPath);
+        first.SetInt("a", 1);
+        first.SetInt("b", 1);
+        first.Save();
+        second.SetInt("c", 2);
+        second.Save();
+        first.Delete("b");
+        first.Save();
+        second.SetInt("c", 3);
+        second.Save();
+        var next = new SettingsFile(SettingsPath);
+        Assert.Equal((1, false, 3), (next.GetInt("a"), next.Has("b"), next.GetInt("c")));
+    }
+
     [Fact]
     public void Damaged_settings_are_renamed_and_kept()
     {

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Groundwork;
 
 /// <summary>
-/// Settings in a readable file: integers, floats and texts by key. Changes are saved within a second and when the program ends. Don't store
-/// passwords here.
+/// Settings in a readable file: integers, floats and texts by key. Changes are saved within a second and when the program ends. Several games
+/// can use the same file: each writes only what it has changed. Don't store passwords here.
 /// </summary>
 public sealed class SettingsFile
 {
@@ -14,9 +14,10 @@ public sealed class SettingsFile
     static SettingsFile? user;
     readonly string path;
     readonly Lock gate = new(), writing = new();
-    readonly Dictionary<string, object> values = new(StringComparer.Ordinal);
     readonly Timer saveTimer;
-    bool hasChanges;
+    Dictionary<string, object> values = new(StringComparer.Ordinal);
+    /// <summary>Keys that were set or deleted since the last save.</summary>
+    HashSet<string> changedKeys = new(StringComparer.Ordinal);
 
     /// <summary>The settings of the current user.</summary>
     public static SettingsFile User => user ??= new(Path.Combine(StoreRoots.Persistent, "settings.json"));
@@ -30,8 +31,8 @@ public sealed class SettingsFile
     }
 
     public bool Has(string key) { lock (gate) return values.ContainsKey(key); }
-    public void Delete(string key) { lock (gate) if (values.Remove(key)) ScheduleSave(); }
-    public void DeleteAll() { lock (gate) { values.Clear(); ScheduleSave(); } }
+    public void Delete(string key) { lock (gate) if (values.Remove(key)) ScheduleSave(key); }
+    public void DeleteAll() { lock (gate) foreach (var key in values.Keys) Delete(key); }
 
     public void SetInt(string key, int value) => Set(key, value);
     public void SetFloat(string key, float value) => Set(key, value);
@@ -50,15 +51,13 @@ public sealed class SettingsFile
         {
             if (values.TryGetValue(key, out var held) && held.Equals(value)) return;
             values[key] = value;
-            ScheduleSave();
+            ScheduleSave(key);
         }
     }
 
-    void ScheduleSave()
+    void ScheduleSave(string changedKey)
     {
-        if (hasChanges) return;
-        hasChanges = true;
-        saveTimer.Change(SaveDelayMilliseconds, Timeout.Infinite);
+        if (changedKeys.Add(changedKey) && changedKeys.Count == 1) saveTimer.Change(SaveDelayMilliseconds, Timeout.Infinite);
     }
 
     /// <summary>Saves changes now. If that fails, the error is logged and saving is repeated later.</summary>
@@ -66,21 +65,42 @@ public sealed class SettingsFile
     {
         lock (writing)
         {
+            lock (gate) if (changedKeys.Count == 0) return;
+            var stored = ReadAgain();
+            HashSet<string> savedKeys;
             string text;
             lock (gate)
             {
-                if (!hasChanges) return;
-                hasChanges = false;
+                (savedKeys, changedKeys) = (changedKeys, new(StringComparer.Ordinal));
+                if (stored is not null) MergeInto(stored, savedKeys);
                 text = ToJson();
             }
             try { SafeFiles.Write(path, text); }
             catch (Exception failure)
             {
                 LogBook.Exception(failure, "Settings are not saved");
-                lock (gate) hasChanges = true;
+                lock (gate) changedKeys.UnionWith(savedKeys);
                 saveTimer.Change(RetryMilliseconds, Timeout.Infinite);
             }
         }
+    }
+
+    /// <summary>The present content of the file, which another game may have changed. Null if there is none that can be read.</summary>
+    Dictionary<string, object>? ReadAgain()
+    {
+        try { return File.Exists(path) ? Read(SafeFiles.ReadText(path)) : null; }
+        catch (Exception failure)
+        {
+            LogBook.Warning("Settings replace a file that can't be read: {0}", failure.Message);
+            return null;
+        }
+    }
+
+    void MergeInto(Dictionary<string, object> stored, HashSet<string> ownKeys)
+    {
+        foreach (var key in ownKeys)
+            if (values.TryGetValue(key, out var value)) stored[key] = value; else stored.Remove(key);
+        values = stored;
     }
 
     string ToJson()
@@ -104,17 +124,17 @@ public sealed class SettingsFile
     void Load()
     {
         if (!File.Exists(path)) return;
-        try { Read(SafeFiles.ReadText(path)); }
+        try { values = Read(SafeFiles.ReadText(path)); }
         catch (Exception failure)
         {
-            values.Clear();
             try { LogBook.Error("Settings start empty, the old file is kept as {0}: {1}", SafeFiles.RenameBroken(path), failure.Message); }
             catch (Exception second) { LogBook.Exception(second, "Settings start empty"); }
         }
     }
 
-    void Read(string text)
+    static Dictionary<string, object> Read(string text)
     {
+        var values = new Dictionary<string, object>(StringComparer.Ordinal);
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         reader.Read();
         if (reader.TokenType != JsonToken.StartObject) throw new FormatException("no settings");
@@ -131,5 +151,6 @@ public sealed class SettingsFile
             };
         }
         if (reader.TokenType != JsonToken.EndObject) throw new FormatException("the end is missing");
+        return values;
     }
 }
