@@ -105,4 +105,20 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<VipWin>(), 5));
         Assert.Equal(default, ItemOverdueModel.Instance.currentShowItem);
     });
+
+    /// <summary>The packages of the stair are sold in order, one a day. The server's index moves on the day after a purchase.</summary>
+    [Theory]
+    [InlineData(0, false, 0)]
+    [InlineData(0, true, 1)]
+    [InlineData(1, true, 2)]
+    [InlineData(2, false, 2)]
+    public void The_next_package_is_named_after_a_purchase(byte serverIndex, bool isBoughtToday, int next) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        var row = new OperationCZBM.CZBMBuyInfo { PlayerBuyIndex = serverIndex };
+        row.ctgList.AddRange([31, 32]);
+        if (isBoughtToday)
+            VipModel.Instance.UpdateRechargeCount(new() { CTGCountInfoList = [new() { RecordID = (byte)(31 + serverIndex), TodayPayCount = 1 }] });
+        Assert.Equal(next, CZBMModel.GetNextIndex(row));
+    });
 }

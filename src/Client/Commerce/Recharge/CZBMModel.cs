@@ -41,13 +41,19 @@ public class CZBMModel : Model
         index < row.PlayerBuyIndex || index == row.PlayerBuyIndex && GetTodayCount(row.ctgList[index]) > 0 ? State.Bought
         : index == row.PlayerBuyIndex ? State.Next : State.Locked;
 
+    /// <summary>Index of the package that comes next. If the hero has bought one today, he can buy the next one tomorrow.</summary>
+    public static int GetNextIndex(OperationCZBM.CZBMBuyInfo row) =>
+        Enumerable.Range(0, row.ctgList.Count).TakeWhile(index => StateOf(row, index) == State.Bought).Count();
+
     public static string TitleOf(OperationCZBM.CZBMBuyInfo row, int index) =>
         index >= 0 && index < row.ctgList.Count ? CTGConfig.Get((int)row.ctgList[index])?.Title ?? "" : "";
 
-    /// <summary>Buys the package. If an earlier one must be bought first, a notice names it.</summary>
+    /// <summary>Buys the package. Otherwise a notice names the one that must be bought first, or says that the hero has had today's.</summary>
     public static void Buy(OperationCZBM.CZBMBuyInfo row, int index)
     {
+        int next = GetNextIndex(row);
         if (StateOf(row, index) == State.Next) VipModel.Instance.CTG((int)row.ctgList[index]);
-        else SysNotifyMgr.Instance.ShowTip("CZBMLimit", TitleOf(row, row.PlayerBuyIndex));
+        else if (index == next) ScrollTip.ShowTip(Language.Get("RechargeCountsLimit"));
+        else SysNotifyMgr.Instance.ShowTip("CZBMLimit", TitleOf(row, next));
     }
 }

@@ -42,7 +42,7 @@ public class CZBMWin : Window
         m_BuyInfoCtrl.Refresh();
         for (int i = 0; i < row.ctgList.Count; i++) m_BuyInfoCtrl.AddCell(ScrollerDataType.Header, i);
         m_BuyInfoCtrl.Restart();
-        var next = CZBMModel.TitleOf(row, row.PlayerBuyIndex);
+        var next = CZBMModel.TitleOf(row, CZBMModel.GetNextIndex(row));
         m_ShowTip.Write(next == "" ? "" : Language.Get("CZBMBuyTip", next, CZBMModel.TitleOf(row, 0), next));
         if (OperationTimeHepler.Instance.TryGetOperationTime(Operation.CZBMGift, out var record))
             m_Time.Write(Language.Get("OperationDate") + record.ToDateRange());
