@@ -121,4 +121,24 @@ public class OfferTests
             VipModel.Instance.UpdateRechargeCount(new() { CTGCountInfoList = [new() { RecordID = (byte)(31 + serverIndex), TodayPayCount = 1 }] });
         Assert.Equal(next, CZBMModel.GetNextIndex(row));
     });
+
+    /// <summary>The server reports no day for a first purchase after the end of the offer, because it has no gifts.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void The_gifts_for_the_first_purchase_open_only_if_there_are_any(ushort serverDay, bool opens) => Fresh.Run(() =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        Windows.Open<WelfareWin>();
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            hero.SendValue(PlayerDataType.ChangeCoinPointTotal, 600);
+            hero.Send(new HAA08_tagMCFirstGoldTime());
+            hero.Send(new HAA02_tagMCFirstGoldInfo { FirstGoldServerDay = serverDay });
+        });
+        Assert.True(player.Sees(static () => VipModel.Instance.firstRechargeOpen && Windows.IsOpen<WelfareWin>(), 5));
+        Windows.Get<WelfareWin>()!.CloseClick();
+        Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 4));
+    });
 }

@@ -117,14 +117,17 @@ public partial class VipModel
         if (popExperienceWindow) CheckAutoPopExperienceWin();
     }
 
-    /// <summary>Opens the rewards window once after the first purchase, if the player is on the main screen.</summary>
+    /// <summary>
+    /// Opens the rewards window once after the first purchase, if the player is on the main screen. A purchase after the end of the offer has no
+    /// rewards.
+    /// </summary>
     void CheckOpenFirstRechargeWin()
     {
         var windows = WindowCenter.Instance;
         if (!firstRechargeOpen || windows.IsOpen("TreasureNewGotWin")) return;
         firstRechargeOpen = false;
         if (NewBieCenter.Instance.inGuiding || !windows.IsOpen<MainInterfaceWin>() || waitingJump || Hero.coinPointTotal == 0
-            || windows.ExistAnyFullScreenOrMaskWin()) return;
+            || !HasFirstRewards || windows.ExistAnyFullScreenOrMaskWin()) return;
         windows.Close<MainInterfaceWin>();
         windows.Open("FirstRechargeWin", forceSync: true);
     }
