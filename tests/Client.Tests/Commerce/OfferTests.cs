@@ -141,4 +141,17 @@ public class OfferTests
         Windows.Get<WelfareWin>()!.CloseClick();
         Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 4));
     });
+
+    /// <summary>At midnight the server sends the purchase counts before the bonuses of the campaign that begins.</summary>
+    [Fact]
+    public void The_open_shop_shows_the_bonuses_of_a_campaign_that_begins() => Fresh.Run(static () =>
+    {
+        const int purse = 2;
+        using var player = Quests.StoryTests.Begin(60);
+        VipModel.Instance.UpdateRechargeCount(new() { CTGCountInfoList = [new() { RecordID = purse, TotalPayCount = 1 }] });
+        VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        Assert.True(player.Sees(static () => UITestDriver.Find("+30") is not null && UITestDriver.Find("+300") is null, 5));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultiRecharge, 1));
+        Assert.True(player.Sees(static () => UITestDriver.Find("+300") is not null, 5));
+    });
 }

@@ -15,6 +15,8 @@ public class RechargeWin : Window
     {
         m_SpecialRechargeBtn.AddListener(static () => { if (IsSupremeSold) WindowCenter.Instance.Open("SupremeRechargeWin"); });
         RefreshAfterReconnect(Display);
+        // The bonuses also depend on a campaign, whose data arrive later than the purchases.
+        ListenWhileOpen(MultiRechargeModel.Instance, nameof(MultiRechargeModel.MultiRechargeUpdate), Display);
     }
 
     protected override void OnPreOpen()
