@@ -16,12 +16,12 @@ public class LoginRewardTests
         PackageRegedit.Init();
         var model = LoginRewardModel.Instance;
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        TestClient.Receive(new HAA0C_tagMCActLoginAwardInfo
+        static void ReceiveWeek(string first, string last, ushort worldLevel) => TestClient.Receive(new HAA0C_tagMCActLoginAwardInfo
         {
-            StartDate = "2024-03-04", EndtDate = "2024-03-10", IsDayReset = 1,
+            StartDate = first, EndtDate = last, IsDayReset = 1,
             DayInfoList =
             [
-                .. Enumerable.Repeat(new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo { TemplateList = [1, 2, 3], WorldLV = 100 }, 7),
+                .. Enumerable.Repeat(new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo { TemplateList = [1, 2, 3], WorldLV = worldLevel }, 7),
             ],
             ActionInfo =
             [
@@ -29,6 +29,7 @@ public class LoginRewardTests
                 new() { TemplateID = 2, TotalTimes = 10, SingleTimes = 5 }, new() { TemplateID = 3 },
             ],
         });
+        ReceiveWeek("2024-03-04", "2024-03-10", 100);
         string With(params (int Day, int Task, int Done, int Taken)[] told)
         {
             TestClient.Receive(new HAA0D_tagMCActLoginAwardPlayerInfo
@@ -48,6 +49,13 @@ public class LoginRewardTests
         Assert.Equal("1: None None", With((1, 2, 10, 2), (1, 3, 5, 0)));
         Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.WeekPartyActionDic[1].ItemJson));
         Assert.Empty(model.GetLoginrewardItemList(0, "no list"));
+        // The world level of a week holds until the next one begins.
+        int[] GetGiftsAt(string first, string last, ushort worldLevel)
+        {
+            ReceiveWeek(first, last, worldLevel);
+            return [.. model.GetTaskRewards(0, 1).Select(static item => item.id)];
+        }
+        Assert.Equal([[7], [6]], new[] { GetGiftsAt("2024-03-04", "2024-03-10", 50), GetGiftsAt("2024-03-11", "2024-03-17", 50) });
     });
 
     [Fact]

@@ -8,6 +8,8 @@ public class LoginRewardModel()
 {
     const int NoLevel = 10000;
 
+    string firstDay = "";
+
     /// <summary>Day → the server's world level on that day.</summary>
     public OrderedDictionary<int, int> WorldLvDic { get; } = [];
 
@@ -19,9 +21,11 @@ public class LoginRewardModel()
         WorldLvDic.Clear();
     }
 
-    /// <summary>Each day keeps the world level that it started with.</summary>
+    /// <summary>Each day keeps the world level that it started with, until the event of the next week begins.</summary>
     public void LoginAwardInfo(HAA0C_tagMCActLoginAwardInfo info)
     {
+        if (info.StartDate != firstDay) WorldLvDic.Clear();
+        firstDay = info.StartDate;
         LimitLV = info.LimitLV;
         foreach (var (index, day) in (info.DayInfoList ?? []).Index())
         {
