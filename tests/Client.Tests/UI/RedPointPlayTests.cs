@@ -19,15 +19,16 @@ public class RedPointPlayTests
     /// Whatever happens to the hero, a reconnect shows the same red points as before. It clears all of them, and then they are calculated again
     /// from what the server sends.
     /// </summary>
-    [Theory, InlineData(39), InlineData(129)]
-    public void Red_points_stay_the_same_after_a_reconnect(int level) => Fresh.Run(() =>
+    /// <param name="day">Of January. The 12th is the Monday after the server's first week, when some of its events are over.</param>
+    [Theory, InlineData(39, 5), InlineData(129, 11)]
+    public void Red_points_stay_the_same_after_a_reconnect(int level, int day) => Fresh.Run(() =>
     {
         var changed = new HashSet<int>();
         using var player = Player.AtHome((ushort)level, prepare: player =>
         {
             player.Play.FrameLength = 0.25;
             // Early enough for the realm's experience pool to be full before midnight.
-            player.Play.Host.Clock.Start = new(2026, 1, 5, 10, 0, 0);
+            player.Play.Host.Clock.Start = new(2026, 1, day, 10, 0, 0);
             player.World.RunAndWait(() =>
             {
                 var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;

@@ -50,7 +50,7 @@ public static partial class TimeUtility
     {
         var opened = now.AddDays(-openDay);
         var monday = opened.AddDays(opened.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)opened.DayOfWeek).Date;
-        return (int)MathF.Ceiling((float)Math.Max(0, (now - monday).TotalDays) / 7);
+        return now < monday ? 0 : (now - monday).Days / 7 + 1;
     }
 
     /// <summary>Days since the hero was created; the first day counts as 1.</summary>

@@ -30,6 +30,7 @@ public partial class FairyLeagueModel() : EventTabModel(FairyLeagueModel.Order)
         base.Init();
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
         TimeUtility.OnServerOpenDayRefresh += Begin;
+        TimeUtility.OnServerOpenDayRefresh += OnStateChanged;
         TimeMgr.Instance.OnDayEvent += RaiseRefresh;
         TimeMgr.Instance.OnMinuteEvent += OnMinute;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
