@@ -8,7 +8,7 @@ namespace Client.Tests.UI;
 public class RedPointTests
 {
     const uint Ben = 8, Cy = 9;
-    const int AchievementId = 7005;
+    const int AchievementId = 7005, RootTreasurePoint = 10400305;
     static ItemCompoundConfig TicketRecipe => Of<ComposeWinModel>().GetRecipes(ComposeWinModel.Tickets, 1, 0)[0];
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -37,6 +37,10 @@ public class RedPointTests
 
     static void UnlockFriends(bool isUnlocked) => TestClient.Receive(new HA302_tagMCFuncOpenStateList
         { FuncStateList = [new() { FuncID = FuncIds.Friends, State = (byte)(isUnlocked ? 1 : 0) }] });
+
+    /// <summary>The rewards of the first treasure that wants to see equipment, as bits.</summary>
+    static void ReceiveTreasureRewards(uint claimed) =>
+        TestClient.Receive(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = claimed }] });
 
     static void Reconnect(EventTabModel model, Action? receiveData = null)
     {
@@ -135,10 +139,16 @@ public class RedPointTests
         new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
             static () => { TestClient.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
             static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => TestClient.Receive(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
-        new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305)
-            .Exists(Of<TreasureFindHostModel>().IsClaimable),
-            static () => Bag.PutItem(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
-            static () => TestClient.Receive(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
+        new("a treasure has seen his blade", static () => IsOn(RootTreasurePoint),
+            static () =>
+            {
+                Bag.PutItem(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip);
+                TestClient.Receive(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.EquipmentTreasures, State = 1 }] });
+            },
+            static () => ReceiveTreasureRewards(0b1)),
+        new("a treasure stays with him after its last reward", static () => IsOn(RootTreasurePoint),
+            static () => ReceiveTreasureRewards(0b111),
+            static () => TestClient.Receive(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 305, LV = 1 }] })),
         new("his pool is full, and he has seen it", static () => IsOn(11402),
             static () => { TestClient.Data.baseData.realmLevel = 5; TestClient.Receive(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
             static () => Of<RealmModel>().DismissPoolReminder(), static () => Of<RealmModel>().OnMapInitOk()),

@@ -17,7 +17,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         public bool IsCompleted;
     }
 
-    const int BitsPerRecord = 31, WearEquipType = 1, Entry = 104;
+    const int BitsPerRecord = 31, WearEquipType = 1;
     const byte EquipRewardType = 6;
     internal const int Function = FuncIds.EquipmentTreasures;
 
@@ -81,6 +81,10 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 
     /// <summary>Returns whether the condition is met and its reward wasn't claimed yet.</summary>
     internal bool IsClaimable(FindTreasureInfo info) => !info.IsCompleted && IsReachCondition(info);
+
+    /// <summary>Returns whether the player can claim one of the treasure's rewards, or the treasure itself after all of them.</summary>
+    internal bool CanClaimFor(int treasureId) => FuncOpen.Instance.IsFuncOpen(Function)
+        && (IsReachUnlock(treasureId, out _) || GetFindTreasureInfos(treasureId).Exists(IsClaimable));
 
     public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record)
     {

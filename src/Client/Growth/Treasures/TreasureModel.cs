@@ -91,6 +91,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
         AchievementModel.Instance.achievementAwardableEvent += OnAchievementChanged;
         AchievementModel.Instance.achievementCompletedEvent += OnAchievementChanged;
+        TreasureFindHostModel.Instance.OnCompletedAct += _ => RefreshRedpoints();
+        FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == TreasureFindHostModel.Function) RefreshRedpoints(); };
         AddShowListeners();
     }
 
@@ -162,6 +164,9 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         foreach (var (id, dungeon) in dungeons)
             if (points.TryGetValue(id, out var point)) point.IsOn = CanFightNext(id, dungeon);
         if (points.TryGetValue(FurnaceTreasure, out var furnacePoint)) furnacePoint.IsOn = CanAdvanceFurnace;
+        foreach (int id in TreasureFindHostModel.Instance.treasures)
+            if (points.TryGetValue(id, out var point))
+                point.IsOn = treasures[id].state != TreasureState.Collected && TreasureFindHostModel.Instance.CanClaimFor(id);
     }
 
     /// <summary>
