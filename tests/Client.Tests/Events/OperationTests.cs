@@ -136,12 +136,14 @@ public class OperationTests
             return string.Join(", ", heard);
         }
 
+        var page = MultipleExpModel.Instance;
         TestClient.Receive(CreateRecord("2024-03-02", "2024-03-02", ("10:00", "12:00")));
         Assert.Equal("MultipleExp ends 1, MultipleExp ends 0", DescribeAt("01 11:00"));
         Assert.Equal("MultipleExp begins 1", DescribeAt("02 09:00"));
         Assert.Equal("MultipleExp begins 0", DescribeAt("02 10:00"));
-        Assert.Equal("", DescribeAt("02 11:00"));
-        Assert.Equal("MultipleExp ends 0", DescribeAt("02 12:00"));
+        // The red point of its page goes off after the last hours.
+        Assert.Equal(("", true), (DescribeAt("02 11:00"), page.priorityOpen));
+        Assert.Equal(("MultipleExp ends 0", false), (DescribeAt("02 12:00"), page.priorityOpen));
         Assert.Equal("MultipleExp ends 1", DescribeAt("03 00:00"));
         // A campaign doesn't start for a hero below its level.
         TestClient.Receive(CreateRecord("2024-03-03", "2024-03-03"));

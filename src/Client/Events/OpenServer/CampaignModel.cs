@@ -7,15 +7,12 @@ namespace Vexal.UI;
 public abstract class CampaignModel(Operation kind, int order, int windowRedPointKey = MainRedDot.REDPOINT_OPENSERVER)
     : EventTabModel(order, windowRedPointKey)
 {
-    const int HourSpan = 0, DaySpan = 1;
     const int LastHour = 3600, FullDay = 86400;
 
     public Operation Kind => kind;
     public override bool IsOpen => Campaigns.SatisfyOpenCondition(kind);
 
     protected static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
-    /// <summary>True if the event stays listed on all of its days, not only during its hours.</summary>
-    protected virtual bool IsListedAllDay => false;
 
     /// <summary>Returns true if the event is still running. Otherwise it tells the player that it is over.</summary>
     protected bool CheckIsOpenWithTip()
@@ -51,7 +48,7 @@ public abstract class CampaignModel(Operation kind, int order, int windowRedPoin
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
     }
 
-    void OnOperationStateChanged(Operation which, int span) { if (which == kind && span == (IsListedAllDay ? DaySpan : HourSpan)) OnStateChanged(); }
+    void OnOperationStateChanged(Operation which, int span) { if (which == kind) OnStateChanged(); }
     void OnDayReset(int when) { if (Campaigns.StartsNewDay(kind, when)) OnStateChanged(); }
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedpoint(); }
 }

@@ -9,7 +9,6 @@ public class MultipleExpModel() : CampaignModel(Operation.MultipleExp, order: 5)
 
     public override bool IsOpen => Open();
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override bool IsListedAllDay => true;
     protected override RedPointState OpenRedPointState => todayRemind || LastDayOutTime() ? RedPointState.None : RedPointState.Simple;
 
     public override void Init()
