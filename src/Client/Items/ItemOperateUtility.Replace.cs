@@ -33,10 +33,11 @@ public partial class ItemOperateUtility
     /// <summary>After the new piece is on, tells the player that stars, strengthening, gems and training of the slot are kept.</summary>
     public void ShowPutOnNewEquipRemind(int newItemId)
     {
-        int oldItemId = m_RecordSwitchEquipItemId;
+        if (ItemConfig.Get(m_RecordSwitchEquipItemId) is not { } oldRow || ItemConfig.Get(newItemId) is not { } newRow) return;
+        // When the hero puts on several pieces at once, only the last one is recorded.
+        if ((oldRow.LV, oldRow.EquipPlace) != (newRow.LV, newRow.EquipPlace)) return;
         m_RecordSwitchEquipItemId = 0;
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin) return;
-        if (ItemConfig.Get(oldItemId) is not { } oldRow || ItemConfig.Get(newItemId) is not { } newRow) return;
         var kept = string.Join(Language.Get("ListComma"), GetKeptUpgrades(oldRow.LV, oldRow.EquipPlace).Select(static key => Language.Get(key)));
         if (kept == "") return;
         var title = Language.Get("Mail101");
@@ -51,7 +52,8 @@ public partial class ItemOperateUtility
             static (_, isOn) => DayRemind.Instance.SetDayRemind(DayRemind.SHIFTEQUIPREMIND1, isOn ? 1 : 0));
     }
 
-    static string FormatName(ItemConfig row) => UIHelper.GetEquipSuitName(row.ID, true) + UIHelper.AppendColor(row.ItemColor, row.ItemName, true);
+    static string FormatName(ItemConfig row) =>
+        $"{UIHelper.GetEquipSuitName(row.ID, true)} {UIHelper.AppendColor(row.ItemColor, row.ItemName, true)}".TrimStart();
 
     static IEnumerable<string> GetKeptUpgrades(int level, int place)
     {

@@ -41,6 +41,27 @@ public class EquipSetTests
         Assert.True(player.Sees(static () => Sets.GetAppearance().weapon == 11321 && Sets.isAppearanceLevel.value));
     });
 
+    /// <summary>
+    /// A notice says that the slot keeps what the old piece has reached. Its two names once belonged to different slots if the hero had put on
+    /// several pieces at once.
+    /// </summary>
+    [Fact]
+    public void The_notice_about_a_replaced_piece_names_two_of_the_same_slot() => Fresh.Run(static () =>
+    {
+        const int set = 5, firstPiece = 11521, pieces = 8;
+        using var player = Player.AtHome(62);
+        ItemModel[] worn = [.. Enumerable.Range(1, pieces).Select(static place => Bag.GetItemByGuid(Sets.GetEquip(new(set, place)))!)];
+        foreach (var piece in worn)
+            GameNetSystem.Instance.SendInfo(new CA301_tagEquipPlus { PackType = (byte)PackType.Equip, ItemIndex = (ushort)piece.gridIndex });
+        string[] oldNames = [.. worn.Select(static piece => piece.config!.ItemName)];
+        Give(player, [.. Enumerable.Range(firstPiece, pieces)]);
+        Sets.OneKeyPutOn(set);
+        Assert.True(player.Sees(static () => ScreenProbe.Find("has taken the place of") is not null));
+        var notice = ScreenProbe.Find("has taken the place of")!.Value.Text;
+        Assert.Contains(oldNames.Index(),
+            old => notice.Contains(old.Item) && notice.Contains(ItemConfig.Get(firstPiece + old.Index)!.ItemName));
+    });
+
     /// <summary>The client shows the hero's power as the server sent it last, so the server must report when a worn piece expires.</summary>
     [Fact]
     public void An_expired_piece_no_longer_counts() => Fresh.Run(static () =>
