@@ -120,9 +120,10 @@ public abstract class AlchemyDrugWin : Window
         if (hasLimit) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var useLimit ? Math.Min(1, (float)limit.eatTimes / useLimit) : 1;
         m_Room.Text = !hasLimit ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var remainingUses ? Language.Get("Alchemy_Room", remainingUses)
             : Language.Get("Alchemy_NoRoom");
-        m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
+        int shownBatches = Model.GetBrewingBatches(row.ID) is > 0 and var brewing ? brewing : batches;
+        m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * shownBatches);
         m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (minYield, maxYield) && minYield < maxYield
-            ? Language.Get("Alchemy_Range", minYield * batches, maxYield * batches) : $"{minYield * batches}";
+            ? Language.Get("Alchemy_Range", minYield * shownBatches, maxYield * shownBatches) : $"{minYield * shownBatches}";
     }
 
     void DisplayStove(AlchemyConfig row, int state)

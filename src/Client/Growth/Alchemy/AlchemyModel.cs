@@ -124,6 +124,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
             ? (row.NeedTime * brew.count - (TimeUtility.ServerNow - TimeUtility.GetTime(brew.startTick)).TotalSeconds, row.NeedTime * brew.count)
             : default;
 
+    /// <summary>Number of batches of the current brew, or 0 if the recipe isn't being brewed.</summary>
+    internal int GetBrewingBatches(int recipe) => m_AlchemyTimes.GetValueOrDefault(recipe) is { startTick: > 0 } brew ? brew.count : 0;
+
     public int GetStoveState(int recipe) => GetBrewTime(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Brewing : Done;
 
     public bool IsStoveAlcheming(int stove, out int recipe) =>
