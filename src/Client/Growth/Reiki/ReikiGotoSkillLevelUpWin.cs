@@ -7,8 +7,10 @@ public class ReikiGotoSkillLevelUpWin : Window
 
     protected override void AddListeners()
     {
-        m_Goto.AddListener(static () =>
+        m_Goto.AddListener(() =>
         {
+            // Otherwise the window would open again when the player comes back from the skills.
+            CloseImmediately();
             TreasureSkillModel.Instance.selectActivePriority = true;
             WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.ExpertSkillsJump);
         });

@@ -7,7 +7,11 @@ public class ReikiResetRemindWin : Window
 
     PressButton? m_Goto;
 
-    protected override void AddListeners() => m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ExpertSkillsJump));
+    protected override void AddListeners() => m_Goto.AddListener(() =>
+    {
+        CloseImmediately();
+        WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ExpertSkillsJump);
+    });
 
     protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
 }
