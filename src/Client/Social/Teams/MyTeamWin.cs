@@ -80,7 +80,7 @@ public class MyTeamWin : Window
         m_AutoPrepareSetting.SetActive(isTeamDungeon && !Team.iamCaptainer && !Team.autoPrepare.auto);
         m_CancelAutoPrepare.SetActive(isTeamDungeon && !Team.iamCaptainer && Team.autoPrepare.auto);
         m_AutoFind.SetActive(CanChangeTarget);
-        m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
+        m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : Team.inTeam ? "Team_FindMembers" : "TeamListAutoMatching");
         if (!Model.isMatching) m_MatchingCoolDown.Stop();
         else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Now).TotalSeconds, null);
         m_ChangeMission.Interactable = CanChangeTarget;
