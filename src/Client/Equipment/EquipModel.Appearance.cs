@@ -38,6 +38,7 @@ public partial class EquipModel
     public readonly LogicInt fightPoint = new();
     /// <summary>Where pieces for the selected slot can be found.</summary>
     public readonly LogicList<int> getWays = new();
+    public Int2 getWaysSlot { get; private set; }
     public event Action? appearanceChangeEvent;
 
     /// <summary>Appearance of the set that other players see.</summary>
@@ -70,6 +71,7 @@ public partial class EquipModel
 
     public void RefreshGetWays(Int2 position)
     {
+        getWaysSlot = position;
         getWays.Clear();
         if (position.x != 0 && position.y != 0 && EquipControlConfig.Get(position.x, position.y) is { } row) getWays.AddRange(row.getWays);
     }

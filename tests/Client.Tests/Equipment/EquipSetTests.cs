@@ -62,6 +62,16 @@ public class EquipSetTests
             old => notice.Contains(old.Item) && notice.Contains(ItemConfig.Get(firstPiece + old.Index)!.ItemName));
     });
 
+    /// <summary>The store has many pages, so the link to it must lead to the piece. It once opened the first page.</summary>
+    [Fact]
+    public void The_way_from_a_slot_to_the_store_shows_a_piece_for_it() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(150);
+        WindowCenter.Instance.Open<RealmRecommandEquipWin>();
+        player.Play.Wait(0.5).Click("Where to find it").Wait(0.5).Click("Can be bought.");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>() && ScreenProbe.Find("Shipwright's Blade") is not null));
+    });
+
     /// <summary>The client shows the hero's power as the server sent it last, so the server must report when a worn piece expires.</summary>
     [Fact]
     public void An_expired_piece_no_longer_counts() => Fresh.Run(static () =>

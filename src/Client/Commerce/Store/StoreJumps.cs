@@ -30,6 +30,12 @@ static class StoreLinks
         return null;
     }
 
+    /// <summary>A piece of equipment for this slot that a store sells; 0 if there is none.</summary>
+    public static int FindPiece(Int2 slot) =>
+        links.SelectMany(static link => Stores.TryGetStoreDatas(link.Store))
+            .Select(static good => Stores.GetReplaceId(good.shopId, good.storeConfig.ItemID))
+            .FirstOrDefault(item => ItemConfig.Get(item) is { } row && (row.LV, row.EquipPlace) == (slot.x, slot.y));
+
     /// <summary>Opens the store that sells this and shows it there.</summary>
     public static void Open(StoreConfig good)
     {

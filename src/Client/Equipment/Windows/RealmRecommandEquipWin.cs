@@ -63,7 +63,7 @@ public class RealmRecommandEquipWin : Window
         Realms.SatisfyEquipCondition(Realm, out var places);
         if (places is not [var first, ..] || !Realms.TryGetRealmEquipCondition(Realm, out var condition)) return;
         if (EquipControlConfig.Get(condition.level, first) is not { } row) return;
-        RealmRecommandEquipGetWayWin.Show(row.getWays);
+        RealmRecommandEquipGetWayWin.Show(row.getWays, StoreLinks.FindPiece(new(condition.level, first)));
     }
 }
 

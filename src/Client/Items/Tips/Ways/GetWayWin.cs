@@ -3,12 +3,13 @@ namespace Vexal.UI;
 /// <summary>The item whose ways are shown.</summary>
 public class GetWayModel : Model
 {
-    /// <summary>0 if only the ways are given.</summary>
+    /// <summary>0 if the ways aren't those of a certain item.</summary>
     public int itemId { get; private set; }
     public int[] ways { get; private set; } = [];
 
     public void SetWays(int itemId) => (this.itemId, ways) = (itemId, ItemConfig.Get(itemId)?.GetWay ?? []);
-    public void SetWays(int[] ways) => (itemId, this.ways) = (0, ways);
+    /// <param name="itemId">The item that the store shows if the player goes there; 0 for none.</param>
+    public void SetWays(int[] ways, int itemId = 0) => (this.itemId, this.ways) = (itemId, ways);
 }
 
 /// <summary>Lists the ways to get an item that the hero lacks.</summary>

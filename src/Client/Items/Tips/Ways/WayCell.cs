@@ -56,10 +56,11 @@ public class EquipGetWayWidget : Component
     WayCell?[] m_GetWayCells = [];
     PressButton? m_Close;
 
-    public void DisplayGetWays(List<int>? getWays)
+    /// <param name="itemId">The item that the store shows if the player goes there; 0 for none.</param>
+    public void DisplayGetWays(List<int>? getWays, int itemId)
     {
         if (getWays is null) return;
-        WayCell.DisplayAll(m_GetWayCells, 0, getWays);
+        WayCell.DisplayAll(m_GetWayCells, itemId, getWays);
         m_Close.SetListener(static () => EquipModel.Instance.ClearGetWays());
     }
 }
