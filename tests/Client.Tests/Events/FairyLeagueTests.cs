@@ -187,6 +187,20 @@ public class FairyLeagueTests
         Assert.Equal((true, true), (Hears(), Hears()));
     });
 
+    // The only player is still loading the map when the battle begins.
+    [Fact]
+    public void Simulated_fighters_wait_for_the_first_player() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Wait(180);
+        TryEnter(world);
+        world.Wait(15);
+        var league = world.Get<FairyLeague>();
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.Data.Matches.IndexOf(league.FindMatch(FirstGuildId, 0)!));
+        world.Wait(1);
+        Assert.Equal(15, world.Get<SimulatedFighters>().GetFightersIn(world.Hero.InstanceId).Count());
+    });
+
     // Opponents of a guild that has won several times in a row get more damage and health.
     [Fact]
     public void Opponents_of_a_repeated_champion_get_a_bonus() => Fresh.Run(static () =>

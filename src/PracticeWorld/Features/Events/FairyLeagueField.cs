@@ -53,6 +53,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal readonly List<(string Guild, string Crystal)> TakenCrystals = [];
         /// <summary>When the next notice about taken crystals is sent.</summary>
         internal double NextNoticeAt;
+        internal bool HasNpcFighters;
         internal uint Winner;
 
         internal GuildScore this[byte side] => GuildScores[side - 1];
@@ -125,6 +126,18 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override void OnStarted(Instance instance)
     {
         var battle = battles[instance.Key];
+        AddNpcFighters(instance, battle);
+        battle.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
+        SendMission(instance);
+    }
+
+    /// <summary>
+    /// Fills both sides with simulated fighters. They are as strong as the players, so this waits until the first player has loaded the map.
+    /// </summary>
+    void AddNpcFighters(Instance instance, Battle battle)
+    {
+        if (battle.HasNpcFighters || !GetHeroes(instance).Any()) return;
+        battle.HasNpcFighters = true;
         foreach (byte side in (byte[])[1, 2])
         {
             uint guild = side == 1 ? battle.Match.FirstGuild : battle.Match.SecondGuild;
@@ -132,8 +145,6 @@ sealed partial class FairyLeagueField : GroupDungeon
             foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(instance, battle, side,
                 guild, name, job);
         }
-        battle.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
-        SendMission(instance);
     }
 
     /// <summary>Adds a simulated fighter. His strength follows the strongest player on the field and the league group.</summary>
@@ -221,6 +232,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override void OnInstanceUpdate(Instance instance, double now)
     {
         var battle = battles[instance.Key];
+        AddNpcFighters(instance, battle);
         UpdateTakeAttempts(instance, battle, now);
         AnnounceCrystals(instance, battle, now);
         AddCrystalPoints(battle, now);
