@@ -379,6 +379,24 @@ public class SkillGrowthTests
         Assert.True(Model<YinJiModel>().IsSkillYinjiEnough(JumpSkill + 2));
     });
 
+    // The window of the roots tells the player about a form that has become available, but not again with every further point.
+    [Fact]
+    public void A_new_form_is_announced_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(46);
+        Player.Net.SendInfo(new CB207_tagCMResetAttrPoint());
+        WindowCenter.Instance.Open<ReikiRootWin>();
+        bool IsAnnouncedAfter(uint points)
+        {
+            Model<ReikiRootModel>().SendAddPoint([202], [points]);
+            bool isAnnounced = player.Sees(static () => WindowCenter.Instance.IsOpen<ReikiGotoSkillLevelUpWin>(), 3);
+            WindowCenter.Instance.Close<ReikiGotoSkillLevelUpWin>();
+            player.Play.Wait(0.5);
+            return isAnnounced;
+        }
+        Assert.Equal((false, true, false), (IsAnnouncedAfter(1), IsAnnouncedAfter(4), IsAnnouncedAfter(1)));
+    });
+
     [Fact]
     public void A_refused_form_shows_the_ways_to_root_points() => Fresh.Run(static () =>
     {

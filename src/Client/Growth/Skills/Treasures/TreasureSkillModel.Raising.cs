@@ -79,10 +79,15 @@ public partial class TreasureSkillModel
     {
         if (!serverInited) return;
         bool root = type is >= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth;
-        if (root || type == PlayerDataType.LV) UpdateRedpoint();
+        if (!root && type != PlayerDataType.LV) return;
+        int[] availableBefore = [.. AvailableExpertSkills];
+        UpdateRedpoint();
         if (!root || Roots.GetReikiRootFreePoint((int)type) == 0) return;
         bool showsNotice = WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin");
-        if (showsNotice && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple))
-            newSatisfyActiveExpertDirty = true;
+        if (showsNotice && AvailableExpertSkills.Except(availableBefore).Any()) newSatisfyActiveExpertDirty = true;
     }
+
+    /// <summary>Ids of the expert skills of which the next level can be activated.</summary>
+    IEnumerable<int> AvailableExpertSkills => treasureSkills.Values.SelectMany(static skill => skill.potentials)
+        .Where(static expertSkill => expertSkill.activeRedpoint.state == RedPointState.Simple).Select(static expertSkill => expertSkill.id);
 }
