@@ -57,7 +57,12 @@ sealed class ReikiRoots : Feature
     public override void OnLogin(Hero hero) => SendRoots(hero);
     public override void OnLevelUp(Hero hero) => SendFreePoints(hero);
 
-    internal static void SendFreePoints(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)GetFreePoints(hero));
+    /// <summary>Sends the free points, and the hero's luck, which is the sum of all his points.</summary>
+    internal static void SendFreePoints(Hero hero)
+    {
+        hero.SendValue(PlayerDataType.FreePoint, (uint)GetFreePoints(hero));
+        hero.SendValue(PlayerDataType.LuckValue, (uint)GetTotalPoints(hero));
+    }
 
     /// <summary>The points must come before the root values, because the client calculates the increase from both.</summary>
     static void SendRoots(Hero hero)
