@@ -20,6 +20,8 @@ public class HazyRegionPlayTests
         const int guest = 2;
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        DailyQuestModel.Instance.usableActivePoint = Region.openActviePoint;
+        Assert.Equal(RedPointState.Simple, Region.redpoint.state);
         // The window shows the same luck that the server checks.
         Assert.Equal(ReikiRoots.GetTotalPoints(hero), HazyRegionModel.GetHeroValue(HazyRegionConfig.Luck));
         foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),

@@ -157,7 +157,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     void UpdateRedpoint()
     {
         bool open = Daily.IsDailyQuestUnLock(DailyQuestType.HazyRegion) && IsOpenTime;
-        bool hasRunsOrIncidents = playing ? HasIncidentsLeft : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
+        bool hasRunsOrIncidents = playing ? HasIncidentsLeft : Daily.usableActivePoint >= openActviePoint && RunsLeft > 0;
         redpoint.IsOn = open && hasRunsOrIncidents;
     }
 
