@@ -142,6 +142,15 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(() => hero is { MapID: MapIds.GuildWar, IsInWorld: true } && IsOnMap(MapIds.GuildWar), 60));
 
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        // If the player presses a pickup on the map, the hero goes there instead of fighting on.
+        Windows.Open<FairyLeagueMapWin>();
+        static LocalMapTag? FindPickup() => TreeRoots.FindComponents<LocalMapTag>()
+            .Find(static tag => tag is { tagType: LocalMapTag.TagType.FairyLeagueBuff, Owner.IsActiveInTree: true });
+        Assert.True(player.Sees(static () => FindPickup() is not null, 90));
+        FindPickup()!.MoveTo();
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.PlayerOrder, 1));
+        Windows.Close<FairyLeagueMapWin>();
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         player.Play.FrameLength = 0.1;
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueDungeonSettleWin>(), 400));
         Assert.True(League.fairyLeagueResults.Find(static one => one.PlayerId == Ann).Integral > League.Rules.integralAddition);

@@ -30,8 +30,7 @@ public partial class LocalMapTag
 
     void GoToBuff()
     {
-        if (PlayerDatas.Instance.hero is not { } hero || index < 0 || index >= League.crystalPosList.Count) return;
-        var place = League.crystalPosList[index];
-        hero.MoveToPosition(new(place.X, hero.Pos.Y, place.Y), 0, false);
+        if (index >= 0 && index < League.crystalPosList.Count)
+            MapTransferUtility.Instance.MoveToLocalMapPosition(League.crystalPosList[index]);
     }
 }

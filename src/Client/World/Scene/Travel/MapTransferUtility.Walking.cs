@@ -14,7 +14,7 @@ public partial class MapTransferUtility
     public void MoveToLocalMapPosition(Vector2 pos)
     {
         HeroControl.Instance.PauseQuests();
-        StopFighting(false);
+        StopFighting(true);
         Clear();
         StartTripToPlace(new(pos.X, 0, pos.Y));
     }
