@@ -157,6 +157,19 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(Has(player, Money.GuildTokens) > 0);
         Assert.True(player.Sees(static () => IsOnMap(Home), 60));
 
+        // The match of the second round is decided early. The player learns when he can fight again.
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(4);
+        Assert.True(player.Sees(static () => League is { fairyLeagueStage: FairyLeagueStage.Fight, fairyLeagueSession: 1 }, 60));
+        player.World.RunAndWait(() =>
+        {
+            var (league, guild) = (player.World.Get<FairyLeague>(), player.World.Get<Guilds>().All[0].Id);
+            league.SetWinner(league.FindMatch(guild, 1)!, guild);
+        });
+        player.Play.Wait(0.5);
+        Assert.False(League.SatisfyEnterLeague(out int reason));
+        League.DisplayErrorTip(reason);
+        Assert.True(player.Sees(static () => UITestDriver.Find("Wednesday 20:45") is not null, 5));
+
         // The player takes no part in the second round.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
         Assert.True(player.Sees(() => player.World.Get<FairyLeague>().Data is { Settled: true, Champion: > 0 }, 10));

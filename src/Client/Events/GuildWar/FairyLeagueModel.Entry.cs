@@ -42,15 +42,16 @@ public partial class FairyLeagueModel
         }
     }
 
-    /// <summary>The match is already decided: tells the player when the next round begins.</summary>
+    /// <summary>The match is already decided: tells the player when the next round begins. After the last round that is on another day.</summary>
     void ShowNextRoundTip()
     {
-        int round = fairyLeagueSession;
-        var week = IsNextWeek ? nextWeekTime : currentWeekTime!;
-        if (!week.TryGetSession(fairyLeagueRing, 1 - round, out var other)) return;
-        var fight = other.GetStage(FairyLeagueStage.Fight)!;
-        string when = $"{Language.Get($"Weekday{week.GetDayOfWeek(fairyLeagueRing)}")} {fight.startHour:00}:{fight.startMinute:00}";
-        SysNotifyMgr.Instance.ShowTip(round == 0 ? "LeagueCannotGo1" : "LeagueCannotGo2", round == 0 ? when : ThisOrNextText + " " + when);
+        if (currentWeekTime is not { } week) return;
+        int ring = fairyLeagueRing;
+        bool isToday = week.TryGetSession(ring, fairyLeagueSession + 1, out var next);
+        if (!isToday && !week.TryGetSession(ring + 1, 0, out next) && !nextWeekTime.TryGetSession(0, 0, out next)) return;
+        var fight = next!.GetStage(FairyLeagueStage.Fight)!;
+        string when = $"{Language.Get($"Weekday{fight.dayOfWeek}")} {fight.startHour:00}:{fight.startMinute:00}";
+        SysNotifyMgr.Instance.ShowTip(isToday ? "LeagueCannotGo1" : "LeagueCannotGo2", when);
     }
 
     internal string ThisOrNextText => Language.Get(IsNextWeek ? "Next" : "ThisTime");
