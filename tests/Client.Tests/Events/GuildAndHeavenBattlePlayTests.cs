@@ -141,6 +141,11 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(() => hero.MapID == Home, 10));
         Assert.True(player.Sees(() => hero is { MapID: MapIds.GuildWar, IsInWorld: true } && IsOnMap(MapIds.GuildWar), 60));
 
+        // A dead hero sees when he revives.
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue));
+        Assert.True(player.Sees(static () => Windows.IsOpen<ReliveWin>(), 3));
+        Assert.True(player.Sees(static () => !PlayerDeadModel.Instance.playerIsDie && !Windows.IsOpen<ReliveWin>(), 12));
+
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         // If the player presses a pickup on the map, the hero goes there instead of fighting on.
         Windows.Open<FairyLeagueMapWin>();
