@@ -198,6 +198,22 @@ public class ChatTests
         Assert.True(player.Sees(static () => Lines().Exists(static line => line.content == "[sigh] again"), 5));
     });
 
+    /// <summary>The game's own texts have placeholders such as "{name}" and "%s0". What the player has typed has none.</summary>
+    [Fact]
+    public void Braces_in_own_messages_stay_as_typed() => Fresh.Run(static () =>
+    {
+        const string typed = "{tea} %s0";
+        using var player = Player.AtHome();
+        ChatCenter.Instance.recentlyChats.Add(new() { display = typed });
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        WindowCenter.Instance.Open<ChatExtentWin>();
+        player.Play.Wait(1).Click(Language.Get("Chat_Recent")).Wait(1);
+        Assert.NotNull(UITestDriver.Find(typed));
+        ChatCenter.Instance.ChangeChatValue(typed + "#~joy", false, true);
+        Assert.StartsWith(Texts.EscapeTemplate(typed), UITestDriver.Find("m_ChatValueDisplay")!.Get<RichText>()!.Text);
+    });
+
     [Fact]
     public void Each_chat_channel_has_its_request() => Fresh.Run(static () =>
     {

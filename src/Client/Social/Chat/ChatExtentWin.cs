@@ -20,7 +20,7 @@ public class ChatExtentWin : Window
     {
         foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on) Show(page); });
         m_FaceControl.OnRefreshCell += (_, cell) => ((ChatFaceCell)cell).Show(Faces, OnFaceClick);
-        m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Center.recentlyChats[cell.index].display;
+        m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Texts.EscapeTemplate(Center.recentlyChats[cell.index].display);
         m_BagControl.OnRefreshCell += (_, cell) => ((ChatItemCell)cell).Show(m_DisplayItems, OnItemClick);
         m_ChatBubbleController.OnRefreshCell += static (_, cell) => ((ChatBubbleCell)cell).Display(cell.index);
         ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => RefreshPage(2));

@@ -133,7 +133,7 @@ public class ChatSendComponent : Component
     {
         Center.chatInputLength = text.Length;
         m_Preview.Active = ImgAnalysis.FaceRegex.IsMatch(text);
-        if (m_Preview.Active) m_ChatValueDisplay.Text = ChatCtrl.EscapeMarkup(text);
+        if (m_Preview.Active) m_ChatValueDisplay.Text = Texts.EscapeTemplate(ChatCtrl.EscapeMarkup(text));
         string[] names = [.. HrefAnalysis.EquipRegex.Matches(text).Select(static name => name.Groups[1].Value)];
         if (names.Length == 0)
         {
