@@ -172,6 +172,8 @@ public class CompanionModelTests
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
         Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonRequirements(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
+        Assert.Equal(UIHelper.AppendColor(TextColType.Red, $"Defence0/{TreasureDungeonConfig.Get(2013)!.defense}", false),
+            RichTextMgr.Analysis("<Word mydefense=201 replacelabel1=Defence/>"));
     });
 
     /// <summary>Arena seasons repeat each year. A treasure from the last season must still be visible and removable in the first.</summary>

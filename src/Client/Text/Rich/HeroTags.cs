@@ -36,11 +36,3 @@ sealed class FightPointTag : RequirementTag
         _ => 0,
     };
 }
-
-/// <summary>Compares the hero's defence with a required value.</summary>
-[RichEvent(RichTextEventEnum.MyDefense)]
-sealed class DefenseTag : RequirementTag
-{
-    public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
-        Compare(PlayerDatas.Instance.extersion.DEF, Numbers.ReadOr<int>(values.GetValueOrDefault("mydefense", "")), null, values, green: true);
-}
