@@ -22,6 +22,8 @@ public class CrossServerTests
         player.EnterWorld("Ann@100");
         var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
         var home = (hero.MapID, hero.X, hero.Y);
+        const int teaBuff = 3185;
+        player.World.RunAndWait(() => player.World.Get<ItemBuffs>().TryAddBuff(hero, teaBuff));
 
         foreach (var (way, leave) in new (string, Action)[]
         {
@@ -44,6 +46,7 @@ public class CrossServerTests
             Assert.Equal((home, CrossServerState.No, false),
                 ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<HeroHealth>().IsDead(hero)));
             Assert.False(WindowCenter.Instance.IsOpen<LoadingWin>());
+            Assert.True(player.Sees(static () => BuffModel.Instance._BuffDic.ContainsKey(teaBuff), 1), $"his tea still helps, but isn't shown: {way}");
         }
         // The last way was a lost connection, so he is brought back.
         Assert.True(player.Sees(() => IsOnCrossServer && hero.IsInWorld));

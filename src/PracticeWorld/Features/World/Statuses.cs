@@ -117,6 +117,9 @@ sealed class Statuses : Feature
         foreach (var key in statuses.Keys.Where(key => key.TargetId == targetId).ToArray()) statuses.Remove(key);
     }
 
+    /// <summary>A client that requests the hero's data again, as it does after a simulated dungeon, forgets his effects.</summary>
+    public override void OnLogin(Hero hero) => Show(hero, hero.ID);
+
     public override void OnDisconnected(Hero hero) => RemoveAllOf(hero.ID);
 
     public override void OnUpdate(double seconds)
