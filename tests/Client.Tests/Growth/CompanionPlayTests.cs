@@ -140,6 +140,22 @@ public class CompanionPlayTests
         Assert.False(treasures.newGotShowing);
     });
 
+    /// <summary>The client announces a higher level of the abacus than it knows, so it must know the level from the login on.</summary>
+    [Fact]
+    public void The_view_of_the_abacus_announces_no_old_level() => Fresh.Run(static () =>
+    {
+        const int abacus = 303, saltback = 13046;
+        using var player = Player.AtHome(60, prepare: static player => player.World.RunAndWait(() =>
+        {
+            var (treasures, hero) = (player.World.Get<PracticeWorld.Features.Treasures>(), player.World.Accounts.GetOrCreate("Ann").Hero!);
+            treasures.AddTreasure(hero, abacus);
+            treasures.OnNpcKilled(hero, saltback);
+        }));
+        Player.Net.SendInfo(new CA805_tagCMVIPKillNPCLVInfoSwitch { IsOn = 1 });
+        Assert.False(player.Sees(static () => IsOpen("TreasureRegulusPopWin"), 2));
+        Assert.Equal(3, Of<TreasureModel>().vipKillNPCTreasure.level);
+    });
+
     [Fact]
     public void Thirty_answered_letters_earn_a_fashion_gift() => Fresh.Run(static () =>
     {

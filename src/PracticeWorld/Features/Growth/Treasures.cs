@@ -74,6 +74,7 @@ sealed class Treasures : Feature
         AddByLevelAndVip(hero);
         foreach (int skill in GetSkills(hero)) World.Get<Skills>().SendSkill(hero, 0, skill);
         SendTreasures(hero, hero.Saved<HeroData>().Treasures.Keys);
+        SendAbacus(hero);
         SendClaimedRewards(hero);
     }
 
