@@ -6,7 +6,7 @@ public class FairyDutyWin : Window, IGuildMemberWindow
     const int Elite = 1, DeputyDuty = 2, Leader = 3;
 
     PressButton m_ConfirmBtn;
-    /// <summary>Buttons, rows and ticks of the duties, each in the same order.</summary>
+    /// <summary>Buttons and ticks are ordered by duty, the lowest first. The rows begin with the highest.</summary>
     PressButton[] dutyBtns;
     TreeObject[] m_Dutys;
     Picture[] m_Checks;
