@@ -22,6 +22,8 @@ public abstract class ComposePage : Window
     const int ComposeAchievementType = 69, NoDismantleQuality = 6;
     /// <summary>Hint for results that can't be dismantled.</summary>
     Label? dismantleText;
+    /// <summary>The button that the player should press next, and the effect that highlights it.</summary>
+    (PressButton Button, AchievementGuideEffect? Effect)? guide;
 
     int curSecondType, curThirdType;
     /// <summary>True if an achievement or a link has opened this page.</summary>
@@ -70,7 +72,11 @@ public abstract class ComposePage : Window
     {
         if (!ComposeWinModel.IsEnoughFixedMat(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Compose101"));
         else if (!ComposeWinModel.IsEnoughMoney(recipe)) ServerTipDetails.DisplayNormalTip(Language.Get("Z1011"));
-        else AchievementGuideEffectPool.Require(1, recipe.unfixedItemCount > 0 ? onekeyPutBtn : composeBtn);
+        else
+        {
+            var button = recipe.unfixedItemCount > 0 ? onekeyPutBtn : composeBtn;
+            guide = (button, AchievementGuideEffectPool.Require(1, button));
+        }
     }
 
     /// <summary>
@@ -132,6 +138,9 @@ public abstract class ComposePage : Window
 
     void RefreshUI(ItemCompoundConfig? recipe)
     {
+        // The effect belongs to the recipe for which the window was opened.
+        if (guide is var (button, effect)) AchievementGuideEffectPool.RecycleFrom(button, effect);
+        guide = null;
         Model.CurComposeModel = recipe;
         Selection.ClearSelectModel();
         switchBtn.IsOn = false;

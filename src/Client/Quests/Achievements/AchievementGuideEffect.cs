@@ -81,6 +81,12 @@ public static class AchievementGuideEffectPool
         GameObjectPoolManager.Instance.ReleaseGameObject(prefab, instance.Owner);
     }
 
+    /// <summary>Removes the effect from a control, unless it has been returned to the pool already and highlights something else.</summary>
+    internal static void RecycleFrom(Component? control, AchievementGuideEffect? guideEffect)
+    {
+        if (guideEffect.IfAlive() is { } effect && effect.At.Parent == control.IfAlive()?.At) Recycle(effect);
+    }
+
     public static void Clear()
     {
         foreach (var prefab in prefabs.Values) GameObjectPoolManager.Instance.Release(prefab);

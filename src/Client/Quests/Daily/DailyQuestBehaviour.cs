@@ -172,10 +172,9 @@ public class DailyQuestBehaviour : Component
         m_AchievementEffect?.effect?.SetMask();
     }
 
-    /// <summary>The effect may have been returned to the pool already and be in use elsewhere.</summary>
     void RecycleGuide()
     {
-        if (m_AchievementEffect.IfAlive() is { } effect && effect.At.Parent == m_Goto.IfAlive()?.At) AchievementGuideEffectPool.Recycle(effect);
+        AchievementGuideEffectPool.RecycleFrom(m_Goto, m_AchievementEffect);
         m_AchievementEffect = null;
     }
 }
