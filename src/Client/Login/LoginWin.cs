@@ -59,7 +59,8 @@ public class LoginWin : Window
         m_AlphaTween.SetStartState();
         canSwitchAccount = FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount);
         ShowSwitchAccount();
-        m_UserHelp.SetActive(ContactConfig.GetConfig(version.appId, version.branch) is not null);
+        // The help also answers questions if there is nobody to write to.
+        m_UserHelp.SetActive(HelpInfoConfig.GetValues().Count > 0 || ContactConfig.GetConfig(version.appId, version.branch) is not null);
         OnServerListRefresh();
         if (Servers.serverListGot) ChangeServerInfo(Servers.currentServer);
         ChangeUserInfo(loginModel.localSaveAccountName);

@@ -35,6 +35,9 @@ public class FirstMinuteTests
         player.World.IsSaved = true;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
         var play = player.Play;
+        play.Click("m_UserHelp").Wait(1).Click("m_Issues").Wait(0.5);
+        Assert.NotNull(UITestDriver.Find("My hero is gone"));
+        play.Key(Key.Escape).Wait(1);
         play.Click("m_ServerSelect").Wait(1).Click("Recommended").Wait(0.5).Click("m_ServerBehaviour_1").Wait(1);
         play.Type("m_Account", "Ann").Click("m_EnterGame");
         Assert.True(player.Sees(Open<CreateRoleWin>, 40));
