@@ -154,4 +154,23 @@ public class OfferTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultiRecharge, 1));
         Assert.True(player.Sees(static () => UITestDriver.Find("+300") is not null, 5));
     });
+
+    /// <summary>After two hours the hero doesn't wear the weapon any more, and a card leads to the gifts that include it.</summary>
+    [Fact]
+    public void The_trial_weapon_goes_back_by_itself() => Fresh.Run(static () =>
+    {
+        const int borrowedStaff = 8044, seconds = 7200;
+        static ItemModel? Find(PackType pack) => PackModel.Instance.GetItemsById(pack, borrowedStaff, true)?.FirstOrDefault();
+        using var player = Quests.StoryTests.Begin(34);
+        FirstTimeRechargeModel.TryOutSend();
+        Assert.True(player.Sees(static () => Find(PackType.Item) is not null, 5));
+        ItemOperateUtility.Instance.PutOnItem(Find(PackType.Item)!.guid);
+        Assert.True(player.Sees(static () => Find(PackType.Equip) is not null, 5));
+        player.Play.Host.Clock.Start += TimeSpan.FromSeconds(seconds);
+        TimeUtility.SyncServerTime();
+        Assert.True(player.Sees(static () => Find(PackType.Equip) is null && UITestDriver.Find(nameof(FirstChargeTrialBehaviour)) is not null, 10));
+        Assert.Null(Find(PackType.Item));
+        UITestDriver.Find(nameof(FirstChargeTrialBehaviour))!.FindDeep("m_Btn_PutOn")!.Get<PressButton>()!.Clicked.Raise();
+        Assert.True(player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 5));
+    });
 }

@@ -131,13 +131,19 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         OpenFirstChargeTrialWin();
     }
 
-    /// <summary>After the trial has ended, shows once where the player can get the weapon permanently.</summary>
+    /// <summary>
+    /// Gives the weapon back after the trial, whether the hero wears it or not. While the offer runs, a card shows once where the player can get the
+    /// weapon permanently.
+    /// </summary>
     void CheckTrialOver()
     {
-        if (IsTryOut != Over || Hero.coinPointTotal != 0 || NewBieCenter.Instance.IsGuideCompleted(TrialGuideId)) return;
         int copyItemId = ItemConfig.Get(TryOutDic.GetValueOrDefault(Hero.Job))?.EffectValueA1 ?? 0;
-        if (PackModel.Instance.GetItemsById(PackType.Item, copyItemId, true) is not { } copies) return;
-        if (!copies.Exists(static item => ItemLogicUtility.Instance.IsOverdue(item.guid))) return;
+        ItemModel[] expired = [.. new[] { PackType.Equip, PackType.Item }
+            .SelectMany(pack => PackModel.Instance.GetItemsById(pack, copyItemId, true) ?? [])
+            .Where(static item => ItemLogicUtility.Instance.IsOverdue(item.guid))];
+        foreach (var copy in expired) ItemOperateUtility.Instance.ProcessOverdueItem(copy.guid, isAll: false);
+        if (expired.Length == 0 || IsTryOut != Over || Hero.coinPointTotal != 0 || !IsShowTime()
+            || NewBieCenter.Instance.IsGuideCompleted(TrialGuideId)) return;
         GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = TrialGuideId, IsOK = 1 });
         IsTipShow = true;
         Signals.RaiseEach(IsTipShowEvent);

@@ -78,16 +78,20 @@ sealed class FirstRecharge : Feature
         SendState(hero);
     }
 
+    /// <summary>Item id of the trial weapon for the hero's job; 0 for none.</summary>
+    internal static int GetTrialWeapon(Hero hero)
+    {
+        var displayItems = ConfigParse.GetDic<int, int>(ServerTables.Text("FirstGoldTryItem"));
+        return ServerTables<ItemConfig>.Get(displayItems?.GetValueOrDefault(hero.Job) ?? 0)?.EffectValueA1 ?? 0;
+    }
+
     /// <summary>Gives the hero the trial weapon. It expires by its own item row.</summary>
     void Answer(Hero hero, CA511_tagCMTryFirstGoldItem request)
     {
         var data = hero.Saved<HeroData>();
-        var weapons = ConfigParse.GetDic<int, int>(ServerTables.Text("FirstGoldTryItem"));
-        if (data.HasTrialWeapon || GetTimeLeft(hero) == TimeSpan.Zero
-            || ServerTables<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } displayItem)
-            return;
+        if (data.HasTrialWeapon || GetTimeLeft(hero) == TimeSpan.Zero || GetTrialWeapon(hero) is not (> 0 and var weapon)) return;
         data.HasTrialWeapon = true;
-        World.Get<Mail>().GiveOrMail(hero, displayItem.EffectValueA1);
+        World.Get<Mail>().GiveOrMail(hero, weapon);
         SendState(hero);
     }
 }

@@ -34,7 +34,7 @@ sealed class EquipScore : Feature
 
     /// <summary>
     /// When a worn piece expires, the client is told the attributes that are left. A guard goes into the bag, where the client offers to renew it.
-    /// If the player was away, this happens when he is back.
+    /// The trial weapon is given back by the client after the notice. If the player was away, this happens when he is back.
     /// </summary>
     public override void OnUpdate(double seconds)
     {
@@ -51,6 +51,8 @@ sealed class EquipScore : Feature
                 int slot = World.Get<Packs>().TakeOff(hero, place);
                 if (slot >= 0 || guard.Ends >= data.ExpiryCheckedAt) Notices.Send(hero, "Guardian_Timeout", $"{guard.Item}", $"{slot}");
             }
+            if (Array.Exists(expired, one => one.Value.Ends >= data.ExpiryCheckedAt && one.Value.Item == FirstRecharge.GetTrialWeapon(hero)))
+                Notices.Send(hero, "FirstGoldWPOver");
             data.ExpiryCheckedAt = now;
         }
     }
