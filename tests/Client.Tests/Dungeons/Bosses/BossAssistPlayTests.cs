@@ -58,7 +58,7 @@ public class BossAssistPlayTests
         Assert.True(player.Sees(static () => IsDamageRankOpen && !BossShowModel.BossShowing, 40));
         player.Play.Wait(0.5).Click("SendAssist");
 
-        Does("opens DungeonAssistWin");
+        Does("press HelpCallsBtn");
         Does("press assistBtn");
         Does("press m_OKButton");
         // The two would need a minute and a half, so the server takes most of the boss's health. Ben deals the rest.
