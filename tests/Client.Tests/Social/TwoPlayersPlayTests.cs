@@ -51,7 +51,8 @@ public class TwoPlayersPlayTests
         player.Play.Wait(0.5).Type("Who comes to the grove?").Key(Key.Enter);
         Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         Does("reads Who comes to the grove?");
-        player.Play.Wait(2);
+        // Other words in brackets are no items.
+        player.Play.Wait(2).Type("[sigh] ");
         Press("m_ExtentBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatExtentWin>()));
         Press("ThingsTab");
@@ -63,6 +64,7 @@ public class TwoPlayersPlayTests
         var thing = Assert.Single(ChatCtrl.Inst.itemPlaceList).config!.ItemName;
         Press("m_SendBtn");
         Does($"reads {thing}");
+        Assert.Contains("showitem=", ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)![^1].richText);
         WindowCenter.Instance.Close("ChatWin");
 
         // Ben searches for Ann by name and sends a friend request, which she accepts.

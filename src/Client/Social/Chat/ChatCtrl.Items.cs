@@ -62,14 +62,16 @@ public partial class ChatCtrl
     /// <param name="recent">Stores the items for the list of recent messages.</param>
     string CheckHasItem(string text, ChatCenter.RecentlyChat? recent)
     {
-        int at = -1;
-        return HrefAnalysis.EquipRegex.Replace(text, name =>
+        int at = 0;
+        return HrefAnalysis.EquipRegex.Replace(text, brackets =>
         {
-            at++;
+            // Other words in brackets stay as the player has typed them.
+            var name = brackets.Groups[1].Value;
             if (Center.recentlyChat is { } resentMessage)
-                return at < resentMessage.itemIndexs.Count ? $" {resentMessage.itemInfos[resentMessage.itemIndexs[at]]} " : name.Value;
-            if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value)
-                return name.Value;
+                return at < resentMessage.itemIndexs.Count && resentMessage.itemNames[resentMessage.itemIndexs[at]] == name
+                    ? $" {resentMessage.itemInfos[resentMessage.itemIndexs[at++]]} " : brackets.Value;
+            if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name) return brackets.Value;
+            at++;
             var link = ItemTag + string.Join('|', GetItemFields(item, row)) + ItemTag;
             recent?.Add(row.ItemName, link);
             return link;

@@ -144,11 +144,14 @@ public class ChatSendComponent : Component
         else if (Chat.itemPlaceList.Count != names.Length) RemoveUnnamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
     }
 
-    /// <summary>Removes picked items whose names the player has deleted from the text.</summary>
+    /// <summary>Removes picked items whose names the player has deleted from the text. It may contain other words in brackets.</summary>
     internal static void RemoveUnnamed<T>(List<T> picked, Func<T, string> nameOf, string[] names)
     {
         int next = 0;
-        for (int at = 0; at < picked.Count && next < names.Length;)
-            if (nameOf(picked[at]) == names[next]) { at++; next++; } else picked.RemoveAt(at);
+        for (int at = 0; at < picked.Count;)
+        {
+            int found = Array.IndexOf(names, nameOf(picked[at]), next);
+            if (found < 0) picked.RemoveAt(at); else (at, next) = (at + 1, found + 1);
+        }
     }
 }
