@@ -70,8 +70,10 @@ public class RuneResolveWin : Window
     void DisplayRuneItems()
     {
         StopWaiting();
-        if (!doResolveItem || Model.resolveObjs.Count == 0) { DisplayResolveItems(); return; }
+        bool isAnswer = doResolveItem;
         doResolveItem = false;
+        // The selected runes can all be outside of the visible part of the list.
+        if (!isAnswer || Model.resolveObjs.Count == 0) { DisplayResolveItems(); return; }
         float effectSeconds = 0;
         foreach (var runeObject in Model.resolveObjs.Where(static one => !one.IsDestroyed))
         {
