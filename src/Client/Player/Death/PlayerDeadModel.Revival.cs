@@ -23,8 +23,10 @@ public partial class PlayerDeadModel
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, diamondQuestion,
             Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
         {
-            if (confirmed) CheckInpacleReborn();
+            if (!confirmed) return;
+            // The question can only be turned off together with a confirmation.
             isOpenPrompting = !ticked;
+            CheckInpacleReborn();
         });
     }
 

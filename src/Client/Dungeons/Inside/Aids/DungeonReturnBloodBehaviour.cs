@@ -97,8 +97,10 @@ public class DungeonReturnBloodBehaviour : Component
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("HazyReturnBloodRemind", offer.MoneyCnt, GetHealPercent(offer)),
             Language.Get("InspireNoMention"), (isYes, dontAskAgain) =>
             {
+                if (!isYes) return;
+                // The question can only be turned off together with a confirmation.
                 if (dontAskAgain) Model.moneyCostRemind = false;
-                if (isYes && Diamonds.CanPay(offer.MoneyCnt)) Send(offer);
+                if (Diamonds.CanPay(offer.MoneyCnt)) Send(offer);
             });
     }
 
