@@ -73,8 +73,6 @@ if (StoreRoots.IsWritable())
 else Console.Error.WriteLine(
     $"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
 if (practice is not null) practice.Web.UseForClient(); else OutsideServices.Get().UseAll(server!);
-// A server on this computer can be reached without a network too.
-if (server is null || new Uri(server).IsLoopback) DeviceFacts.Reach = Reachability.Local;
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;
 if (debug) practice?.Developers.Add(PracticeServer.AllAccounts);

@@ -44,6 +44,8 @@ public partial class OutsideServices : DataAsset
         serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons =
             testers = voices = address;
         (this.orderKey, this.publicKey) = (orderKey, publicKey);
+        // A server on this computer can be reached without any network.
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback) DeviceFacts.Reach = Reachability.Local;
     }
 
     public static OutsideServices Get() => loaded ??= PackageResources.Load<OutsideServices>(nameof(OutsideServices)) ?? new();

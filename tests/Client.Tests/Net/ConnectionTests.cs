@@ -135,6 +135,15 @@ public class ConnectionTests
         player.Until(State.DisConnected);
     });
 
+    [Fact]
+    public void A_world_on_the_same_computer_needs_no_network() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        DeviceFacts.Reach = Reachability.None;
+        player.World.Web.UseForClient();
+        player.EnterWorld();
+    });
+
     // Each step of a login has a time limit. After it the player is told why the login failed.
     [Fact]
     public void A_login_ends_when_the_server_does_not_answer() => Fresh.Run(static () =>
