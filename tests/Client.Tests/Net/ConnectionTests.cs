@@ -144,6 +144,19 @@ public class ConnectionTests
         player.EnterWorld();
     });
 
+    // The computer has slept, or somebody has set its clock.
+    [Fact]
+    public void The_client_follows_a_clock_that_jumps() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        foreach (int hours in (int[])[3, -1])
+        {
+            player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddHours(hours);
+            Assert.True(player.Sees(static () => Math.Abs((Clocks.Now - TimeUtility.ServerNow).TotalSeconds) < 2, 1), $"{hours} h");
+        }
+    });
+
     // Each step of a login has a time limit. After it the player is told why the login failed.
     [Fact]
     public void A_login_ends_when_the_server_does_not_answer() => Fresh.Run(static () =>

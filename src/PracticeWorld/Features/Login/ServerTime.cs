@@ -11,13 +11,20 @@ sealed class ServerTime : Feature
 
     protected override int Order => -50;
 
-    DateTime today = Clocks.Now.Date;
+    const double MaxClockDrift = 1;
+
+    DateTime today = Clocks.Now.Date, lastTime = Clocks.Now;
 
     /// <summary>Calls <see cref="Feature.OnNewDay"/> for all online heroes at midnight.</summary>
     public override void OnUpdate(double seconds)
     {
-        if (Clocks.Now.Date == today) return;
-        today = Clocks.Now.Date;
+        var now = Clocks.Now;
+        // The computer has slept, or its clock was set. The clients would only notice it with their next request, up to a minute later.
+        if (Math.Abs((now - lastTime).TotalSeconds - seconds) > MaxClockDrift)
+            foreach (var session in World.Sessions.Where(static session => session.Hero is not null)) SendTime(session);
+        lastTime = now;
+        if (now.Date == today) return;
+        today = now.Date;
         foreach (var hero in World.OnlineHeroes.ToArray()) World.ForEachFeature(feature => feature.OnNewDay(hero));
     }
 
@@ -42,7 +49,9 @@ sealed class ServerTime : Feature
         });
     }
 
-    void Answer(Session session, CA002_tagClientRequestServerTime request)
+    void Answer(Session session, CA002_tagClientRequestServerTime request) => SendTime(session);
+
+    static void SendTime(Session session)
     {
         var now = Clocks.Now;
         session.Send(new HA004_tagServerDateTime
