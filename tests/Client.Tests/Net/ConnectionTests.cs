@@ -103,7 +103,11 @@ public class ConnectionTests
         using var player = Player.AtHome();
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
+        player.World.Faults.RefusesConnections = true;
         player.TypeAccount();
+        Assert.True(player.Sees(static () => UITestDriver.Find("The server can't be reached. Try again?") is not null, 2));
+        player.World.Faults.RefusesConnections = false;
+        player.Play.Wait(0.5).Click("Reconnect");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         // The answers are delayed so that the connection breaks behind the loading screen.
         player.World.Faults.Delay = 0.4;

@@ -22,7 +22,7 @@ public class DisconnectState : NetState
 
 /// <summary>
 /// State from the connection until the server has accepted the account. If the connection breaks during a reconnect, the client tries again until
-/// the time is over.
+/// the time is over. At the first login the player is asked.
 /// </summary>
 public class AccountLoginState : NetState
 {
@@ -45,7 +45,9 @@ public class AccountLoginState : NetState
             Net.LoginOut();
             ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
         }
-        else if (Clocks.Game > nextRetry && Net.mainSocketLost && LoginModel.Instance.reconnectBackGround)
+        else if (!Net.mainSocketLost) return;
+        else if (!LoginModel.Instance.reconnectBackGround) GiveUp();
+        else if (Clocks.Game > nextRetry)
         {
             nextRetry = Clocks.Game + RetrySeconds;
             Net.Reconnect();
