@@ -12,6 +12,8 @@ sealed partial class HeavenBattle
     const int WinsPerClass = 2;
     /// <summary>The share of his health that a winner gets back.</summary>
     const float HealShare = 0.2f;
+    /// <summary>Damage of bots to the hero, as a multiple of their usual damage. Most heroes of their level win 2 to 12 duels in a row.</summary>
+    const float BotDamageFactor = 2.5f;
     /// <summary>In server cells: distance of an opponent's start from the middle, and the radius of the arena.</summary>
     const float StartDistance = 8, ArenaRadius = 18;
 
@@ -37,7 +39,7 @@ sealed partial class HeavenBattle
         public Place LimitToField(Place goal) => (ArenaCentre with { InstanceId = InstanceId }).MoveTowards(goal, ArenaRadius);
         public bool IsOpen => Clocks.ExactReal >= BeginsAt;
         public bool IsBusy(SimulatedFighter fighter) => !IsOpen;
-        public float GetDamageFactor(byte side) => 1;
+        public float GetDamageFactor(byte side) => side == Side ? 1 : BotDamageFactor;
         public void OnKilled(uint fighterId, uint killerId)
         {
             if (fighterId == Hero.ID)
