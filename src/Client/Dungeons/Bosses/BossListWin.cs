@@ -45,7 +45,12 @@ public abstract class BossListWin : Window
         Display();
     }
 
-    void OnBossSelected(int _) => detailsTime = Clocks.Game + DetailsDelay;
+    void OnBossSelected(int npc)
+    {
+        detailsTime = Clocks.Game + DetailsDelay;
+        DisplaySubscribe(npc);
+    }
+
     void OnBossInfo(int boss) { if (boss == ListModel.selectedBoss) DisplayKills(boss); }
 
     protected override void LateUpdate()
@@ -70,11 +75,17 @@ public abstract class BossListWin : Window
         if (!isBoss) m_BossIntroduce.IfAlive()?.Dispose();
         DisplayMonsterGroup(isBoss ? 0 : npc);
         UpdateGotoButton(npc);
-        m_Subscribe.SetActive(isBoss);
-        m_Subscribe.IfAlive()?.Display(npc);
+        DisplaySubscribe(npc);
         if (!isBoss) return;
         m_BossIntroduce.IfAlive()?.Display(npc, true);
         DisplayKills(npc);
+    }
+
+    /// <summary>This isn't delayed. Otherwise a quick click on the switch would change the notices of the boss that was selected before.</summary>
+    void DisplaySubscribe(int npc)
+    {
+        m_Subscribe.SetActive(IsBoss(npc));
+        m_Subscribe.IfAlive()?.Display(npc);
     }
 
     /// <summary>If the hero's level is too low, the button shows the level that he needs.</summary>

@@ -101,6 +101,21 @@ public class BossHomeTests
             [Shown(65, 5), Shown(80, 5), Shown(120, 7), Shown(200, 0)]);
     });
 
+    // The details of a boss are shown a little later than he is selected.
+    [Fact]
+    public void The_switch_for_respawn_notices_belongs_to_the_selected_boss_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, 2);
+        player.Play.Wait(1);
+        var (bosses, home) = (FindPreciousModel.Instance, BossHomeModel.Instance);
+        int before = home.selectedBoss;
+        Assert.NotEqual(HatCollector, before);
+        home.selectedBoss = HatCollector;
+        player.Play.Run().Click("m_Subscribe").Run();
+        Assert.Equal((true, false), (bosses.IsBossSubscribed(HatCollector), bosses.IsBossSubscribed(before)));
+    });
+
     [Fact]
     public void A_boss_is_announced_once_per_entry_into_its_area() => Fresh.Run(static () =>
     {
