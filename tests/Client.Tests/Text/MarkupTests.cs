@@ -1,3 +1,5 @@
+using Client.Tests.World;
+
 namespace Client.Tests.Text;
 
 public class MarkupTests
@@ -52,6 +54,23 @@ public class MarkupTests
         }
         Text(RichText.ColorType.Bright).Text = "<color=#00B337FF>a";
         Assert.Equal("<color=#00B337FF>a", RichTextMgr.Analysis("<color=#00B337FF>a"));
+    });
+
+    /// <summary>A mail can have items for several packs, so the notice must name the full one.</summary>
+    [Fact]
+    public void The_notice_about_a_full_pack_names_it() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        Load();
+        var text = Text();
+        string GetNotice(int pack)
+        {
+            text.SetExtenalData(new object[] { pack });
+            text.Text = SysInfoConfig.Get("GeRen_qorth_676165")!.richText;
+            return text.Text;
+        }
+        Assert.Equal("There is no free space in your bag.", GetNotice((int)PackType.Item));
+        Assert.All(GeneralDefine.itemPutInPackDict.Keys, pack => Assert.StartsWith("There is no free space in the pack for ", GetNotice(pack)));
     });
 
     /// <summary>The positions of links and pictures must be right among tags, blanks, wrapped lines and each other.</summary>

@@ -162,7 +162,7 @@ sealed class GatherSouls : Feature
         int freeSlot = FindSlot(hero, recipe.TagItemID, usedSlots);
         if (freeSlot < 0 && usedSlots.Length == places.Length && VirtualPacks.GetFreeSlots(hero, PackType.GatherSoul) < 1)
         {
-            Notices.Send(hero, "GeRen_qorth_676165");
+            Notices.Send(hero, "GeRen_qorth_676165", $"{(int)PackType.GatherSoul}");
             return;
         }
         if (Wallet.GetAmount(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !wallet.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore))
