@@ -3,6 +3,10 @@ namespace Vexal.UI;
 /// <summary>Notice that a boss whom the player follows has respawned or soon will, with a button that leads there.</summary>
 public class FindPreciousBossRebornBehaviour : PushPanel
 {
+    /// <summary>In the boss home, the buttons of the dungeon are at the right edge of the screen. The card is shown beside them.</summary>
+    const float OffsetInBossHome = -44;
+
+    UIRect m_Card;
     Label m_BossRebornTimer, m_BossName, m_BossLevel;
     Picture m_BossIcon;
     PressButton m_Goto, m_Close;
@@ -10,6 +14,9 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     static FindPreciousModel Model => FindPreciousModel.Instance;
     static FindPreciousModel.BossNotify Notice => Model.currentBossNotify;
+
+    /// <summary>The hero waits inside the boss home for its bosses, so he needs the notice there.</summary>
+    public override bool IsForDungeons => PlayerDatas.Instance.baseData.MapID == MapIds.BossHome && BossHomeConfig.Has(Notice.bossId);
 
     protected override void OnCreated()
     {
@@ -32,6 +39,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         if (Notice.bossId != 0 && !BossNoticeFilter.IsWorthNotice(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         SecondsShown = 0;
+        m_Card.Anchored = new(IsForDungeons ? OffsetInBossHome : 0, 0);
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
         m_BossName.Write(row.charName);

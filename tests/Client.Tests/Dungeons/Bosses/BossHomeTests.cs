@@ -117,6 +117,22 @@ public class BossHomeTests
     });
 
     [Fact]
+    public void A_hero_in_the_boss_home_gets_the_notices_about_its_bosses() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        static bool IsOnFloor(int line) => PlayerDatas.Instance.baseData is { MapID: MapIds.BossHome } hero && hero.dungeonLineId == line
+            && !StageLoad.Instance.isLoading;
+        BossHomeWin.GoToNpc(Porter);
+        Assert.True(player.Sees(static () => IsOnFloor(0), 60));
+        player.Play.Wait(3);
+        FindPreciousModel.Instance.RequestSubscribeBoss(General, true);
+        FindPreciousModel.Instance.AddOneBossRebornNotify(General);
+        player.Play.Wait(1);
+        player.Play.Click("m_Goto");
+        Assert.True(player.Sees(static () => IsOnFloor(1), 30));
+    });
+
+    [Fact]
     public void A_boss_is_announced_once_per_entry_into_its_area() => Fresh.Run(static () =>
     {
         TestClient.Begin();
