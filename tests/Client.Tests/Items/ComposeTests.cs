@@ -58,6 +58,37 @@ public class ComposeTests
         }
     });
 
+    [Fact]
+    public void The_item_for_a_higher_rate_is_used_until_it_runs_out() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        var recipe = ItemCompoundConfig.GetValues().Find(static row => row is { firstType: ComposeWinModel.Gear, successRateIncrease: [_, 1, _] })!;
+        var (packs, booster) = (PackModel.Instance, recipe.successRateIncrease[0]);
+        player.World.RunAndWait(() =>
+        {
+            var (hero, bag) = (player.World.Heroes.First(), player.World.Get<Store>());
+            Store.GetPack(hero, PackType.Item).Clear();
+            player.World.Get<Wallet>().Add(hero, Money.Copper, 100_000);
+            bag.TryAdd(hero, booster, 2);
+            bag.TryAdd(hero, recipe.itemID[0], recipe.itemCount[0] * 2);
+            bag.TryAdd(hero, recipe.unfixedItemID[0], recipe.unfixedItemCount * 2);
+        });
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, recipe.unfixedItemID[0], true) == recipe.unfixedItemCount * 2));
+        ComposeWinModel.Instance.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
+        WindowCenter.Instance.Open<ComposeWin>(functionOrder: 3);
+        Assert.True(player.Sees(() => ComposeWinModel.Instance.CurComposeModel == recipe, 5));
+        player.Play.Wait(0.5).Click("switchBtn");
+        for (int left = 1; left >= 0; left--)
+        {
+            Assert.True(UITestDriver.Find("switchBtn")!.Get<TickBox>()!.IsOn);
+            SelectEquipModel.Instance.Select(SelectItemType.unfixed, packs.GetItemsById(PackType.Item, recipe.unfixedItemID[0], true)!);
+            player.Play.Wait(0.5).Click("composeBtn");
+            Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, booster, true) == left, 5));
+            player.Play.Wait(0.5);
+        }
+        Assert.False(UITestDriver.Find("switchBtn")!.Get<TickBox>()!.IsOn);
+    });
+
     /// <summary>
     /// Gives the hero the materials and the copper for this many compositions. Returns the grids of the materials that the player chooses.
     /// </summary>

@@ -141,9 +141,10 @@ public abstract class ComposePage : Window
         // The effect belongs to the recipe for which the window was opened.
         if (guide is var (button, effect)) AchievementGuideEffectPool.RecycleFrom(button, effect);
         guide = null;
+        bool isOtherRecipe = recipe != compoundModel;
         Model.CurComposeModel = recipe;
         Selection.ClearSelectModel();
-        switchBtn.IsOn = false;
+        if (isOtherRecipe) switchBtn.IsOn = false;
         cellCtrl.m_Scorller.RefreshVisible();
         ShowRecipe();
     }
@@ -200,6 +201,7 @@ public abstract class ComposePage : Window
         static string Percent(int rate) => $"{rate / RatePerPercent}%";
         var boost = ComposeWinModel.GetRateBoost(recipe);
         m_HelpLine.Active = boost is not null;
+        if (boost is not var (neededItem, neededCount, _) || ComposeWinModel.GetOwnedCount(neededItem) < neededCount) switchBtn.IsOn = false;
         int additionalRate = switchBtn.IsOn && boost is var (_, _, boostRate) ? boostRate : 0;
         if (boost is var (item, count, more))
             increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count, Percent(more));
