@@ -62,6 +62,13 @@ public class EquipDecomposeTests
         packs.isAutoDecompose = true;
         FindNoticeAfterReturn()!.Dismiss();
         Assert.Null(FindNoticeAfterReturn());
+
+        // The result window follows what is dismantled automatically while it is open.
+        WindowCenter.Instance.Open<DecomposeGetItemWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DecomposeGetItemWin>(), 3));
+        PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo { LV = (byte)(packs.decomposeLv - 1), Exp = (uint)packs.decomposeExp + 7 });
+        Assert.Equal(7, packs.addDecomposeExp);
+        Assert.NotNull(UITestDriver.Find(Language.Get("Devour_Done", packs.recordAutoDecomNum, 7)));
     });
 }
 

@@ -9,9 +9,16 @@ public class DecomposeGetItemWin : Window
 
     static PackModel Packs => PackModel.Instance;
 
-    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
+    protected override void AddListeners()
+    {
+        sureBtn.AddListener(CloseClick);
+        // More equipment can be dismantled automatically while the window is open. Other reports bring no experience.
+        ListenWhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), () => { if (Packs.addDecomposeExp > 0) Show(); });
+    }
 
-    protected override void OnPreOpen()
+    protected override void OnPreOpen() => Show();
+
+    void Show()
     {
         m_Text.Text = Language.Get("Devour_Done", Packs.recordAutoDecomNum, Packs.addDecomposeExp);
         GetItemlist.ShowItems([.. Packs.SetShowMatInfo().Select(static one => new Item(one.ItemID, Math.Max(1, one.Count)))],
