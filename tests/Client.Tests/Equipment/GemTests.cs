@@ -86,4 +86,24 @@ public class GemTests
         training.UpdateLevel(place);
         Assert.True(player.Sees(() => training.GetTrainLevel(place) == 1));
     });
+
+    [Fact]
+    public void Windows_count_material_that_the_hero_finds_while_they_are_open() => Fresh.Run(static () =>
+    {
+        const int Stone = 3021, SmallGem = 3201;
+        using var player = Player.AtHome(40, prepare: static _ => ModelCenter.Instance.Init());
+        byte slot = (byte)EquipPlaceMapConfig.GetServerPlace(place.x, place.y);
+        PackageRegedit.Distribute(new HA3B3_tagMCEquipPartPlusInfo { InfoList = [new() { PackType = 1, EquipIndex = slot, EquipPartStarLV = 4 }] });
+        PackageRegedit.Distribute(new HA3BC_tagMCStoneInfo { InfoList = [new() { EquipPlace = slot, MaxStoneCount = 1, StoneInfo = [SmallGem] }] });
+        EquipStrengthModel.Instance.jumpEquipPosition = EquipGemModel.Instance.jumpEquipPosition = place;
+        foreach (var (page, item, need) in ((int, int, int)[])[(0, Stone, 5), (3, SmallGem, 2)])
+        {
+            WindowCenter.Instance.Open<EquipFrameWin>(functionOrder: page);
+            Assert.True(player.Sees(() => UITestDriver.Find($"0 / {need}") is not null, 5), $"page {page} doesn't show the material");
+            Give(player, (item, need));
+            Assert.True(player.Sees(() => UITestDriver.Find($"{need} / {need}") is not null, 2), $"page {page} doesn't follow the bag");
+            WindowCenter.Instance.Close<EquipFrameWin>();
+            player.Play.Wait(0.5);
+        }
+    });
 }

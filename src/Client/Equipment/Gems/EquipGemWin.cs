@@ -32,6 +32,8 @@ public class EquipGemWin : Window
             costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((pack, _, _) => { if (pack == PackType.Item) DisplayPropertyEx(); }));
     }
 
     protected override void OnPreOpen()

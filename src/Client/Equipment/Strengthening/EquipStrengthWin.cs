@@ -38,6 +38,7 @@ public partial class EquipStrengthWin : Window
         m_EvolutionBtn.AddListener(OnEvolve);
         m_AutomaticBtn.AddListener(() => { if (StrengtheBool()) SetAutomatic(true); });
         m_StopBtn.AddListener(() => SetAutomatic(false));
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
     }
 
     protected override void OnPreOpen()
@@ -211,6 +212,13 @@ public partial class EquipStrengthWin : Window
     }
 
     void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.IfAlive()?.DisplayMoney(); }
+
+    /// <summary>Some steps cost an item that the hero can find while the window is open.</summary>
+    void OnItemCountChanged(PackType pack, int grid, int item)
+    {
+        if (pack == PackType.Item && Model.SelectLevel != -1) ShowPanel(Model.GetState(Selected), Sets.GetEquip(Selected));
+    }
+
     void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.IfAlive()?.Play(); }
 
     /// <summary>When the red dot moves to another slot of the set, that slot is selected.</summary>
