@@ -106,4 +106,21 @@ public class GemTests
             player.Play.Wait(0.5);
         }
     });
+
+    [Fact]
+    public void The_glow_of_a_new_gem_ends_when_the_player_selects_another_set() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        EquipGemModel.Instance.jumpEquipPosition = place;
+        WindowCenter.Instance.Open<EquipFrameWin>(functionOrder: 3);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipGemWin>()));
+        player.Play.Wait(0.5);
+        PackageRegedit.Distribute(new HA3BC_tagMCStoneInfo { InfoList = [
+            new() { EquipPlace = (byte)EquipPlaceMapConfig.GetServerPlace(place.x, place.y), MaxStoneCount = 1, StoneInfo = [3208] }] });
+        var glow = WindowCenter.Instance.Get<EquipGemWin>()!.Owner.FindBelow<EquipGemHoleBehaviour>(true)!.Owner.FindBelow<UIEffect>(true)!;
+        Assert.True(glow.IsPlaying);
+        EquipModel.Instance.SelectFuncSet(place.x + 1);
+        Assert.Equal((new Int2(place.x + 1, place.y), false),
+            (new Int2(EquipGemModel.Instance.selectLevel, EquipGemModel.Instance.selectEquipPlace), glow.IsPlaying));
+    });
 }

@@ -56,7 +56,7 @@ public class EquipGemWin : Window
         Model.selectHoleRefresh -= DisplayGems;
         Model.equipGemRefresh -= OnGemsChanged;
         Model.equipGemLevelUp -= OnGemUpgraded;
-        foreach (var hole in m_GemHoles) hole.IfAlive()?.DisplayLevelUp(false);
+        StopEffects();
     }
 
     /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the most empty sockets.</summary>
@@ -175,15 +175,19 @@ public class EquipGemWin : Window
 
     static void OnGemOff() { if (Sets.GetEquip(Position) != "") Model.SendGemOff(Position.x, Position.y, Model.SelectHoleIndex); }
 
+    /// <summary>The effect of a new gem belongs to the slot for which it was played.</summary>
+    void StopEffects() { foreach (var hole in m_GemHoles) hole.IfAlive()?.DisplayLevelUp(false); }
+
     void OnSlotChanged()
     {
-        foreach (var hole in m_GemHoles) hole.IfAlive()?.DisplayLevelUp(false);
+        StopEffects();
         Model.SelectHoleIndex = 0;
         m_Controller.IfAlive()?.m_Scorller.RefreshVisible();
     }
 
     void OnLevelChanged()
     {
+        StopEffects();
         DisplayEquips();
         Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn
             : m_Sorts.FirstOrDefault();
