@@ -68,7 +68,7 @@ public class ComposeTests
         {
             var (hero, bag) = (player.World.Heroes.First(), player.World.Get<Store>());
             Store.GetPack(hero, PackType.Item).Clear();
-            player.World.Get<Wallet>().Add(hero, Money.Copper, 100_000);
+            player.World.Get<Wallet>().Pay(hero, Money.Copper, Wallet.GetAmount(hero, Money.Copper));
             bag.TryAdd(hero, booster, 2);
             bag.TryAdd(hero, recipe.itemID[0], recipe.itemCount[0] * 2);
             bag.TryAdd(hero, recipe.unfixedItemID[0], recipe.unfixedItemCount * 2);
@@ -77,7 +77,13 @@ public class ComposeTests
         ComposeWinModel.Instance.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
         WindowCenter.Instance.Open<ComposeWin>(functionOrder: 3);
         Assert.True(player.Sees(() => ComposeWinModel.Instance.CurComposeModel == recipe, 5));
-        player.Play.Wait(0.5).Click("switchBtn");
+        player.Play.Wait(0.5);
+        // The price turns green when the hero gets the copper for it.
+        Tint GetPriceColour() => UITestDriver.Find($"{recipe.money}")!.Get<Label>()!.Colour;
+        Assert.Equal(UIHelper.GetUIColor(TextColType.Red, true), GetPriceColour());
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Copper, 100_000));
+        Assert.True(player.Sees(() => GetPriceColour() == UIHelper.GetUIColor(TextColType.Green, true), 2));
+        player.Play.Click("switchBtn");
         for (int left = 1; left >= 0; left--)
         {
             Assert.True(UITestDriver.Find("switchBtn")!.Get<TickBox>()!.IsOn);

@@ -52,6 +52,7 @@ public abstract class ComposePage : Window
         switchBtn.SetListener(_ => OnBoostToggled());
         ListenWhileOpen(Selection, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)OnPlayerDataRefresh);
         ListenWhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
     }
 
@@ -228,6 +229,11 @@ public abstract class ComposePage : Window
     }
 
     void Craft(int times) { if (compoundModel is { } recipe) Model.SendComposeRequest(recipe, times, switchBtn.IsOn); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.Silver && compoundModel is { } recipe) RefreshComposeSuccessRate(recipe);
+    }
 
     void OnItemCountChanged(PackType pack, int grid, int item)
     {
