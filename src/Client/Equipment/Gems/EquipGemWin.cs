@@ -166,8 +166,10 @@ public class EquipGemWin : Window
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"),
             static (isYes, isOn) =>
         {
+            if (!isYes) return;
+            // The question can only be turned off together with a confirmation.
             if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
-            if (isYes) Send();
+            Send();
         });
 
         static void Send() => Model.SendGemLevelUp(Position.x, Position.y, Model.SelectHoleIndex, 0);

@@ -97,7 +97,9 @@ public partial class EquipTrainModel
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost), Language.Get("TodayNoNotify"),
             (isYes, isOn) =>
         {
-            if (isYes) Send(position, inevitableBits);
+            if (!isYes) return;
+            Send(position, inevitableBits);
+            // The question can only be turned off together with a confirmation.
             if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
             else autoTrain = false;
         });

@@ -96,8 +96,10 @@ public class BlastFurnaceModel : Model
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("BlastFurnace114", held, name, exp * held), itemId, held, 0, "",
             Language.Get("ConfirmCancel102"), (isYes, isTicked) =>
             {
-                if (isYes) SendRecycleDrugQuest(GetDrugs(itemId));
+                if (!isYes) return;
+                // The question can only be turned off together with a confirmation.
                 isOpenPrompting = !isTicked;
+                SendRecycleDrugQuest(GetDrugs(itemId));
             });
     }
 

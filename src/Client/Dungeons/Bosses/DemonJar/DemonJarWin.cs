@@ -155,8 +155,10 @@ public class DemonJarWin : Window
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("DemonJarDoubleTip"), Language.Get("DontRemindAgain"),
         (isYes, isOn) =>
         {
+            if (!isYes) return;
+            // The question can only be turned off together with a confirmation.
             if (isOn) Model.doubleToKillLowerBossHint = false;
-            if (isYes) TryEnter(boss, isConfirmed: true);
+            TryEnter(boss, isConfirmed: true);
         });
 
     /// <summary>Shows the loading window at once. If loading hasn't started after some seconds, the window closes again.</summary>
