@@ -165,11 +165,14 @@ public class GuildAndHeavenBattlePlayTests
         // The match of the second round is decided early. The player learns when he can fight again.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(4);
         Assert.True(player.Sees(static () => League is { fairyLeagueStage: FairyLeagueStage.Fight, fairyLeagueSession: 1 }, 60));
-        player.World.RunAndWait(() =>
+        // The world creates the match a moment after the client has begun the round.
+        FairyLeague.GuildMatch? match = null;
+        Assert.True(player.Sees(() =>
         {
-            var (league, guild) = (player.World.Get<FairyLeague>(), player.World.Get<Guilds>().All[0].Id);
-            league.SetWinner(league.FindMatch(guild, 1)!, guild);
-        });
+            player.World.RunAndWait(() => match = player.World.Get<FairyLeague>().FindMatch(player.World.Get<Guilds>().All[0].Id, 1));
+            return match is not null;
+        }, 5));
+        player.World.RunAndWait(() => player.World.Get<FairyLeague>().SetWinner(match!, player.World.Get<Guilds>().All[0].Id));
         player.Play.Wait(0.5);
         Assert.False(League.SatisfyEnterLeague(out int reason));
         League.DisplayErrorTip(reason);
