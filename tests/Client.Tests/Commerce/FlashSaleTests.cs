@@ -90,7 +90,7 @@ public class FlashSaleTests
         Assert.Null(UITestDriver.Find("It is over"));
         player.Play.FrameLength = 0.25;
         Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59m") is not null, 70));
-        // He sees the sale, so nothing has to remind him of it.
+        // The player sees the sale, so nothing has to remind him of it.
         Assert.Equal(RedPointState.None, RedpointCenter.Instance.GetRedpointState(redPoint));
     });
 }

@@ -178,7 +178,7 @@ public class FigureTests
         Ride(1);
         TestClient.RunFor(0.2);
         Assert.Equal((E_MovingState.Ride, 1u, "Bip001", true), (ben.MovingState, ben.HorseID, ben.Body!.At.Parent!.Owner.Name, ben.IsIdle()));
-        // He stays seated when he changes his clothes.
+        // The rider stays seated when he changes his clothes.
         TestClient.Receive(new H0413_tagPlayerChangeEquip { PlayerID = TestClient.Ben, EquipID = coat });
         TestClient.Play.Run();
         Assert.Equal((coat, GAStaticDefine.HorseIdles[0].State), (ben.ClothesItemID, ben.Animator!.Current.Hash));

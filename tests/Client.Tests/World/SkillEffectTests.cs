@@ -3,7 +3,7 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.World;
 
-/// <summary>What skills do beside their first hit, as the practice world calculates it.</summary>
+/// <summary>Effects of skills beside their first hit, as the practice world calculates them.</summary>
 public class SkillEffectTests
 {
     [Fact]

@@ -87,7 +87,7 @@ public sealed class HeroHealth : Feature
             (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
             (PlayerDataType.FinalHurt, (uint)sum[HeroAttributes.FinalDamage]),
             (PlayerDataType.FinalHurtReduce, (uint)sum[HeroAttributes.FinalDefence]),
-            // What a critical hit adds.
+            // The damage that a critical hit adds.
             (PlayerDataType.SuperHit, (uint)(attack * (1 + sum.GetShare(HeroAttributes.CriticalDamage)))),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
@@ -168,7 +168,7 @@ public sealed class HeroHealth : Feature
         if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000));
     }
 
-    /// <summary>What life steal and passive skills give a hero for a hit on another player. Hits on monsters heal him in the same way.</summary>
+    /// <summary>Heals a hero who has hit another player, by life steal and passive skills. Hits on monsters heal him in the same way.</summary>
     internal void HealByHit(Hero hero, bool isKill)
     {
         var attributes = GetAttributes(hero);
