@@ -34,23 +34,32 @@ public class AttackModeTests
         Assert.Single(world.Sent.OfType<HB412_tagMCDelMaliciousAtkPlayer>());
     });
 
+    /// <summary>One player hits another with a skill, on a map where both can fight.</summary>
+    static void Hit(TestWorld world, Hero attacker, Hero target, int skillId)
+    {
+        foreach (var hero in (Hero[])[attacker, target]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, attacker);
+        world.Do(() =>
+        {
+            var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(skillId)!);
+            modes.ApplyHits(attacker, modes.CalculateHits(attacker, skill, [target.ID], 0.1f, 1).ToArray(), skill);
+        });
+    }
+
     [Fact]
     public void Hits_on_another_player_heal_a_weak_hero()
     {
         const int secondWind = 14000, blow = 11000;
         using var world = new TestWorld();
         var (ann, ben, health) = (world.Hero, world.Add("Ben"), world.Get<HeroHealth>());
-        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
-        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ann);
         world.Ask(new CB407_tagCMPassiveSet { SkillID = secondWind }, ann);
         uint before = 0;
         world.Do(() =>
         {
-            var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(blow)!);
             health.Damage(ann, health.MaxHealth(ann) * 3 / 4);
             before = health.GetHealth(ann);
-            modes.ApplyHits(ann, modes.CalculateHits(ann, skill, [ben.ID], 0.1f, 1).ToArray(), skill);
         });
+        Hit(world, ann, ben, blow);
         Assert.True(health.GetHealth(ann) > before);
     }
 
@@ -60,15 +69,8 @@ public class AttackModeTests
         const int nettleEdge = 12700, stung = 10903;
         using var world = new TestWorld();
         var (ann, ben, health) = (world.Hero, world.Add("Ben"), world.Get<HeroHealth>());
-        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
-        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ben);
-        uint afterHit = 0;
-        world.Do(() =>
-        {
-            var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(nettleEdge)!);
-            modes.ApplyHits(ben, modes.CalculateHits(ben, skill, [ann.ID], 0.1f, 1).ToArray(), skill);
-            afterHit = health.GetHealth(ann);
-        });
+        Hit(world, ben, ann, nettleEdge);
+        uint afterHit = health.GetHealth(ann);
         Assert.True(world.Get<Statuses>().Has(ann.ID, stung));
         world.Wait(1.1);
         Assert.True(health.GetHealth(ann) < afterHit);
