@@ -164,6 +164,20 @@ public class ChatTests
         Assert.Equal("Fairy", WithDot());
     });
 
+    [Fact]
+    public void Who_has_left_his_guild_cannot_write_to_it() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        var guilds = player.World.Get<PracticeWorld.Features.Guilds>();
+        player.World.RunAndWait(() => guilds.AddHero(player.World.Heroes.First(), guilds.All[0]));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy, 5));
+        ChatCtrl.Inst.presentChatType = ChatInfoType.Fairy;
+        WindowCenter.Instance.Open<ChatWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_SendBtn") is not null, 5));
+        GameNetSystem.Instance.SendInfo(new C0F0A_tagCLeaveFamily());
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_SendBtn") is null, 5));
+    });
+
     /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
     [Fact]
     public void Typed_markup_is_not_read_as_a_team_invitation() => Fresh.Run(static () =>

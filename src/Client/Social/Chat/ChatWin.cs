@@ -35,7 +35,7 @@ public class ChatWin : Window
         });
         ListenWhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), (int _) => RefreshChannels());
         ListenWhileOpen(TeamModel.Instance, nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
-        ListenWhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
+        ListenWhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.membershipChangeEvent), OnChatTypeChange);
     }
 
     protected override void OnPreOpen()
