@@ -32,6 +32,25 @@ public class FriendAndTeamTests
     }
 
     [Fact]
+    public void Players_found_by_name_are_not_recommended_next_time() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        var model = FriendsModel.Instance;
+        bool Lists(bool several) => player.Sees(() => model.GetRecommendDict().Count > 1 == several, 5);
+        for (int time = 0; time < 2; time++)
+        {
+            WindowCenter.Instance.Open<AddFriendWin>();
+            player.Play.Wait(1);
+            if (time == 0) model.OnSendCA9A3_tagCGQueryRecommendFriends();
+            Assert.True(Lists(several: true));
+            player.Play.Type("inputField", "Mei").Key(Key.Enter);
+            Assert.True(Lists(several: false));
+            WindowCenter.Instance.Close<AddFriendWin>();
+            player.Play.Wait(1);
+        }
+    });
+
+    [Fact]
     public void Joining_a_team_needs_an_invitation_or_a_permission()
     {
         using var world = new TestWorld();

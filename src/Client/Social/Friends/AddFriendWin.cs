@@ -55,6 +55,8 @@ public class AddFriendTips : Component
     {
         Model.RefreshRecommendFriendEvent -= RefreshRecommendModel;
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= RequestRecommendations;
+        // Otherwise the search results would be the next recommendations.
+        if (!isAddFriend) RequestRecommendations();
     }
 
     void RequestRecommendations()
