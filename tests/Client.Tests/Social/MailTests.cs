@@ -1,4 +1,5 @@
 using PracticeWorld.Features;
+using Vexal.UI;
 using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Social;
@@ -55,6 +56,24 @@ public class MailTests
             post.GiveOrMail(hero, BladeId);
         });
         Assert.Equal("5:24+0 1:1+0", DescribeLetters());
+    });
+
+    /// <summary>More items can arrive in the mail that the player is looking at.</summary>
+    [Fact]
+    public void The_open_mail_stays_read_when_items_are_added() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        void SendPotion()
+        {
+            player.World.RunAndWait(() => player.World.Get<Mail>().MailLeftItems(player.World.Heroes.First(), [new(PotionId)]));
+            player.Play.Wait(1);
+        }
+        SendPotion();
+        WindowCenter.Instance.Open("MailWin");
+        player.Play.Wait(1);
+        SendPotion();
+        var mail = MailAllModel.Instance.GetTimeOrderMaillist().Single(static mail => mail.HasAttachments);
+        Assert.Equal((2, 1), ((int)mail.Items.Single().Count, (int)mail.IsRead));
     });
 
     [Fact]

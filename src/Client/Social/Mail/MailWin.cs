@@ -63,8 +63,8 @@ namespace Vexal.UI
 
         void CreateMailCell()
         {
-            // New mails move the open one down in the list. If the open mail was deleted, the first one is opened.
-            if (_currentMailInfo is null) OpenMail(mailModellist.FirstOrDefault()?.GUID ?? "");
+            // New mails move the open one down in the list. If it was deleted, the first one is opened. It is unread again if more items came.
+            OpenMail(_currentMailInfo is null ? mailModellist.FirstOrDefault()?.GUID ?? "" : openMailId);
             _mailCellCtrl.Fill(mailModellist.Count, OnClickMailCell);
             _countText.Text = Language.Get("Mail_Count", mailModellist.Count);
             ShowMail();
