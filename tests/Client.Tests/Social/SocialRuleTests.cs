@@ -223,6 +223,16 @@ public class SocialRuleTests
             world.Wait(2);
             return string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState));
         }, "1 0"),
+        new("a team goes in without the member who is offline", 60, static world =>
+        {
+            CreateTeam(world, 1);
+            var ben = AddMember(world, "Ben", 60);
+            Disconnect(world, AddMember(world, "Cy", 60));
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = FairyLandMap });
+            world.Wait(2);
+            world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, FairyLandMap);
+        }, 1),
         new("a companion on the same map teaches", 30, static world =>
         {
             CreateTeam(world);

@@ -51,7 +51,8 @@ sealed partial class Teams
     }
 
     /// <summary>
-    /// Starts the ready check if the dungeon is for teams and the hero is in one. Returns true if the hero therefore can't enter alone.
+    /// Starts the ready check if the dungeon is for teams and the hero is in one. Members who are offline stay behind. Returns true if the hero
+    /// therefore can't enter alone.
     /// </summary>
     internal bool TryStartReadyCheck(Hero hero, DungeonPlan plan)
     {
@@ -61,11 +62,10 @@ sealed partial class Teams
         if (team.Leader != hero.ID) { Notices.Send(hero, "DungeonGroupOnlyTeamLeader"); return true; }
         if (checks.ContainsKey(team.ID)) return true;
         StopSearch(hero.ID);
-        var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => NotAnswered), Clocks.ExactReal + ReadyCheckSeconds);
-        check.States[hero.ID] = Ready;
-        SendToTeam(team, check);
+        checks[team.ID] = new(plan, team.Members.Where(id => !disconnected.ContainsKey(id)).ToDictionary(static id => id, _ => NotAnswered),
+            Clocks.ExactReal + ReadyCheckSeconds);
+        SetReadyState(team, hero.ID, Ready);
         foreach (uint id in GetNpcMembers(hero)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Ready));
-        foreach (uint id in team.Members.Where(disconnected.ContainsKey)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Refused));
         return true;
     }
 
