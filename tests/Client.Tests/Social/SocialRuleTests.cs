@@ -233,6 +233,13 @@ public class SocialRuleTests
             world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
             return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, FairyLandMap);
         }, 1),
+        // The list of teams and a hero's own team send different numbers for the current map.
+        new("players who look for teammates on the current map find each other", 30, static world =>
+        {
+            world.Ask(new CB907_tagCGAutoMatchTeam { TagMapID = TeamMission.CURRENTMAP_MISSION });
+            world.Ask(new CB907_tagCGAutoMatchTeam { TagMapID = TeamMission.NONE_MISSION }, world.Add("Ben"));
+            return Members(world);
+        }, 2),
         new("a companion on the same map teaches", 30, static world =>
         {
             CreateTeam(world);

@@ -20,13 +20,15 @@ sealed partial class Teams
     {
         if (GetTeam(hero) is { } ownTeam && (ownTeam.IsFull || ownTeam.Leader != hero.ID)) { RefuseSearch(hero, ownTeam); return; }
         ushort line = request.TagMapEx == ushort.MaxValue ? (ushort)0 : request.TagMapEx;
+        // A client has two numbers for "the current map". It sends the map itself if a captain has selected it.
+        uint map = request.TagMapID is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION ? hero.MapID : request.TagMapID;
         // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
-            && (request.TagMapID == AnyDungeon || one.DungeonMap == request.TagMapID && one.Line == line)
+            && (map == AnyDungeon || one.DungeonMap == map && one.Line == line)
             && hero.Level >= team.MinLevel && hero.Level <= team.MaxLevel;
         if (GetTeam(hero) is null && All.Find(Fits) is { } waiting && TryJoin(waiting, hero.ID)) return;
-        if (GetTeam(hero) is null && request.TagMapID != AnyDungeon) SendTeam(CreateTeam(hero.ID, request.TagMapID, line, 1, NoLevelLimit));
-        searchingPlayers[hero.ID] = (request.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
+        if (GetTeam(hero) is null && map != AnyDungeon) SendTeam(CreateTeam(hero.ID, map, line, 1, NoLevelLimit));
+        searchingPlayers[hero.ID] = (map, line, Clocks.ExactReal + SecondsToMatch);
         hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
 
