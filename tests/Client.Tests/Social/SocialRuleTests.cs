@@ -240,6 +240,17 @@ public class SocialRuleTests
             world.Ask(new CB907_tagCGAutoMatchTeam { TagMapID = TeamMission.NONE_MISSION }, world.Add("Ben"));
             return Members(world);
         }, 2),
+        new("a member can accept an older invitation to another team after he has left his", 30, static world =>
+        {
+            CreateTeam(world);
+            var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
+            world.Ask(new CB901_tagCGCreateTeam { TagMapID = FairyLandMap, ReqMinLV = 15, ReqMaxLV = 100 }, cy);
+            foreach (var captain in (Hero[])[world.Hero, cy]) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID }, captain);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = cy.ID, Type = 1 }, ben);
+            world.Ask(new C0907_tagCLeaveTeam(), ben);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            return Members(world);
+        }, 2),
         new("a companion on the same map teaches", 30, static world =>
         {
             CreateTeam(world);

@@ -154,8 +154,9 @@ sealed partial class Teams : Feature
     bool TryJoin(Team team, uint player)
     {
         if (team.IsFull || GetTeam(player) is not null) return false;
+        // Invitations to other teams stay open, because he may leave this one.
+        openRequests.RemoveWhere(one => one.By == player || one.To == player && team.Members.Contains(one.By));
         team.Members.Add(player);
-        openRequests.RemoveWhere(one => one.To == player || one.By == player);
         StopSearch(player);
         // A real player replaces a simulated captain.
         if (!HasCaptain(team) && Players.FindOnlineHero(player) is not null) MoveMember(team, player, first: true);
