@@ -82,6 +82,16 @@ public class GuildLimitTests
             Answer();
             return (before, GetGuild(world).Members.Count);
         }, (1, 2)),
+        new("all officers see that an applicant has been refused", 30, static world =>
+        {
+            CreateGuild(world);
+            var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
+            TryJoin(world, ben, GetGuild(world).Id);
+            (GetGuild(world).TakesAll, GetGuild(world).GetMember(ben.ID)!.Duty) = (false, GuildData.DeputyDuty);
+            TryJoin(world, cy, GetGuild(world).Id);
+            world.Ask(new CA403_tagCGJoinFamilyReply { TagPlayerID = cy.ID }, ben);
+            return world.Sent.OfType<HA401_tagGCViewFamilyRequestInfo>().Count(static list => list.MemberInfo.Length == 0);
+        }, 2),
         new("the key goes on after two weeks without its keeper", 30, static world =>
         {
             CreateGuild(world);

@@ -95,7 +95,7 @@ sealed partial class Guilds
             World.ReportActivity(hero, HeroActivity.JoinedGuild);
         }
         OnChanged(guild, hero);
-        foreach (var one in otherGuilds.Prepend(guild)) foreach (var officer in GetOnlineMembers(one)) SendApplicants(officer, one);
+        foreach (var one in otherGuilds.Prepend(guild)) SendApplicants(one);
         if (duty != GuildData.Leader) SendMail(hero.ID, "Family_Joined", guild.Name);
         GreetNewMember(guild, hero);
     }
@@ -145,7 +145,7 @@ sealed partial class Guilds
     {
         guild.Applications.Add(new() { Id = hero.ID, At = Now });
         SendApplications(hero);
-        foreach (var officer in GetOnlineMembers(guild)) SendApplicants(officer, guild);
+        SendApplicants(guild);
         if (guild.LeadingMember is { IsSimulated: true }) World.RunAfter(NpcAnswerSeconds, () => DecideApplication(hero, guild));
         else if (guild.LeadingMember is { } leader && FindHero(leader.Id) is { IsOnline: false }) SendMail(leader.Id, "Family_Apply", hero.Name);
     }
@@ -156,9 +156,13 @@ sealed partial class Guilds
         if (!HasApplied(guild, hero) || GetGuild(hero) is not null) return;
         if (hero.Level >= MinLevelToApply && guild.HasRoom) { AddHero(hero, guild); return; }
         guild.Applications.RemoveAll(one => one.Id == hero.ID);
+        SendApplicants(guild);
         SendApplications(hero);
         SendNotice(hero, "Guild_NotYet");
     }
+
+    /// <summary>Sends the applicants to all members who may accept them.</summary>
+    void SendApplicants(GuildData guild) { foreach (var member in GetOnlineMembers(guild)) SendApplicants(member, guild); }
 
     void SendApplicants(Hero officer, GuildData guild)
     {
@@ -194,7 +198,7 @@ sealed partial class Guilds
             if (reply.IsOK != 1) SendMail(id, "Family_Refused", guild.Name);
             if (person.IsOnline) SendApplications(person);
         }
-        SendApplicants(hero, guild);
+        SendApplicants(guild);
         hero.Send(ToRecord(guild));
     }
 
