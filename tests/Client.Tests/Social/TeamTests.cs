@@ -142,6 +142,19 @@ public class TeamTests
         Assert.Equal(("0903 0903", 6, RedPointState.Simple), (Sent.Commands, team.invitations.Single().playerId, team.invitationRedpoint.state));
     });
 
+    /// <summary>Fay has invited the hero and applied to his team. Then she has accepted his own invitation.</summary>
+    [Fact]
+    public void Requests_of_a_player_are_settled_when_he_is_in_the_team() => Fresh.Run(static () =>
+    {
+        var team = Team();
+        team.invitations.Add(new(6, "Fay"));
+        PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 6, Name = "Fay" });
+        Assert.Equal(RedPointState.Simple, team.applicationRedpoint.state);
+        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo { TeamID = 30,
+            MemberList = [new() { PlayerID = 1, Name = "Ann", MemberLV = 2 }, new() { PlayerID = 6, Name = "Fay" }] });
+        Assert.Equal((0, 0, RedPointState.None), (team.invitations.Count, team.applications.Count, team.applicationRedpoint.state));
+    });
+
     // A player who calls his guild to a dungeon gets a team, which a simulated member joins. Without a guild nothing happens.
     [Fact]
     public void Guild_members_answer_a_call_for_a_dungeon() => Fresh.Run(static () =>

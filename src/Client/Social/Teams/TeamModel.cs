@@ -128,6 +128,9 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
             if (myTeam.GetIndexOfMember(mate.id) < 0) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_543685", mate.mateName);
         myTeam.UpdateMembers(mates);
         if (!myTeam.iamCaptainer) ClearAllApplications();
+        // Two players may have invited each other, or one has applied and was invited.
+        if (invitations.RemoveAll(one => myTeam.GetIndexOfMember(one.playerId) >= 0) > 0) OnInvitationsChanged();
+        if (applications.RemoveAll(one => myTeam.GetIndexOfMember(one.playerId) >= 0) > 0) OnApplicationsChanged();
         Signals.RaiseEach(myTeamRefreshEvent);
         if (!wasInTeam && myTeam.inTeam) OnTeamJoined();
         UpdateMemberCount();
