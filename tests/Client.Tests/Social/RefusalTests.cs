@@ -57,6 +57,26 @@ public class RefusalTests
             return (isIn, Refuse(world, new C0F08_tagAskJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 }, cy));
         }, (true, "Guild_InvitationOver")));
 
+    /// <summary>The hero leads a team with this guest.</summary>
+    static Hero FormTeam(TestWorld world, Hero guest)
+    {
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = guest.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, guest);
+        return guest;
+    }
+
+    [Fact]
+    public void A_captain_learns_why_a_teammate_cannot_do_what_he_wants() => Trial.RunAll(
+        new("the teammate can't be invited again", 30, static world =>
+            Refuse(world, new CB902_tagCGInvitePlayerJoinTeam { PlayerID = FormTeam(world, world.Add("Ben")).ID }), "AlreadyInTeam2"),
+        new("the next captain is offline", 30, static world =>
+        {
+            var ben = FormTeam(world, world.Add("Ben"));
+            (ben.IsInWorld, ben.OnSent) = (false, null);
+            return Refuse(world, new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
+        }, "Friend_OffLine"));
+
     /// <summary>
     /// The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one. His diamonds aren't taken without asking him.
     /// </summary>
@@ -76,9 +96,7 @@ public class RefusalTests
         });
         world.Ask(new CA575_tagCMBuyEnterCount { FBID = MapIds.FairyLand }, ben);
         world.Do(() => { for (int i = 0; i < visits; i++) world.Get<DungeonServer>().CountVisit(ben, MapIds.FairyLand); });
-        world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 15, ReqMaxLV = 100 });
-        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
-        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        FormTeam(world, ben);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
         return (world.Sent.OfType<H0212_tagNotifyCode>().First().Msg, world.Last<HB913_tagGCEnterTeamFBFailReason>() is not null);

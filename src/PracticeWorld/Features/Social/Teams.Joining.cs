@@ -29,6 +29,7 @@ sealed partial class Teams
     {
         if (GetTeam(hero) is not { } team || request.PlayerID == hero.ID || Players.Find(request.PlayerID, hero) is not { } guest) return;
         if (team.IsFull) Notices.Send(hero, "AutoMatchingCannotJoinTeam");
+        else if (team.Members.Contains(guest.ID)) Notices.Send(hero, "AlreadyInTeam2");
         else if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
         else if (GetTeam(guest.ID) is { } otherTeam && (guest.IsSimulated || otherTeam.Members.Count > 1))
             Notices.Send(hero, "Team_HasOne", guest.Name);

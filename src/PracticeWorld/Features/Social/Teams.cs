@@ -207,6 +207,8 @@ sealed partial class Teams : Feature
     {
         if (request.MemberLV != Captain || GetTeam(hero) is not { } team || team.Leader != hero.ID
             || !team.Members.Contains(request.PlayerID)) return;
-        if (Players.FindOnlineHero(request.PlayerID) is not null) SetCaptain(team, request.PlayerID); else Notices.Send(hero, "Team_WontLead");
+        if (Players.Find(request.PlayerID, hero) is not { IsSimulated: false } person) Notices.Send(hero, "Team_WontLead");
+        else if (person.IsOnline) SetCaptain(team, person.ID);
+        else Notices.Send(hero, "Friend_OffLine", person.Name);
     }
 }
