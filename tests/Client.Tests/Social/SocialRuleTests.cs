@@ -258,6 +258,12 @@ public class SocialRuleTests
             AddMember(world, "Ben");
             return world.Get<ItemBuffs>().ApplyExpBonuses(world.Hero, 1000) - alone;
         }, 100u),
+        new("who is offline is no companion on the same map", 30, static world =>
+        {
+            CreateTeam(world);
+            Disconnect(world, AddMember(world, "Ben"));
+            return world.Last<H0913_tagTeamMemberChangeMap>()!.MapID;
+        }, 0u),
         new("a simulated member comes along to another map", 30, static world =>
         {
             CreateTeam(world);

@@ -65,7 +65,7 @@ public class MyTeamWin : Window
         for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
         // "Current map" means the captain's map, because the members may be on different ones.
         m_Mission.Text = Target.mapId != TeamMission.CURRENTMAP_MISSION ? TeamTargets.GetName(Target)
-            : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
+            : MapConfig.Get(Team.TryGetMember(0, out var first) && first.online ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
         m_Levels.Text = MyTeam.GetLevelText(min, max);
         m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * MyTeam.ExpPercentPerMember);

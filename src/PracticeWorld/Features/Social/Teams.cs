@@ -11,6 +11,8 @@ sealed partial class Teams : Feature
     internal const int MaxMembers = 4;
     const byte Captain = 2, Member = 1, Online = 1, Offline = 0;
     const ushort NoLevelLimit = 999;
+    /// <summary>Map of a member who is offline. Clients count members on the hero's map for his additional experience.</summary>
+    const ushort NoMap = 0;
     static readonly TimeSpan keepTime = TimeSpan.FromMinutes(30);
 
     internal sealed class Team
@@ -63,7 +65,8 @@ sealed partial class Teams : Feature
         {
             Index = (byte)index, PlayerID = one.ID, Name = one.Name, JobLevel = 1,
             MemberLV = one.ID == team.Leader ? Captain : Member, LV = one.Level, Job = one.Job,
-            RealmLV = (ushort)one.Realm, PlayerState = one.IsOnline ? Online : Offline, MapID = one.IsSimulated ? to.MapID : one.Map,
+            RealmLV = (ushort)one.Realm, PlayerState = one.IsOnline ? Online : Offline,
+            MapID = one.IsSimulated ? to.MapID : one.IsOnline ? one.Map : NoMap,
         })],
     });
 
@@ -115,6 +118,7 @@ sealed partial class Teams : Feature
         if (GetTeam(hero) is not { } team) return;
         team.Seen = Clocks.Now;
         SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
+        SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = NoMap }, hero);
         SetReadyState(team, hero.ID, Refused);
         if (team.Leader == hero.ID) World.RunAfter(ReconnectSeconds, () => ReplaceAbsentCaptain(team));
     }
