@@ -132,6 +132,21 @@ public class HeroControlTests
         Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
     });
 
+    // Otherwise he would walk back into the area of a boss's skill before it hits.
+    [Fact]
+    public void Auto_fight_continues_after_the_warnings_on_the_ground_are_gone() => Fresh.Run(static () =>
+    {
+        const int radius = 8, milliseconds = 3200;
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        Hero.Behaviour.StartHandupAI();
+        WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, Hero.Pos, radius, milliseconds, skillId: 1);
+        player.Play.Hold(Key.S, 0.5).Wait(2.6);
+        Assert.True(Hero.aiHandler.IsPause());
+        player.Play.Wait(1);
+        Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause());
+    });
+
     // The player has moved the hero in the fight. The hero then revives far away, which must not count as a walk of the player and pause quests.
     [Fact]
     public void A_hero_continues_his_quest_after_a_death() => Fresh.Run(static () =>

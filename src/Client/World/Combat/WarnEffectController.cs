@@ -13,6 +13,9 @@ public partial class WarnEffectController : Component
     TreeObject? startEffect, scaleEffect, endEffect;
     /// <summary>Draws the filling of a lane.</summary>
     ModelRenderer? rectScale;
+    /// <summary>When the last of the current warnings is gone, in real time.</summary>
+    internal static float LastWarningEndTime { get; private set; }
+
     /// <summary>Scale of the warning for a range and a distance of 1.</summary>
     public Vector3 baseScale = Vector3.One;
 
@@ -37,6 +40,7 @@ public partial class WarnEffectController : Component
         m_CurrentTime = (totalTime - remainTime) * Milliseconds;
         m_TotalTime = totalTime * Milliseconds;
         m_Step = 0;
+        LastWarningEndTime = MathF.Max(LastWarningEndTime, Clocks.Real + remainTime * Milliseconds + EndEffectSeconds);
         m_SfxController = Get<SFXController>();
         // This class releases the effect itself. The duration is only a limit in case it doesn't.
         if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * EndEffectSeconds;

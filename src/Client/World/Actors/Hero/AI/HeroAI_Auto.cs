@@ -13,7 +13,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected const float ArrivedSquared = 0.25f;
 
     /// <summary>In real time.</summary>
-    float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
+    float m_LastUseSkillTime, m_PauseEndTime, m_PauseResumeTime;
     int[]? m_HandUpSkill;
     DungeonModel? m_DungeonModel;
     protected bool m_IsDungeon;
@@ -45,7 +45,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     public override void Enter()
     {
-        (m_LastUseSkillTime, m_PauseStartTime, m_LockTargetSID) = (0, 0, 0);
+        (m_LastUseSkillTime, m_PauseEndTime, m_LockTargetSID) = (0, 0, 0);
         (m_UserClickSkillID, m_TargetPos, IsPaused) = (-1, null, false);
         if (m_PauseResumeTime == 0) m_PauseResumeTime = ReadPauseSeconds();
         xpSkillID = GetXpSkill(PlayerDatas.Instance.baseData.Job);
@@ -84,9 +84,11 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     public override bool IsOver() =>
         !IsRequested || Hero is not { ActorInfo.serverDie: false } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
+    /// <summary>Also waits for the end of all warnings on the ground, because the hero would walk back into the area that he has just left.</summary>
     void PauseAutoFight(Vector3? goal)
     {
-        (m_PauseStartTime, IsPaused, m_TargetPos) = (Clocks.Real, true, goal);
+        m_PauseEndTime = MathF.Max(Clocks.Real + m_PauseResumeTime, WarnEffectController.LastWarningEndTime);
+        (IsPaused, m_TargetPos) = (true, goal);
         Hero!.StopRush();
     }
 
@@ -147,7 +149,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
             }
             m_TargetPos = null;
         }
-        if (Clocks.Real - m_PauseStartTime <= m_PauseResumeTime) return false;
+        if (Clocks.Real <= m_PauseEndTime) return false;
         IsPaused = false;
         ShowStopHint();
         return false;
