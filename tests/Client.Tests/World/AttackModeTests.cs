@@ -59,7 +59,9 @@ public class AttackModeTests
             health.Damage(ann, health.MaxHealth(ann) * 3 / 4);
             before = health.GetHealth(ann);
         });
-        Hit(world, ann, ben, blow);
+        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ann);
+        world.Ask(new CB405_tagCMSuperAtk { SkillID = blow, HurtList = [new() { ObjID = ben.ID }] }, ann);
         Assert.True(health.GetHealth(ann) > before);
     }
 

@@ -34,6 +34,38 @@ public class SkillEffectTests
     }
 
     [Fact]
+    public void Second_Wind_heals_once_for_each_attack_of_the_hero()
+    {
+        const int secondWind = 14000, whirlwind = 12100, wolf = 10101, helper = 9, percent = 2;
+        using var world = new TestWorld(8);
+        var (hero, health, monsters) = (world.Hero, world.Get<HeroHealth>(), world.Get<Monsters>());
+        world.Ask(new CB407_tagCMPassiveSet { SkillID = secondWind });
+        hero.InstanceId = 7;
+        List<uint> targets = [], healed = [];
+        void Attack(Action attack) => world.Do(() =>
+        {
+            health.Heal(hero, uint.MaxValue / 2);
+            uint weak = health.MaxHealth(hero) / 4;
+            health.Damage(hero, health.MaxHealth(hero) - weak);
+            attack();
+            healed.Add(health.GetHealth(hero) - weak);
+        });
+        world.Do(() =>
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                var monster = monsters.SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(hero), null);
+                monster.Health = 1_000_000;
+                targets.Add(monster.ID);
+            }
+        });
+        Attack(() => world.World.Handle(hero, new CB405_tagCMSuperAtk { SkillID = whirlwind,
+            HurtList = [.. targets.Select(static id => new CB405_tagCMSuperAtk.tagSkillPosHurtObj { ObjID = id })] }));
+        Attack(() => monsters.AttackTarget(hero, helper, 1));
+        Assert.Equal([health.MaxHealth(hero) * percent / 100, 0], healed);
+    }
+
+    [Fact]
     public void The_strongest_shield_counts()
     {
         using var world = new TestWorld();

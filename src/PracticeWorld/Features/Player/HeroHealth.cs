@@ -161,21 +161,21 @@ public sealed class HeroHealth : Feature
 
     const int LowHealthDivisor = 3;
 
-    /// <summary>Heals a hero with low health when he hits a monster.</summary>
-    internal void HealWhenWeak(Hero hero, int share)
+    /// <summary>A passive skill heals a hero with low health by each of his attacks, however many opponents it hits.</summary>
+    internal void HealWhenWeak(Hero hero)
     {
+        if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is not (> 0 and var share)) return;
         uint maxHealth = MaxHealth(hero);
         if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000));
     }
 
-    /// <summary>Heals a hero who has hit another player, by life steal and passive skills. Hits on monsters heal him in the same way.</summary>
+    /// <summary>Heals a hero who has hit another player, by life steal, and by a passive skill if he has killed him.</summary>
     internal void HealByHit(Hero hero, bool isKill)
     {
         var attributes = GetAttributes(hero);
         if (attributes[HeroAttributes.Leech] is > 0 and var stolenHealth) Heal(hero, (uint)stolenHealth);
-        if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is > 0 and var share) HealWhenWeak(hero, share);
-        if (isKill && Skills.GetPassiveEffect(hero, Skills.KillHealEffect) is > 0 and var killShare)
-            Heal(hero, (uint)(attributes[HeroAttributes.Health] * (long)killShare / 10000));
+        if (isKill && Skills.GetPassiveEffect(hero, Skills.KillHealEffect) is > 0 and var share)
+            Heal(hero, (uint)(attributes[HeroAttributes.Health] * (long)share / 10000));
     }
 
     public bool IsDead(Hero hero) => hero.Saved<HealthData>().Dead;

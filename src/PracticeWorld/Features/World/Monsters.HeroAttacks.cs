@@ -121,6 +121,7 @@ sealed partial class Monsters
             hits = [.. monsters.Select(monster => HitMonster(hero, monster, share, now)), .. playerHits];
         if (isDoubleHit) foreach (var obj in hits.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
             obj.AttackType = (byte)HurtAttackType.DoubleHit;
+        if (hits.Length > 0) HeroHealth.HealWhenWeak(hero);
         var goal = monsters.Length > 0 ? monsters[0].Position : Place.Of(hero);
         SendToNearby(hero, new H0614_tagUseSkillPos
         {
@@ -164,7 +165,6 @@ sealed partial class Monsters
         World.Get<Dungeons>().AddDamage(hero, helper, damage);
         World.Get<BossReborn>().AddDamage(hero, helper, monster.ID, damage);
         StartFight(monster, hero, now);
-        if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
         if (isHit && helper == 0) OnMonsterHit(hero, monster);
         return new()
         {
