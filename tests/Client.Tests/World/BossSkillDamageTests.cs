@@ -27,6 +27,24 @@ public class BossSkillDamageTests
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
 
+    [Fact]
+    public void Some_boss_skills_are_followed_by_another_one_at_once()
+    {
+        const int oldEcho = 10604, hello = 10371, helloAgain = 10372;
+        using var world = new TestWorld(150);
+        var hero = world.Hero;
+        hero.InstanceId = 7;
+        world.Do(() => world.Get<Monsters>().StartFight(
+            world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(oldEcho)!, Place.Of(hero), null), hero, Clocks.ExactReal));
+        uint[] Announced() => [.. world.Sent.OfType<HB404_tagMCNPCSkillWarn>().Select(static warning => warning.SkillID)];
+        for (int i = 0; i < 400 && !Announced().SkipLast(1).Contains((uint)hello); i++)
+        {
+            world.Wait(0.25);
+            world.Do(() => world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2));
+        }
+        Assert.Equal((uint)helloAgain, Announced().SkipWhile(static skill => skill != hello).ElementAtOrDefault(1));
+    }
+
     /// <summary>Otherwise the fight would move into a peaceful area, step by step, and end there.</summary>
     [Fact]
     public void The_leaps_of_a_boss_end_near_its_home()

@@ -42,7 +42,7 @@ sealed partial class Monsters
     internal void StartFight(Monster monster, Hero hero, double now)
     {
         if (monster.Target is not null) return;
-        (monster.Target, monster.FightStartedAt) = (hero, now);
+        (monster.Target, monster.FightStartedAt, monster.FollowUpSkill) = (hero, now, null);
         Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.AlarmedBuff, 1.2);
         double delay = firstSkillDelays[Math.Clamp(monster.Config.IsBoss, 0, 2)];
         foreach (var skill in GetSkills(monster.Config).Reverse())
@@ -64,11 +64,17 @@ sealed partial class Monsters
     }
 
     /// <summary>
-    /// Chooses the first skill that is ready. In the rows of monsters' skills, MP is the minimum distance to the target, and XP the highest health
-    /// in percent at which the monster uses the skill.
+    /// Chooses the first skill that is ready. In the rows of monsters' skills, MP is the minimum distance to the target, XP the highest health in
+    /// percent at which the monster uses the skill, and ExAttr3 the skill that follows at once, wherever the target is by then.
     /// </summary>
     bool TryPrepareSkill(Monster monster, Hero target, double now)
     {
+        if (monster.FollowUpSkill is { } followUp)
+        {
+            monster.FollowUpSkill = null;
+            Prepare(monster, target, followUp, now);
+            return true;
+        }
         float distance = monster.Position.DistanceTo(Place.Of(target));
         foreach (var skill in GetSkills(monster.Config))
         {
@@ -136,6 +142,7 @@ sealed partial class Monsters
         var skill = prepared.Skill;
         monster.PreparedSkill = null;
         monster.RecoversAt = now + skill.StiffTime / 1000.0;
+        monster.FollowUpSkill = ServerTables<SkillConfig>.Get(skill.ExAttr3);
         foreach (int other in monster.Cooldowns.Keys.ToArray())
             monster.Cooldowns[other] = Math.Max(monster.Cooldowns[other], monster.RecoversAt + SecondsBetweenSkills);
         monster.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;

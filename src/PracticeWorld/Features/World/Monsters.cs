@@ -69,6 +69,8 @@ sealed partial class Monsters : Feature
         internal Hero? Target;
         /// <summary>The skill that the monster prepares, or null.</summary>
         internal PreparedSkill? PreparedSkill;
+        /// <summary>The skill that it prepares as soon as it has recovered from the last one, or null.</summary>
+        internal SkillConfig? FollowUpSkill;
         /// <summary>When the monster has recovered from its last skill.</summary>
         internal double RecoversAt;
         /// <summary>When each skill's cooldown is over.</summary>

@@ -15,6 +15,8 @@ public partial class AI_ClientBoss : AI_Npc_200
 
     readonly Dictionary<SkillConfig, float> nextUseTimes = [];
     AnnouncedSkill? currentSkill;
+    /// <summary>The skill that the boss announces as soon as he has recovered from the last one, or null.</summary>
+    SkillConfig? followUpSkill;
     float stunnedUntil;
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
@@ -33,7 +35,7 @@ public partial class AI_ClientBoss : AI_Npc_200
         if (m_Owner.isTalking || m_Owner.isStopAI || Hero is not { ActorInfo.serverDie: false } hero) { base.Update(); return; }
         if (currentSkill is { } announced) { if (Clocks.Game >= announced.HitTime) ApplySkill(announced, hero); }
         else if (Clocks.Game < stunnedUntil) return;
-        else if (!IsUsingSkill() && ChooseSkill(hero) is { } next) Prepare(next, hero);
+        else if (!IsUsingSkill() && (followUpSkill ?? ChooseSkill(hero)) is { } next) Prepare(next, hero);
         else base.Update();
     }
 
@@ -61,6 +63,7 @@ public partial class AI_ClientBoss : AI_Npc_200
 
     void Prepare(SkillConfig row, GA_Hero hero)
     {
+        followUpSkill = null;
         var places = ChoosePlaces(row, hero);
         currentSkill = new(row, Clocks.Game + row.CastTime * Milliseconds, places);
         new DTCB404_tagMCNPCSkillWarn().Done(new()
@@ -104,6 +107,7 @@ public partial class AI_ClientBoss : AI_Npc_200
     {
         currentSkill = null;
         stunnedUntil = Clocks.Game + announced.Row.StiffTime * Milliseconds;
+        followUpSkill = announced.Row.ExAttr3 > 0 ? SkillConfig.Get(announced.Row.ExAttr3) : null;
         foreach (var other in nextUseTimes.Keys.ToArray()) nextUseTimes[other] = MathF.Max(nextUseTimes[other], stunnedUntil + PauseAfterSkill);
         nextUseTimes[announced.Row] = Clocks.Game + announced.Row.CoolDownTime * Milliseconds;
         bool isHit = IsHit(announced, hero);
