@@ -100,5 +100,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         isUpdatePlayerLv = false;
         UpdateShowStore();
         UpdateAllRedpoints();
+        // An open store then offers what the new level allows.
+        Signals.RaiseEach(RefreshBuyShopLimitEvent);
     }
 }
