@@ -113,6 +113,23 @@ public class AuctionTests
         Assert.Equal((true, name), (Letter(ann, "Auction_Back").Items.Single().CanBeAuctioned, Letter(ann, "Auction_Back").Items.Single().Guid));
     });
 
+    /// <summary>NPCs buy one item of the hero a day. If he takes it back, they buy the next one.</summary>
+    [Fact]
+    public void A_hero_who_takes_an_item_back_can_still_sell_one_that_day() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        Auctions.Listing Offer()
+        {
+            int place = Store.GetPack(world.Hero, PackType.Item).Single(static one => one.Value.CanBeAuctioned).Key;
+            world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)place, SellCount = 1 });
+            return world.Get<Auctions>().AllListings.Single(one => one.Seller == world.Hero.ID);
+        }
+
+        world.Do(() => Store.GetPack(world.Hero, PackType.Item)[50] = new() { Item = SwordId, CanBeAuctioned = true });
+        world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = Offer().Guid });
+        Assert.NotEqual(0, Offer().NpcLimit);
+    });
+
     /// <summary>For what isn't in the bag, the client knows the rare attributes only from the record.</summary>
     [Fact]
     public void Listings_and_letters_show_the_rare_attributes_of_equipment() => Fresh.Run(static () =>
