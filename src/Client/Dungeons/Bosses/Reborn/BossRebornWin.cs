@@ -45,7 +45,8 @@ public class BossRebornWin : Window
         m_Progress.Text = $"{points}/{total}";
     }
 
-    void UpdateCountDown() => m_Time.Text = Language.Get("BossFHLanguage2", TimeUtility.SecondsToDHMSCHS(Model.surplusSecond));
+    void UpdateCountDown() => m_Time.Text = Model.surplusSecond is > 0 and var left
+        ? Language.Get("BossFHLanguage2", TimeUtility.SecondsToDHMSCHS(left)) : Language.Get("ActivityEnd");
 
     void UpdateRebornCount()
     {
