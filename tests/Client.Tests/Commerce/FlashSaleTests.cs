@@ -92,5 +92,12 @@ public class FlashSaleTests
         Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59m") is not null, 70));
         // The player sees the sale, so nothing has to remind him of it.
         Assert.Equal(RedPointState.None, RedpointCenter.Instance.GetRedpointState(redPoint));
+        // The page shows the hero's money, also what he gets meanwhile.
+        player.World.RunAndWait(() =>
+        {
+            foreach (var money in (Money[])[Money.Copper, Money.Diamonds])
+                player.World.Get<Wallet>().Add(player.World.Heroes.First(), money, 7_000_000);
+        });
+        Assert.True(player.Sees(static () => UITestDriver.Find("7000") is not null, 5));
     });
 }

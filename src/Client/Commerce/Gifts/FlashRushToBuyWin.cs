@@ -21,6 +21,7 @@ public class FlashRushToBuyWin : CampaignPage
         saleTimeCtrl.OnRefreshCell += static (_, cell) => ((FlashSaleTimeCell)cell).Display(Sales[cell.index]);
         ListenWhileOpen(Model, nameof(FlashRushToBuyModel.Changed), Show);
         ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), UpdateMoneyInfo);
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
@@ -51,7 +52,7 @@ public class FlashRushToBuyWin : CampaignPage
         CreateOperationTimes();
         if (chosen is null) return;
         CreateSaleItem(chosen);
-        UpdateMoneyInfo(chosen);
+        UpdateMoneyInfo();
     }
 
     void CreateOperationTimes()
@@ -71,9 +72,9 @@ public class FlashRushToBuyWin : CampaignPage
         }
     }
 
-    void UpdateMoneyInfo(OperationFlashRushToBuy.FlashSaleShop chosen)
+    void UpdateMoneyInfo()
     {
-        if (chosen.items is not [var first, ..]) return;
+        if (Model.presentFlashShop?.items is not [var first, ..]) return;
         UIHelper.SetIconWithMoneyType(moneyIcon, first.moneyType);
         moneyNumText.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
     }

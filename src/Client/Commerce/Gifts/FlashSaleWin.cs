@@ -14,6 +14,7 @@ public class FlashSaleWin : CampaignPage
     {
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
         ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
             (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) OnStarted(); });
     }
@@ -42,12 +43,15 @@ public class FlashSaleWin : CampaignPage
             card.SetButton(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
                 !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
         }
-        if (gifts is [var first, ..])
-        {
-            UIHelper.SetIconWithMoneyType(m_MoneyIcon, first.moneyType);
-            m_MoneyValue.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
-        }
+        ShowMoney();
         DisplaySurplusTime();
+    }
+
+    void ShowMoney()
+    {
+        if (FlashSaleModel.Gifts is not [var first, ..]) return;
+        UIHelper.SetIconWithMoneyType(m_MoneyIcon, first.moneyType);
+        m_MoneyValue.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
     }
 
     void DisplaySurplusTime()

@@ -19,7 +19,7 @@ public class MysticalPurchaseWin : Window
     {
         ListenWhileOpen(typeof(OpenServerActivityWin), nameof(OpenServerActivityWin.tryCloseEvent), CloseOpenServerActivity);
         ListenWhileOpen(Model, nameof(MysticalPurchaseModel.UpdateMysticalShopEvent), ShowOffers);
-        ListenWhileOpen(Store, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowMoney);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
