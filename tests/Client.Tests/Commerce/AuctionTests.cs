@@ -222,6 +222,15 @@ public class AuctionTests
         Assert.True(player.Sees(() => CountListings() == AuctionModel.PageSize, 3));
         player.Play.Run();
         Assert.Equal(0, list.m_Scorller.Position);
+
+        // A list without listings shows new ones within a minute.
+        const int Everything = 1;
+        var listings = player.World.Get<Auctions>().AllListings;
+        player.World.RunAndWait(listings.Clear);
+        AuctionModel.Instance.selectClassifyId = Everything;
+        Assert.True(player.Sees(static () => UITestDriver.Find("Nobody sells anything like that") is not null, 5));
+        player.World.RunAndWait(() => listings.Add(new() { Stack = new() { Item = SwordId }, Offered = Clocks.Now.AddHours(-1) }));
+        Assert.True(player.Sees(() => CountListings() == 1, 65));
     });
 
     /// <summary>The hero fights on while the window is open, and equipment that he doesn't need is dismantled when his bag is nearly full.</summary>

@@ -35,6 +35,8 @@ public class FullServiceAuctionWin : Window
         m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
         m_AuctionController.onValueChange += OnValueChange;
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
+        // The server doesn't report new listings, so an empty list asks for them once a minute.
+        ListenWhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), () => { if (m_Nothing.Active) queryDirty = true; });
         ListenWhileOpen(Model, nameof(AuctionModel.serverAuctionRefresh), DisplayAuctionItems);
         ListenWhileOpen(Model, nameof(AuctionModel.onAuctionRemove), DisplayAuctionItems);
         ListenWhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
