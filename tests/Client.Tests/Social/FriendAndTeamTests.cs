@@ -167,6 +167,21 @@ public class FriendAndTeamTests
         Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
     }
 
+    [Fact]
+    public void Players_in_another_copy_of_a_dungeon_are_not_nearby()
+    {
+        using var world = new TestWorld();
+        var ben = world.Add("Ben");
+        int CountListeners()
+        {
+            world.Ask(new C0207_tagCTalkArea { Content = "Psst" });
+            return world.Sent.OfType<H0207_tagTalkArea>().Count();
+        }
+        Assert.Equal(2, CountListeners());
+        (world.Hero.InstanceId, ben.InstanceId) = (1, 2);
+        Assert.Equal(1, CountListeners());
+    }
+
     // While a hero changes maps he is still a captain, a friend and a guild member, and receives their records.
     [Fact]
     public void A_hero_who_changes_maps_still_receives_social_records()

@@ -79,7 +79,7 @@ sealed class Chat : Feature
     void Answer(Hero hero, C0207_tagCTalkArea request)
     {
         if (CleanMessage(hero, request.Content) is not { } text) return;
-        foreach (var one in World.HeroesOn(hero.MapID))
+        foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = CreateExtras(hero) });
     }
 
