@@ -53,6 +53,25 @@ public class SafetyTests
         Assert.Equal((hero.ID, Statuses.StunnedBuff), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
 
+    [Fact]
+    public void A_player_who_arrives_later_sees_the_statuses_of_others()
+    {
+        using var world = new TestWorld();
+        var (ann, ben) = (world.Hero, world.Add("Ben"));
+        uint[] withStatus = [];
+        world.Do(() =>
+        {
+            world.World.ForEachFeature(feature => feature.OnMapEntered(ann));
+            uint monster = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == TestClient.GreyWolf).ObjID;
+            world.Get<Statuses>().Add(ann.ID, GameObjType.gotPlayer, ann.MapID, Statuses.SlowedBuff, 9);
+            world.Get<Statuses>().Add(monster, GameObjType.gotNPC, ann.MapID, Statuses.SlowedBuff, 9);
+            withStatus = [ann.ID, monster];
+            world.Sent.Clear();
+            world.World.ForEachFeature(feature => feature.OnMapEntered(ben));
+        });
+        Assert.Equal(withStatus.Order(), world.Sent.OfType<H0605_tagObjAddBuff>().Select(static one => one.ObjID).Order());
+    }
+
     /// <summary>Whatever the length of the server's updates, the hero regains a twenty-fifth of his health each second.</summary>
     [Theory]
     [InlineData(0.01)]

@@ -27,8 +27,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
         hero.Send(new H0406_tagNPCAppear { ObjID = ChairObjectId, NPCID = ChairNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX,
             PosY = chair.CellY,
             Speed = 500 });
-        if (LivingKing is { } king) Statuses.Show(hero, king.ID);
-        else if (ServerTables<NPCConfig>.Get(KingNpcId) is { } row)
+        if (LivingKing is null && ServerTables<NPCConfig>.Get(KingNpcId) is { } row)
         {
             damageByPlayer.Clear();
             SitDown(Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));

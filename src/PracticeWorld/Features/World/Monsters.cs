@@ -142,7 +142,7 @@ sealed partial class Monsters : Feature
         return monster;
     }
 
-    static void Show(Hero hero, Monster monster)
+    void Show(Hero hero, Monster monster)
     {
         hero.Send(new H0406_tagNPCAppear
         {
@@ -150,6 +150,7 @@ sealed partial class Monsters : Feature
             CurLV = (ushort)monster.Config.NPCLV, PosX = monster.Position.CellX, PosY = monster.Position.CellY, Speed = monster.MillisecondsPerCell,
         });
         if (monster.Position != monster.Goal) hero.Send(CreateMoveRecord(monster));
+        Statuses.Show(hero, monster.ID);
     }
 
     static H0501_tagObjMove CreateMoveRecord(Monster monster) => new()

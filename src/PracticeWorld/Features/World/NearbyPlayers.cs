@@ -51,6 +51,7 @@ sealed class NearbyPlayers : Feature
         if (World.Get<Guilds>().GetGuild(shownHero) is { } guild)
             (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(shownHero.ID)!.Duty);
         viewer.Send(record);
+        World.Get<Statuses>().Show(viewer, shownHero.ID);
     }
 
     internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power,

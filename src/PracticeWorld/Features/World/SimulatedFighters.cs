@@ -52,7 +52,12 @@ sealed partial class SimulatedFighters : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        foreach (var fighter in GetFightersIn(hero.InstanceId)) if (hero.InstanceId != 0 && fighter.Position.Map == hero.MapID) Show(hero, fighter);
+        if (hero.InstanceId == 0) return;
+        foreach (var fighter in GetFightersIn(hero.InstanceId).Where(fighter => fighter.Position.Map == hero.MapID))
+        {
+            Show(hero, fighter);
+            Statuses.Show(hero, fighter.ID);
+        }
     }
 
     static void Show(Hero hero, SimulatedFighter fighter)

@@ -104,10 +104,11 @@ sealed class Statuses : Feature
     {
         if (!statuses.Remove(key, out var status)) return;
         var record = new H0606_tagObjDelBuff { ObjID = key.TargetId, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
-        SendToMap(status.Map, record);
-        // The owner has changed the map since, or is still loading one, so he must be informed separately.
-        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.TargetId) is { } owner
-            && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(record);
+        var owner = status.ObjType == (byte)GameObjType.gotPlayer ? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.TargetId) : null;
+        // A hero may have changed the map since.
+        SendToMap(owner?.MapID ?? status.Map, record);
+        // While he loads a map, he must be informed separately.
+        if (owner is { IsInWorld: false }) owner.Send(record);
         status.End?.Invoke();
     }
 
