@@ -265,12 +265,12 @@ public class CustomScenePlayTests
     [Fact]
     public void Statuses_of_skills_work_in_the_straw_jail() => Fresh.Run(static () =>
     {
-        const int stun = 12300, sting = 12700, frostNeedle = 22000;
+        const int stun = 12300, sting = 12700, charged = 12600, frostNeedle = 22000;
         using var player = Player.AtHome(26);
         ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.GuardDungeon, MapIds.GuardDungeon, 0);
         Assert.True(player.Sees(static () => IsOnMap(MapIds.GuardDungeon) && Boar is not null, 40), "in");
         player.Play.Wait(1);
-        var jailer = Boar!;
+        GA_NpcClientFightNorm jailer = Boar!;
         void Use(int skill)
         {
             Hero.Behaviour.StopHandupAI(true);
@@ -300,6 +300,11 @@ public class CustomScenePlayTests
         player.Play.Wait(0.3);
         Assert.InRange(jailer.ActorInfo.RealHp, 1ul, health - 1);
         Assert.True(player.Sees(() => jailer.ActorInfo.serverDie, 5), "the sting doesn't kill");
+
+        // The button of a charged skill uses it when it is pressed, and again when it is released.
+        jailer = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First(static one => !one.ActorInfo.serverDie);
+        for (int i = 0; i < 2; i++) Use(charged);
+        Assert.Single(Hero.SkillMgr.Get(SkillHelper.Instance.GetSkillID(charged))!.hurtClntFightNpcList, hurt => hurt.ObjID == jailer.ServerInstID);
     });
 
     static GA_NpcClientFightBoss? Boar =>

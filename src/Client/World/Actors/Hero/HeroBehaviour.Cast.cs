@@ -36,10 +36,11 @@ public partial class HeroBehaviour
         // The server must be informed before the hero dismounts, because the request is sent only while he rides.
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         hero.OnHorse(false);
-        Play(skill, row);
+        bool isCharged = IsCharging(skill, row);
+        if (!isCharged) Play(skill, row);
         if (PreFightMission.Instance.IsFinished() && (!needsTarget || !hitsNobody || row.Skillactmark == GAStaticDefine.Act_Roll))
             ReportSkill(skill, row);
-        DamageClientMonsters(skill);
+        if (!isCharged) DamageClientMonsters(skill);
         Signals.RaiseEach(onCastSkill, skill.id);
     }
 
@@ -59,13 +60,16 @@ public partial class HeroBehaviour
         if (row.Tag / 10 == AttackableTargets && chosen is GActorFight target) GAStaticDefine.PopHp(hero, target, (byte)HurtAttackType.Immune, 0);
     }
 
+    /// <summary>
+    /// True if the hero is already charging this skill. The player has released its button now, which only has to be reported to the server.
+    /// </summary>
+    bool IsCharging(Skill skill, SkillConfig row) => row.CastTime >= 1 && hero.SkillMgr.CurCastSkill == skill && !skill.SkillCompelete;
+
     void Play(Skill skill, SkillConfig row)
     {
         var skills = hero.SkillMgr;
         if (row.CastTime >= 1)
         {
-            // This is the second call for a charged skill. It only has to be reported to the server.
-            if (skills.CurCastSkill == skill && !skill.SkillCompelete) return;
             skills.CastSkill(hero.ServerInstID, skill.id, false);
             (skill.SkillPreparing, skills.DoingPrepareSkill, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
             return;
