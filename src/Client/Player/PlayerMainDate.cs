@@ -45,7 +45,7 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     public bool IsBoolFairyAuTaskAbandon, IsBoolFairyAuTask, IsBoolCoinTask;
     /// <summary>The mysterious quest that the hero has finished. The window announces the one after it.</summary>
     public int MysteriousTaskID;
-    /// <summary>The hero's attack mode before he entered the area of a boss, which changes it.</summary>
+    /// <summary>The attack mode that the hero gets back when he leaves the area of a boss, which has changed it.</summary>
     public int AreaState;
     public bool IsBossAreaTask;
     /// <summary>True if the player doesn't want to be asked again before he pays for a teleport.</summary>

@@ -1,5 +1,6 @@
 using PracticeWorld;
 using PracticeWorld.Features;
+using Vexal.UI;
 
 namespace Client.Tests.World;
 
@@ -64,6 +65,31 @@ public class AttackModeTests
         world.Ask(new CB405_tagCMSuperAtk { SkillID = blow, HurtList = [new() { ObjID = ben.ID }] }, ann);
         Assert.True(health.GetHealth(ann) > before);
     }
+
+    // On the way into the area of a boss, the client changes to the contest mode, if the map allows it.
+    [Fact]
+    public void The_mode_that_a_player_has_chosen_stays_when_he_leaves_a_boss() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(map: MapIds.LanternMarsh);
+        MapConfig.Get(MapIds.LanternMarsh)!.AtkType = ServerTables<MapConfig>.Get(MapIds.LanternMarsh)!.AtkType = byte.MaxValue;
+        void ExpectMode(E_AttackMode mode) => Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.AttackMode == (byte)mode, 2), $"{mode}");
+        var hero = PlayerDatas.Instance.hero!;
+        hero.EnterArea((int)MapArea.E_Type.Boss);
+        ExpectMode(E_AttackMode.Contest);
+        hero.ExitArea((int)MapArea.E_Type.Boss);
+        ExpectMode(E_AttackMode.Peace);
+
+        hero.EnterArea((int)MapArea.E_Type.Boss);
+        ExpectMode(E_AttackMode.Contest);
+        WindowCenter.Instance.Open<CombatModeWin>();
+        player.Play.Wait(1);
+        var contest = WindowCenter.Instance.Get<CombatModeWin>()!.Owner.FindAllBelow<CombatModeCell>()
+            .Single(static cell => cell.index == (int)E_AttackMode.Contest);
+        contest.Owner.FindBelow<PressButton>()!.OnClick(new());
+        hero.ExitArea((int)MapArea.E_Type.Boss);
+        player.Play.Wait(1);
+        ExpectMode(E_AttackMode.Contest);
+    });
 
     [Fact]
     public void A_sting_hurts_another_player_every_second()

@@ -34,6 +34,8 @@ public class CombatModeWin : Window
     void SelectMode(int mode)
     {
         DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)mode);
+        // The player's choice also stays when he leaves the area of a boss.
+        PlayerMainDate.Instance.AreaState = mode;
         Close();
     }
 }
