@@ -16,7 +16,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     static FindPreciousModel.BossNotify Notice => Model.currentBossNotify;
 
     /// <summary>The hero waits inside the boss home for its bosses, so he needs the notice there.</summary>
-    public override bool IsForDungeons => PlayerDatas.Instance.baseData.MapID == MapIds.BossHome && BossHomeConfig.Has(Notice.bossId);
+    public override bool IsForDungeons => FindPreciousModel.IsInBossHomeWith(Notice.bossId);
 
     protected override void OnCreated()
     {

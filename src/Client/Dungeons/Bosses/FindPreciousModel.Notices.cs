@@ -36,7 +36,10 @@ public partial class FindPreciousModel
     }
 
     public bool ExitBossNotify(int bossId) => bossNotifies.Exists(notice => notice.bossId == bossId);
-    public BossNotify GetNextBossNotify() => bossNotifies.FirstOrDefault();
+    /// <summary>In the boss home only notices about its own bosses are shown, so they come first there.</summary>
+    public BossNotify GetNextBossNotify() => bossNotifies.OrderByDescending(static notice => IsInBossHomeWith(notice.bossId)).FirstOrDefault();
+    /// <summary>True if the hero is in the boss home, and the boss lives there.</summary>
+    internal static bool IsInBossHomeWith(int bossId) => Hero.MapID == MapIds.BossHome && BossHomeConfig.Has(bossId);
     public void OnBossRebornUpComing(int bossId) => AddOneBossRebornNotify(bossId);
 
     public void AddOneBossRebornNotify(int bossId)

@@ -7,7 +7,8 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class BossHomeTests
 {
-    const int HatCollector = 14152, Porter = 14151, General = 14156, ElderGodId = 14204, Grandmother = 14210, EntryPermitId = 3404;
+    const int HatCollector = 14152, Porter = 14151, General = 14156, ElderGodId = 14204, Grandmother = 14210, WorldBoss = 14001,
+        EntryPermitId = 3404;
 
     static string? Notice(TestWorld world) => world.Last<H0212_tagNotifyCode>()?.Msg;
 
@@ -125,8 +126,12 @@ public class BossHomeTests
         BossHomeWin.GoToNpc(Porter);
         Assert.True(player.Sees(static () => IsOnFloor(0), 60));
         player.Play.Wait(3);
-        FindPreciousModel.Instance.RequestSubscribeBoss(General, true);
-        FindPreciousModel.Instance.AddOneBossRebornNotify(General);
+        // The notice about a boss outside comes first, but is only shown there.
+        foreach (int boss in (int[])[WorldBoss, General])
+        {
+            FindPreciousModel.Instance.RequestSubscribeBoss(boss, true);
+            FindPreciousModel.Instance.AddOneBossRebornNotify(boss);
+        }
         player.Play.Wait(1);
         player.Play.Click("m_Goto");
         Assert.True(player.Sees(static () => IsOnFloor(1), 30));
