@@ -63,10 +63,12 @@ public partial class PackModel
         itemsBeforeSorting.Clear();
         itemDayUseCntDict.Clear();
         itemSumUseCntDict.Clear();
-        readyTimes.Clear();
         isPlayBetterEquipEffect = false;
         ResetDecomposition();
     }
+
+    /// <summary>After a reconnect the hero's potions still have their cooldown. Another hero's don't.</summary>
+    public void OnSwitchAccount() => readyTimes.Clear();
 
     public void OnAfterPlayerDataInitialize() { }
 

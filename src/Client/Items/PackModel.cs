@@ -5,7 +5,7 @@ public enum PackType { Deleted, Equip, Item, Warehouse = 5, Horse = 12, AnyWhere
     DogzEquip, GatherSoul = 254, RunePack }
 
 /// <summary>All packs of the hero. Only records from the server change them.</summary>
-public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk
+public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     /// <summary>Slots per line of the bag.</summary>
     const int BagSlotsPerLine = 5;

@@ -6,6 +6,8 @@ namespace Client.Tests.Net;
 
 public partial class ReconnectTests
 {
+    const int Potion = 901;
+
     static string[] TextsOf(string window) =>
     [
         .. WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>()
@@ -32,12 +34,14 @@ public partial class ReconnectTests
             Assert.Null(stage.Show(window));
             stage.Player.Sees(static () => false, 1);
             var before = TextsOf(window);
+            Of<PackModel>().MakeUseItemSuccess(0, Potion);
             NetworkFaults.Drop(stage.Player.World);
             Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
             stage.Player.Until(GameNetSystem.NetState.Connected, 30);
             Assert.True(stage.Player.Sees(() => before.SequenceEqual(TextsOf(window)), 5),
                 $"{window}: {string.Join(" | ", TextsOf(window).Except(before))} instead of {string.Join(" | ", before.Except(TextsOf(window)))}");
             Assert.True(HasTeamRequest(), "nobody waits any more");
+            Assert.True(Of<PackModel>().GetCooldown(ItemConfig.Get(Potion)!) > 0, "the potions have no cooldown");
             stage.Close(window);
         }
     });
