@@ -178,6 +178,19 @@ public class InterruptionTests
         Assert.Empty(wrong);
     });
 
+    // Weak monsters interrupt him again and again.
+    [Fact]
+    public void A_hero_who_is_hit_while_gathering_fights_back_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Begin(GatherStep);
+        var game = new Game(player);
+        game.Reset(GatherStep, salt);
+        activities["gathers for his quest"].Begin(game);
+        game.AddAttacker(LizardId);
+        Assert.True(player.Sees(static () => Control.ControlSource == HeroControlSource.Defence, 3));
+        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 5), "he doesn't go on");
+    });
+
     static Player Begin(int step)
     {
         var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 75, hero =>

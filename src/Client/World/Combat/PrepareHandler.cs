@@ -105,7 +105,10 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
             case SkillFailed: HandlerSkillPrepareException(end, start); break;
-            case Interrupted or QuestInterrupted: if (isGathering) player!.IdleImmediate(); break;
+            case Interrupted or QuestInterrupted:
+                if (isGathering) player!.IdleImmediate();
+                if (player is GA_Hero hero) HeroControl.Instance.OnGatheringInterrupted(hero);
+                break;
         }
         Signals.RaiseEach(OnPrepareEnd, (int)end.PlayerID, (int)end.Type);
         if (H0812 == start) H0812 = null;

@@ -58,6 +58,15 @@ public sealed partial class HeroControl
         (Travel.InterruptedTrip, Travel.RequestedLine, Travel.PlannedTrip) = (trip, line, planned);
     }
 
+    /// <summary>An attacker who has interrupted the hero's gathering would do so again, so the hero first fights him, however weak he is.</summary>
+    internal void OnGatheringInterrupted(GA_Hero hero)
+    {
+        if (ControlSource != HeroControlSource.Nobody || hero.IsDungeon() || FindAttacker(hero) is not { } attacker) return;
+        // The start of gathering has counted as an input. The quest goes on right after the fight.
+        if (!AreQuestsPaused) LastInputTime -= Quests.TaskAutoTime;
+        Defend(hero, attacker);
+    }
+
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
     internal void OnFightStarted() => m_IsDefending = false;
 
