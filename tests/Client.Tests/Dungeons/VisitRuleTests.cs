@@ -189,6 +189,26 @@ public class VisitRuleTests
         new("after midnight there is no visit to give back", 100, static world => VisitSoulsDungeon(world, waves: 1, midnight: true), (0, true)),
         new("who leaves by himself gets them into his bag", 100, static world => VisitSoulsDungeon(world, waves: 1, breaks: false), (1, false)));
 
+    [Fact]
+    public void A_disconnect_after_midnight_does_not_use_up_the_new_days_refund()
+    {
+        using var world = new TestWorld(60);
+        int EnterAndDisconnect(int hall, bool isMidnight)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FrogHunt });
+            world.Do(() =>
+            {
+                (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId) = (true, (ushort)Halls.FindConfig(MapIds.FrogHunt, 0)!.MapID, hall);
+                world.Get<Halls>().OnMapEntered(world.Hero);
+                if (isMidnight) world.Clock.Start += TimeSpan.FromDays(1);
+                world.Get<Halls>().OnDisconnected(world.Hero);
+                world.Hero.IsInWorld = true;
+            });
+            return Halls.GetEnteredToday(world.Hero, MapIds.FrogHunt);
+        }
+        Assert.Equal((0, 0), (EnterAndDisconnect(1, true), EnterAndDisconnect(2, false)));
+    }
+
     const int SharedBoss = 14001;
 
     /// <summary>A member of the guild asks for help against a boss. Returns the request's id, or null if it was refused.</summary>

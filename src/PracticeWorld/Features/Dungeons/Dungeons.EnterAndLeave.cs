@@ -25,9 +25,7 @@ sealed partial class Dungeons
         if (position.VisitedMap == 0 || runs.ContainsKey(hero.ID) || runsToRejoin.ContainsKey(hero.ID)) return;
         var plan = DungeonPlan.Find(position.VisitedMap, position.Line);
         position.VisitedMap = 0;
-        // Visits of yesterday can't be given back. Trying it would use up today's only refund.
-        if (plan is not null && GetEnteredToday(hero, plan.Map) > 0 && !TryRefundForQuest(hero, plan) && plan.RefundsVisit)
-            RefundLostVisit(hero, plan.Map, plan.Line);
+        if (plan is not null && !TryRefundForQuest(hero, plan) && plan.RefundsVisit) RefundLostVisit(hero, plan.Map, plan.Line);
     }
 
     /// <summary>Takes the hero into a shared room. If he goes from room to room, he still returns to where he was before the first one.</summary>

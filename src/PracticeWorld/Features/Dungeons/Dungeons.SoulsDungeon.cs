@@ -188,10 +188,9 @@ sealed partial class Dungeons
 
     /// <summary>
     /// True from the second wave on, or if the hero has paid for a boss. If he then loses his connection, he gets what he has collected, and his
-    /// visit counts. Before that he gets his visit back instead, unless he entered before midnight: visits of yesterday can't be given back.
+    /// visit counts. Before that he gets his visit back instead, if that is still possible.
     /// </summary>
-    static bool KeepsGathered(Hero hero, Run run) =>
-        run.SoulsDungeon is { } state && (run.Wave > 1 || state.HasPaidBoss || GetEnteredToday(hero, run.Plan.Map) == 0);
+    static bool KeepsGathered(Run run) => run.SoulsDungeon is { } state && (run.Wave > 1 || state.HasPaidBoss);
 
     /// <summary>Returns everything that the hero has collected and clears the list, so that he gets it once however he leaves.</summary>
     static Gift[] TakeGathered(SoulsDungeonState state)

@@ -78,10 +78,11 @@ sealed partial class Dungeons
     /// <summary>
     /// Returns the visits of a hero whose connection broke inside: once a day for each dungeon, so that nobody disconnects to get a second try.
     /// </summary>
-    /// <returns>False if the hero has used up this chance today, so that his visits count.</returns>
+    /// <returns>False if there was nothing to return, or if the hero has used up this chance today, so that his visits count.</returns>
     internal bool RefundLostVisit(Hero hero, int map, int line = 0, int visits = 1)
     {
-        if (FindConfig(map, line) is not { } row || !GetVisits(hero).RefundedMaps.Add(map)) return false;
+        // Visits of yesterday can't be given back. Trying it would use up today's only chance.
+        if (FindConfig(map, line) is not { } row || GetEnteredToday(hero, row.DataMapID) == 0 || !GetVisits(hero).RefundedMaps.Add(map)) return false;
         for (int i = 0; i < visits; i++) ReturnVisits(hero, row);
         return true;
     }
@@ -95,7 +96,7 @@ sealed partial class Dungeons
     {
         var plan = run.Plan;
         return !run.IsLastBossDead && TryRefundForQuest(hero, plan)
-            || isDisconnected && plan.RefundsVisit && !KeepsGathered(hero, run) && RefundLostVisit(hero, plan.Map, plan.Line);
+            || isDisconnected && plan.RefundsVisit && !KeepsGathered(run) && RefundLostVisit(hero, plan.Map, plan.Line);
     }
 
     /// <summary>Returns the visit if a quest asks for this dungeon.</summary>
