@@ -3,8 +3,11 @@ namespace Vexal.UI;
 /// <summary>Notice that a boss whom the player follows has respawned or soon will, with a button that leads there.</summary>
 public class FindPreciousBossRebornBehaviour : PushPanel
 {
-    /// <summary>In the boss home, the buttons of the dungeon are at the right edge of the screen. The card is shown beside them.</summary>
-    const float OffsetInBossHome = -44;
+    /// <summary>
+    /// In the boss home, the buttons of the dungeon are at the right edge of the screen. The card is shown beside them, below the warnings of boss
+    /// skills.
+    /// </summary>
+    static readonly Vector2 offsetInBossHome = new(-44, -54);
 
     UIRect m_Card;
     Label m_BossRebornTimer, m_BossName, m_BossLevel;
@@ -39,7 +42,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         if (Notice.bossId != 0 && !BossNoticeFilter.IsWorthNotice(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         SecondsShown = 0;
-        m_Card.Anchored = new(IsForDungeons ? OffsetInBossHome : 0, 0);
+        m_Card.Anchored = IsForDungeons ? offsetInBossHome : default;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
         m_BossName.Write(row.charName);
