@@ -39,9 +39,6 @@ public sealed class Hero : SavedState
     /// <summary>Whether the hero is on the cross-server, or on the way to it.</summary>
     [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
 
-    /// <summary>The last countdown of each type, in the order in which they were sent. They end at a time of the steady clock.</summary>
-    [JsonIgnore] internal List<(DungeonCoolDownType Type, ushort MapID, int InstanceId, double End)> Countdowns { get; } = [];
-
     /// <summary>Receives every record that is sent to the hero, also when no client is connected.</summary>
     [JsonIgnore] internal Action<GameNetPackBasic>? OnSent { get; set; }
 

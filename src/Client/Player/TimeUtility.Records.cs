@@ -7,6 +7,10 @@ public static partial class TimeUtility
     static readonly Action<float> syncCallback = static _ => SyncServerTime();
 
     public static event Action? OnCreateRoleTimeRefresh, OnServerTimeRefresh, OnServerOpenDayRefresh;
+    /// <summary>Raised with the difference when the server's clock was set, or its computer has slept.</summary>
+    public static event Action<TimeSpan>? OnServerTimeJump;
+    /// <summary>The server sends whole seconds, so a smaller difference is none.</summary>
+    const double MinJumpSeconds = 2;
 
     public static void OnRefreshServerTime(HA004_tagServerDateTime package)
     {
@@ -14,7 +18,9 @@ public static partial class TimeUtility
         if (package.socketType == ServerType.CrossSever) (s_CrossServerTime, _crossCheckTime) = (time, Clocks.ExactReal);
         else
         {
+            var jump = time - ServerNow;
             (s_ServerTime, _checkTime) = (time, Clocks.ExactReal);
+            if (jump.Duration().TotalSeconds >= MinJumpSeconds) Signals.RaiseEach(OnServerTimeJump, jump);
             Signals.RaiseEach(OnServerTimeRefresh);
         }
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, SyncSeconds, syncCallback, SyncSeconds);

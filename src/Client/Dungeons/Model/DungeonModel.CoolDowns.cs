@@ -36,6 +36,16 @@ public partial class DungeonModel
         if (type == DungeonCoolDownType.WaitStart) Clock.AlarmAfter((end - TimeUtility.ServerNow).TotalSeconds, OnBeginCoolDownEnd);
     }
 
+    /// <summary>Countdowns last as long as before when the server's clock was set.</summary>
+    void MoveCountdowns(TimeSpan jump)
+    {
+        foreach (var (type, end) in dungeonCoolDowns.ToArray())
+        {
+            dungeonCoolDowns[type] = end + jump;
+            if (end + jump > TimeUtility.ServerNow) Signals.RaiseEach(dungeonCoolDownEvent, type);
+        }
+    }
+
     /// <summary>Called when the hero stays in the dungeon for the next fight.</summary>
     internal void EndCountdowns()
     {

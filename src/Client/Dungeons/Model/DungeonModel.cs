@@ -41,9 +41,14 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
     {
         ReadTables();
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        TimeUtility.OnServerTimeJump += MoveCountdowns;
     }
 
-    public override void UnInit() { if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish; }
+    public override void UnInit()
+    {
+        if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+        TimeUtility.OnServerTimeJump -= MoveCountdowns;
+    }
 
     /// <summary>Clears the records of the previous account. The server only sends records of dungeons that the new hero has entered.</summary>
     public void OnSwitchAccount()

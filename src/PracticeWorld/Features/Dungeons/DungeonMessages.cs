@@ -5,19 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Records for the client's dungeon windows: countdowns, mission progress and results.</summary>
 static class DungeonMessages
 {
-    internal static void SendCountdown(this Hero hero, DungeonCoolDownType type, double seconds)
-    {
-        hero.Countdowns.RemoveAll(sent => sent.Type == type);
-        hero.Countdowns.Add((type, hero.MapID, hero.InstanceId, Clocks.ExactReal + seconds));
+    internal static void SendCountdown(this Hero hero, DungeonCoolDownType type, double seconds) =>
         hero.Send(new H0431_tagTimeTick { Type = (byte)type, Tick = (uint)(Math.Max(0, seconds) * 1000) });
-    }
-
-    /// <summary>Sends the running countdowns again. The client counts to a time of the server's clock, which is wrong after a jump.</summary>
-    internal static void RepeatCountdowns(this Hero hero)
-    {
-        foreach (var (type, map, instance, end) in hero.Countdowns.ToArray())
-            if ((map, instance) == (hero.MapID, hero.InstanceId) && end > Clocks.ExactReal) hero.SendCountdown(type, end - Clocks.ExactReal);
-    }
 
     /// <summary>The keys are the members of <see cref="DungeonMissionData"/>.</summary>
     internal static void SendMission(this Hero hero, Dictionary<string, object> dictionary) =>

@@ -21,10 +21,7 @@ sealed class ServerTime : Feature
         var now = Clocks.Now;
         // The computer has slept, or its clock was set. The clients would only notice it with their next request, up to a minute later.
         if (Math.Abs((now - lastTime).TotalSeconds - seconds) > MaxClockDrift)
-        {
             foreach (var session in World.Sessions.Where(static session => session.Hero is not null)) SendTime(session);
-            foreach (var hero in World.Heroes) hero.RepeatCountdowns();
-        }
         lastTime = now;
         if (now.Date == today) return;
         today = now.Date;
