@@ -86,6 +86,7 @@ public class InGameDownLoadTests
         play.Wait(2).Click("m_ViewDownLoad").Run(60);
         play.Click("Claim");
         Assert.True(player.Sees(() => Downloads is { hasReward: true, isDone: true }));
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, 2107, true) == 2), "no charms");
         Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
     });
 

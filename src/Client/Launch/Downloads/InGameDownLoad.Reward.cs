@@ -24,9 +24,11 @@ public partial class InGameDownLoad
     public void ParseRewardConfig()
     {
         rewards.Clear();
-        foreach (Match match in RewardPattern.Matches(FuncConfigConfig.Get("DownReward")?.Numerical1 ?? ""))
-            rewards.Add(new(int.Parse(match.Groups[1].ValueSpan), int.Parse(match.Groups[2].ValueSpan), match.Groups[3].Value == "1"));
+        rewards.AddRange(ReadRewards(FuncConfigConfig.Get("DownReward")));
     }
+
+    internal static IEnumerable<Reward> ReadRewards(FuncConfigConfig? row) => RewardPattern.Matches(row?.Numerical1 ?? "")
+        .Select(static match => new Reward(int.Parse(match.Groups[1].ValueSpan), int.Parse(match.Groups[2].ValueSpan), match.Groups[3].Value == "1"));
 
     /// <param name="manual">True if the player has pressed the button.</param>
     public void RequestDownLoadReward(bool manual) =>

@@ -39,8 +39,11 @@ sealed class Downloads : Feature
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (request.RewardType != DownloadRewardType) return;
-        hero.Saved<DownloadReward>().Given = true;
+        var reward = hero.Saved<DownloadReward>();
+        if (request.RewardType != DownloadRewardType || reward.Given) return;
+        reward.Given = true;
         SendReward(hero);
+        var items = InGameDownLoad.ReadRewards(ServerTables<FuncConfigConfig>.Get("DownReward"));
+        World.Get<Mail>().GiveOrMail(hero, items.Select(static item => new Gift(item.id, item.count)));
     }
 }
