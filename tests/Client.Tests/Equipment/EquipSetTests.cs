@@ -62,6 +62,35 @@ public class EquipSetTests
             old => notice.Contains(old.Item) && notice.Contains(ItemConfig.Get(firstPiece + old.Index)!.ItemName));
     });
 
+    /// <summary>
+    /// The set in which the last piece was put on stays selected. The window once showed its power from that moment, and the same set to the next
+    /// hero who logged in.
+    /// </summary>
+    [Fact]
+    public void The_equipment_window_shows_a_set_as_it_is_now() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(20);
+        static void OpenWindow(Player player)
+        {
+            WindowCenter.Instance.Open<RealmEquipWin>();
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RealmEquipWin>()));
+        }
+        Give(player, 11321);
+        ItemOperateUtility.Instance.PutOnItem(Bag.GetItemByID(PackType.Item, 11321, true)!.guid);
+        Assert.True(player.Sees(static () => Sets.GetAppearance(3).weapon == 11321));
+        int before = Sets.GetFightPoint(3);
+        EquipStrengthModel.Instance.SendEquip(EquipSet.ClientPlaceToServerPlace(new(3, 1)), 1);
+        Assert.True(player.Sees(() => Sets.GetFightPoint(3) > before));
+        OpenWindow(player);
+        Assert.Equal((3, Sets.GetFightPoint(3)), (Sets.selectedLevel.value, Sets.fightPoint.value));
+
+        WindowCenter.Instance.CloseImmediately(nameof(RealmEquipWin));
+        Sets.selectedLevel.value = 3;
+        PlayerDatas.Instance.baseData.realmLevel = 1;
+        OpenWindow(player);
+        Assert.Equal(1, Sets.selectedLevel.value);
+    });
+
     /// <summary>The store has many pages, so the link to it must lead to the piece. It once opened the first page.</summary>
     [Fact]
     public void The_way_from_a_slot_to_the_store_shows_a_piece_for_it() => Fresh.Run(static () =>

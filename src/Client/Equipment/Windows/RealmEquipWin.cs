@@ -45,7 +45,9 @@ public class RealmEquipWin : Window
 
     protected override void OnPreOpen()
     {
-        if (Model.selectedLevel.value == 0) Model.SelectSet(Model.GetFirstRedpointEquipSet());
+        // The set in which the last piece was put on stays selected. Since then, its slots can have been upgraded, or another hero has logged in.
+        int level = Model.selectedLevel.value;
+        Model.SelectSet(Model.IsLevelUnLocked(level) ? level : Model.GetFirstRedpointEquipSet());
         m_SuitPropertyWidget.SetActive(Model.isOpenSuiteAttrRect);
         m_CandidateWidget.SetActive(false);
         Model.isOpenSuiteAttrRect = false;
