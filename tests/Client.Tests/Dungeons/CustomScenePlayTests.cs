@@ -307,6 +307,40 @@ public class CustomScenePlayTests
         Assert.Single(Hero.SkillMgr.Get(SkillHelper.Instance.GetSkillID(charged))!.hurtClntFightNpcList, hurt => hurt.ObjID == jailer.ServerInstID);
     });
 
+    // The client reports the end of such a scene once. If the line was broken at that moment, the hero got nothing and waited inside.
+    [Fact] public void The_treasure_hall_scene_can_be_won_if_the_line_breaks_at_its_end() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(4000, 4000, 0);
+        EndWithBrokenLine(player, WindowCenter.Instance.IsOpen<NormalDialogueWin>);
+        Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == 41110, 30), DescribeState());
+    });
+
+    [Fact] public void A_guest_dialogue_scene_can_be_completed_if_the_line_breaks_at_its_end() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
+        EndWithBrokenLine(player, static () => PrepareHandler.Instance.isPreparing);
+        Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 30), DescribeState());
+    });
+
+    /// <summary>The hero completes the last step while nobody has noticed yet that the line is broken.</summary>
+    static void EndWithBrokenLine(Player player, Func<bool> isEnding)
+    {
+        Assert.True(PlayUntil(player, isEnding, 120), DescribeState());
+        player.Play.Wait(0.5);
+        player.World.Faults.RefusesConnections = true;
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(() =>
+        {
+            if (WindowCenter.Instance.IsOpen<NormalDialogueWin>()) player.Play.Click("m_EmptyAccepter");
+            return !isEnding();
+        }, 2.5), DescribeState());
+        player.Play.Wait(0.5);
+        player.World.Faults.RefusesConnections = false;
+    }
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 

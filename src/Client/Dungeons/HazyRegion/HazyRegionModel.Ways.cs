@@ -89,7 +89,10 @@ public partial class HazyRegionModel
     internal static void ResumeAfterReconnect()
     {
         if (AdventureStage.IsInAdventureStage)
-            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, isAllowed) => { if (!isAllowed) AdventureStage.Exit(); });
+            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, isAllowed) =>
+            {
+                if (isAllowed) AdventureStage.Resume(); else AdventureStage.Exit();
+            });
     }
 
     /// <summary>Called after each map change. Opens the region's window when the hero returns from an incident.</summary>

@@ -22,6 +22,8 @@ public static partial class AdventureStage
     static bool dungeonFightWinOpenRecord;
     static uint preciousServerInstId;
     static Routine? entering;
+    /// <summary>The server was told that the hero has gathered the object, and hasn't answered yet.</summary>
+    static bool awaitsResult;
 
     public static bool IsInAdventureStage { get; set; }
 
@@ -64,6 +66,7 @@ public static partial class AdventureStage
         Subscribe(false);
         BossShowModel.Instance.bossShowCompletedEvent += BossShowCompletedEvent;
         HazyRegionDialogueWin.onDialogueComplete += OnDialogueComplete;
+        DungeonModel.Instance.onDungeonResultEvent += OnResult;
         Signals.RaiseEach(onLoadAdventureStage);
         yield return Waits.Seconds(0.5f);
         if (!BossShowModel.BossShowing && m_Npc is null) BossShowCompletedEvent();
@@ -76,6 +79,7 @@ public static partial class AdventureStage
         HazyRegionDialogueWin.onDialogueComplete -= OnDialogueComplete;
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
+        DungeonModel.Instance.onDungeonResultEvent -= OnResult;
     }
 
     /// <summary>The NPC's entrance is over.</summary>
@@ -141,8 +145,15 @@ public static partial class AdventureStage
         if (id != preciousServerInstId) return;
         // The object has been removed and may already be reused.
         m_Precious = null;
-        Region.SendSwitchAdventureState(Region.processingIncidentId, (int)HazyRegionModel.IncidentState.Complete);
+        awaitsResult = true;
+        ReportEnd();
     }
+
+    static void ReportEnd() => Region.SendSwitchAdventureState(Region.processingIncidentId, (int)HazyRegionModel.IncidentState.Complete);
+    static void OnResult() => awaitsResult = false;
+
+    /// <summary>Called after a reconnect. The report may have been lost with the line.</summary>
+    internal static void Resume() { if (awaitsResult) ReportEnd(); }
 
     static void RemoveNpc(GActor npc)
     {
@@ -169,7 +180,7 @@ public static partial class AdventureStage
         if (m_Npc is { ActorInfo.serverDie: false } npc) RemoveNpc(npc);
         if (m_Precious is { ActorInfo.serverDie: false } precious) RemoveNpc(precious);
         SFXPlayUtility.Instance.Release(m_SfxController);
-        (m_Npc, m_Precious, m_SfxController) = (null, null, null);
+        (m_Npc, m_Precious, m_SfxController, awaitsResult) = (null, null, null, false);
     }
 
     static IEnumerator CoExit()

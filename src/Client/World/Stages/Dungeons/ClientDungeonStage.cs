@@ -14,6 +14,8 @@ public abstract partial class ClientDungeonStage : DungeonStage
     protected const int LeaveMilliseconds = 10000;
 
     readonly List<Clock> alarms = [];
+    /// <summary>What the server was told about the dungeon. It is told again after a reconnect, because the line may have been broken.</summary>
+    readonly List<GameNetPackBasic> reports = [];
     bool hasBegun;
     float nextStepAt;
 
@@ -48,10 +50,21 @@ public abstract partial class ClientDungeonStage : DungeonStage
     {
         BossShowModel.Instance.bossShowCompletedEvent -= BeginOnce;
         Dungeons.onDungeonResultEvent -= OnVictory;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= RepeatReports;
         if (!on) return;
         BossShowModel.Instance.bossShowCompletedEvent += BeginOnce;
         Dungeons.onDungeonResultEvent += OnVictory;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += RepeatReports;
     }
+
+    /// <summary>Tells the server what the hero has done. This may end the dungeon.</summary>
+    protected void Report(GameNetPackBasic record)
+    {
+        reports.Add(record);
+        GameNetSystem.Instance.SendInfo(record);
+    }
+
+    void RepeatReports() { foreach (var record in reports) GameNetSystem.Instance.SendInfo(record); }
 
     public override void OnStageLoadFinish()
     {

@@ -158,7 +158,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         // The object has been removed and may already be reused.
         clientPrecious = null;
         ClientSceneManager.Instance.lastDeadPos = GActor.SnapToGround(s_PreciousPosition);
-        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
+        Report(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
     }
 
     protected override void OnVictory() => step = Step.Over;

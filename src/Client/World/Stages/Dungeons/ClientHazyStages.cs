@@ -62,14 +62,14 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
     {
         if (!plants.Remove(id, out int npcId)) return;
         HazyGrassModel.SaveGathered(npcId);
-        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)npcId });
+        Report(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)npcId });
         if (plants.Count == 0) SendEnd();
     }
 
     void SendEnd()
     {
         StopAlarms();
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
+        Report(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
         // If the hero has gathered nothing, the server sends no result, so he leaves after some seconds.
         RunAfter(LeaveMilliseconds / 1000, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }

@@ -77,11 +77,11 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         Windows.Open<NormalDialogueWin>();
     }
 
-    static void OnDialogueComplete()
+    void OnDialogueComplete()
     {
         if (IsCompleteDialogue) return;
         IsCompleteDialogue = true;
-        GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = FirstTreasure });
+        Report(new CA50E_tagCMOpenMagicWeapon { MWID = FirstTreasure });
     }
 
     protected override void OnVictory()

@@ -107,7 +107,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void ProcessBossDead()
     {
         fighting = false;
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB
+        Report(new CB101_tagCMClientEndFB
         {
             MapID = MapIds.DemonJar, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
         });

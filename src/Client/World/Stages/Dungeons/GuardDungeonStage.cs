@@ -120,6 +120,6 @@ public partial class GuardDungeonStage : ClientDungeonStage
         if (prisoner is null || isFinished) return;
         isFinished = true;
         StopAlarms();
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.GuardDungeon });
+        Report(new CB101_tagCMClientEndFB { MapID = MapIds.GuardDungeon });
     }
 }
