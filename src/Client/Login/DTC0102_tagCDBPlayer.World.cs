@@ -8,11 +8,12 @@ public partial class DTC0102_tagCDBPlayer
 
     static void PrepareMap(int clientDungeonMark)
     {
-        if (!ClientDungeonStageUtility.isClientDungeon && clientDungeonMark / LineFactor is not 0 and int dungeon
-            && ClientDungeonStageUtility.GetClientMapId(dungeon) is not 0 and int map)
+        var dungeon = new Dungeon(clientDungeonMark / LineFactor, clientDungeonMark % LineFactor);
+        if (!ClientDungeonStageUtility.isClientDungeon && dungeon.mapId != 0 && ClientDungeonStageUtility.IsStillInside(dungeon)
+            && ClientDungeonStageUtility.GetClientMapId(dungeon.mapId) is not 0 and int map)
         {
             ClientDungeonStageUtility.SetClientDungeon(true, map);
-            ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LineFactor);
+            ClientDungeonStageUtility.dungeonInfo = dungeon;
         }
         // For the server the hero is still outside of the client-side dungeon.
         if (ClientDungeonStageUtility.isClientDungeon)

@@ -341,6 +341,21 @@ public class CustomScenePlayTests
         player.World.Faults.RefusesConnections = false;
     }
 
+    // The server didn't hear that he has left, and led him back into the fight.
+    [Fact] public void A_hero_who_leaves_while_the_line_is_broken_stays_outside() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss) && Boar is not null, 40), "in");
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        ClientDungeonStageUtility.ExitNormalClientDungeon();
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected), "gone");
+        player.Until(GameNetSystem.NetState.Connected, 30);
+        player.Play.Wait(2);
+        Assert.True(IsOnMap(Village), DescribeState());
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFunc>().Any(), 5), "nobody is there");
+    });
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 

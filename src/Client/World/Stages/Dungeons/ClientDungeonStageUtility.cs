@@ -9,6 +9,10 @@ public static partial class ClientDungeonStageUtility
     static bool isInitialized;
     /// <summary>True after the result of the current dungeon has arrived.</summary>
     static bool hasEnded;
+    /// <summary>The last dungeon that the hero has left.</summary>
+    static Dungeon leftDungeon;
+    /// <summary>True if the server doesn't know that he has left it, because the line was broken.</summary>
+    static bool wasExitLost;
 
     public static bool isClientDungeon { get; set; }
     /// <summary>The map on which the client runs the dungeon, and the dungeon's id on the server.</summary>
@@ -33,7 +37,7 @@ public static partial class ClientDungeonStageUtility
     static void ClearAccountState()
     {
         SetClientDungeon(false, 0);
-        (dungeonInfo, clientCustomDungeonResult) = (default, null);
+        (dungeonInfo, leftDungeon, clientCustomDungeonResult) = (default, default, null);
         ClientSceneManager.Instance.ForgetFightMode();
         PersonalEnemy.ClearAccountState();
     }
@@ -44,6 +48,12 @@ public static partial class ClientDungeonStageUtility
     /// </summary>
     static void OnLoginOk()
     {
+        if (wasExitLost)
+        {
+            wasExitLost = false;
+            RequestExitClientDungeon();
+            GameNetSystem.Instance.SendInfo(new CA108_tagCMRefreshMainServerRole());
+        }
         HazyRegionModel.ResumeAfterReconnect();
         if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (hasEnded) ExitNormalClientDungeon();
@@ -118,6 +128,7 @@ public static partial class ClientDungeonStageUtility
         // The server sends the drops of the old map again when the hero is back.
         DropItemManager.ReleaseAll();
         SetClientDungeon(true, mapId);
+        leftDungeon = default;
         (Hero.mainServerMapIdRecord, Hero.MapID, Hero.dungeonLineId) = (Hero.MapID, (ushort)mapId, dungeon.lineId);
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), dungeon.lineId)?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
@@ -138,12 +149,20 @@ public static partial class ClientDungeonStageUtility
     {
         if (!isClientDungeon) return;
         SetClientDungeon(false, 0);
+        leftDungeon = dungeonInfo;
         PlayerDatas.Instance.extersion.pkState = 0;
         Dungeons.ResetBufData();
         (Hero.MapID, Hero.dungeonLineId) = (Hero.mainServerMapIdRecord, 0);
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(Hero.MapID), 0)?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
         Load(Hero.MapID, isReturning: true);
+    }
+
+    /// <summary>Called at a login, with the dungeon in which the hero is for the server. Returns false if he has left it.</summary>
+    internal static bool IsStillInside(Dungeon dungeon)
+    {
+        wasExitLost = dungeon == leftDungeon && dungeon != default;
+        return !wasExitLost;
     }
 
     /// <summary>Tells the server that the hero has left the dungeon.</summary>
