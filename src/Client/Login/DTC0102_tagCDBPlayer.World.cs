@@ -54,7 +54,8 @@ public partial class DTC0102_tagCDBPlayer
             hero.ActorInfo.serverDie = false;
             hero.IdleImmediate();
         }
-        if (!ClientDungeonStageUtility.isClientDungeon && !adventure) GAMgr.Instance.UnInit();
+        if (adventure) AdventureStage.ReleaseMapActors();
+        else if (!ClientDungeonStageUtility.isClientDungeon) GAMgr.Instance.UnInit();
         SubscribeTravelUtility(hero);
     }
 

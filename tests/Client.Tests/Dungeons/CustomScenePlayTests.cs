@@ -325,6 +325,40 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 30), DescribeState());
     });
 
+    // The village goes on meanwhile. What had come into view during the scene was invisible afterwards.
+    [Fact] public void After_a_guest_dialogue_scene_everything_is_in_its_place() => Fresh.Run(static () =>
+    {
+        const int lizard = 13041;
+        using var player = Player.AtHome();
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Any(), 20), "in");
+        uint id = 0;
+        player.World.RunAndWait(() => id = player.World.Get<PracticeWorld.Features.Monsters>()
+            .SpawnFor(PracticeWorld.ServerTables<NPCConfig>.Get(lizard)!, new(Village, 130, 160), null).ID);
+        player.Play.Wait(1);
+        Assert.NotNull(GAMgr.Instance.GetBySID(id));
+        // Somebody else walks through the village.
+        var walker = GAMgr.Instance.GetAll().OfType<GA_Player>().First();
+        new DTC0501_tagObjMove().Done(new() { ObjID = walker.ServerInstID, Speed = 300, DestPosX = 150, DestPosY = 156 });
+        AdventureStage.Exit();
+        Assert.True(player.Sees(() => MathUtility.DistanceSqrtXZ(walker.Pos, new(75, 0, 78)) < 1, 2), $"{walker.Pos}");
+        player.Play.Wait(1);
+        Assert.InRange(MathUtility.DistanceSqrtXZ(GAMgr.Instance.GetBySID(id)!.Pos, Hero.Pos), 0, 400);
+
+        // The server sends the plants again after a reconnect, with new ids. The old ones had stayed, and nobody could gather them.
+        int plants = GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().Count();
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Any(), 20), "in again");
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected), "gone");
+        player.Until(GameNetSystem.NetState.Connected, 30);
+        player.Play.Wait(2);
+        Assert.Single(GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>());
+        AdventureStage.Exit();
+        player.Play.Wait(2);
+        Assert.Equal(plants, GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().Count(static one => one.Pos.Y > Constants.Special_Hide_Position.Y));
+    });
+
     /// <summary>The hero completes the last step while nobody has noticed yet that the line is broken.</summary>
     static void EndWithBrokenLine(Player player, Func<bool> isEnding)
     {

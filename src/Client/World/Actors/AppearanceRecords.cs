@@ -7,7 +7,8 @@ static class ActorArrival
     /// </summary>
     internal static void PlaceLater(GActor actor, GameNetPackBasic record)
     {
-        bool hidden = record.socketType == ServerType.Main && (CrossServerUtility.IsCrossServer() || ClientDungeonStageUtility.isClientDungeon);
+        bool hidden = AdventureStage.IsInAdventureStage
+            || record.socketType == ServerType.Main && (CrossServerUtility.IsCrossServer() || ClientDungeonStageUtility.isClientDungeon);
         if (hidden) actor.Pos = Constants.Special_Hide_Position;
         if (hidden || StageLoad.Instance.isLoadingScene) GAMgr.Instance.AddReJustPosActor(actor);
     }

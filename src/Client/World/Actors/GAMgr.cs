@@ -138,10 +138,16 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         m_Group.GetValueOrDefault(actor.Group)?.Remove(actor);
         m_Type.GetValueOrDefault(actor.ClassType)?.Remove(actor);
         m_AllList.Remove(actor);
+        m_ReAdjustList.Remove(actor);
         if (GetByCID(actor.ClientInstID) == actor) m_Cid2GA.Remove(actor.ClientInstID);
     }
 
-    public void ReleaseAll() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) Release(m_AllList[i]); }
+    public void ReleaseAll() => ReleaseAllBut(static _ => false);
+
+    internal void ReleaseAllBut(Func<GActor, bool> isKept)
+    {
+        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && !isKept(m_AllList[i])) Release(m_AllList[i]);
+    }
 
     /// <summary>The server has declared an actor dead. The actor stays in the scene until its death animation is over.</summary>
     public void ServerDie(uint serverInstID)
@@ -156,7 +162,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         PlayerSitHandler.Instance.Clear();
         m_OffLineList.Clear();
         uint heroId = PlayerDatas.Instance.PlayerId;
-        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != heroId) Release(m_AllList[i]);
+        ReleaseAllBut(one => one.ServerInstID == heroId);
         // Client ids start again at 1 on the next map, so an old entry would lead to the wrong actor.
         foreach (uint sid in m_Sid2Cid.Keys.Where(sid => sid != heroId).ToArray()) m_Sid2Cid.Remove(sid);
         ReleaseModels();

@@ -23,6 +23,13 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
             DebugEx.LogWarningFormat("DTC0501_tagObjMove => 找不到ID为: {0} 的对象", move.ObjID);
             return;
         }
+        if (AdventureStage.IsInAdventureStage)
+        {
+            // The actor is outside of the scene in which the hero is. It has arrived when he comes back.
+            actor.ActorInfo.serverBornPos = new(move.DestPosX, move.DestPosY);
+            GAMgr.Instance.AddReJustPosActor(actor);
+            return;
+        }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < MinPetMoveSquared) return;
         // The server doesn't report when another player arrives, so this method also ends the walk. Only the latest position counts; a player who

@@ -155,6 +155,9 @@ public static partial class AdventureStage
     /// <summary>Called after a reconnect. The report may have been lost with the line.</summary>
     internal static void Resume() { if (awaitsResult) ReportEnd(); }
 
+    /// <summary>Called at a reconnect, because the server then sends the actors of the map again, and some have new ids.</summary>
+    internal static void ReleaseMapActors() => GAMgr.Instance.ReleaseAllBut(static one => one == Hero || one == m_Npc || one == m_Precious);
+
     static void RemoveNpc(GActor npc)
     {
         GAMgr.Instance.ServerDie(npc.ServerInstID);
@@ -191,6 +194,9 @@ public static partial class AdventureStage
         while (!work.Done) yield return null;
         if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Pack)) AssetBundleUtility.Instance.UnloadAssetBundle(Pack, true, false);
         if (Hero is { } hero) hero.Pos = hero.PrevPos = m_CacheHeroPos;
+        // Actors that came into view meanwhile had no place in the scene.
+        GAMgr.Instance.DoReAdjustPos();
+        GAMgr.Instance.ClearReJustActor();
         CameraController.Instance.IfAlive()?.Apply();
         if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
             SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
