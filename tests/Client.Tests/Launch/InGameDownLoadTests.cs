@@ -90,6 +90,17 @@ public class InGameDownLoadTests
         Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
     });
 
+    /// <summary>Without them the hero stood on the bare ground below the scene.</summary>
+    [Fact]
+    public void The_scene_of_a_guest_opens_only_when_its_files_are_here() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        RemoveFiles(player, "maps/map140_qy");
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<InGameDownLoadWin>(), 3));
+        Assert.False(AdventureStage.IsInAdventureStage);
+    });
+
     [Fact]
     public void A_player_who_was_never_asked_gets_the_reward_at_login() => Fresh.Run(static () =>
     {

@@ -34,8 +34,11 @@ public partial class HazyRegionModel
         if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, isNew: false);
     }
 
-    void RequestAdventure(HazyRegionConfig row, bool isNew) =>
-        ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, isAllowed) => { if (isAllowed) BeginAdventure(row, isNew); });
+    void RequestAdventure(HazyRegionConfig row, bool isNew)
+    {
+        if (!AdventureStage.IsDownloaded) InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+        else ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, isAllowed) => { if (isAllowed) BeginAdventure(row, isNew); });
+    }
 
     public void SendGotoIncidentDungeon(HazyRegionConfig row)
     {

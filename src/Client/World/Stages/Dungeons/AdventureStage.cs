@@ -34,6 +34,8 @@ public static partial class AdventureStage
     static WindowCenter Windows => WindowCenter.Instance;
     static HazyRegionModel Region => HazyRegionModel.Instance;
 
+    internal static bool IsDownloaded => AssetVersionUtility.IsAssetValid(Pack);
+
     public static void Enter()
     {
         if (IsInAdventureStage || Hero is not { } hero) return;
