@@ -206,7 +206,8 @@ public class CustomScenePlayTests
         Assert.Null(Boar);
     });
 
-    // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave.
+    // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave. From a talk with a guest he came to
+    // a room without a boss.
     [Fact]
     public void A_scene_cannot_be_entered_from_another_one() => Fresh.Run(static () =>
     {
@@ -215,9 +216,18 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
         player.Play.Wait(1);
         ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        HazyRegionModel.Instance.StartAdventure(1);
         player.Play.Wait(1);
+        Assert.False(AdventureStage.IsInAdventureStage);
         ClientDungeonStageUtility.ExitNormalClientDungeon();
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
+        player.Play.Wait(1);
+
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Any(), 20), "no guest");
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        player.Play.Wait(1);
+        Assert.True(AdventureStage.IsInAdventureStage && IsOnMap(Village), DescribeState());
     });
 
     // The scene still runs for a moment while the login screen is loading, and a last hit on the boss opens his health bar again.

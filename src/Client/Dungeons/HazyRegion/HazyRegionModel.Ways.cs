@@ -5,7 +5,7 @@ public partial class HazyRegionModel
 {
     const double ReopenDelay = 1;
 
-    /// <summary>The incident that the hero is visiting.</summary>
+    /// <summary>The adventure that the hero is visiting.</summary>
     public int processingIncidentId { get; private set; }
     /// <summary>Id of the adventure's dialogue. It also determines the NPC.</summary>
     public int adventureDialogueId { get; private set; }
@@ -21,23 +21,19 @@ public partial class HazyRegionModel
             SysNotifyMgr.Instance.ShowTip("CrossMatching8", row.dungeonId);
             return;
         }
-        processingIncidentId = id;
         PlayerDatas.Instance.hero?.StopAll();
         if (row.incidentType != HazyRegionConfig.Adventure) SendGotoIncidentDungeon(row);
         else RequestAdventure(row, incident.state == IncidentState.UnStart);
     }
 
     /// <summary>Starts an adventure even if the hazy region isn't open. Called by scripts.</summary>
-    public void StartAdventure(int id)
-    {
-        processingIncidentId = id;
-        if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, isNew: false);
-    }
+    public void StartAdventure(int id) { if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, isNew: false); }
 
     void RequestAdventure(HazyRegionConfig row, bool isNew)
     {
         if (!AdventureStage.IsDownloaded) InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
-        else ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, isAllowed) => { if (isAllowed) BeginAdventure(row, isNew); });
+        else if (ClientDungeonStageUtility.CanEnterFromHere())
+            ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, isAllowed) => { if (isAllowed) BeginAdventure(row, isNew); });
     }
 
     public void SendGotoIncidentDungeon(HazyRegionConfig row)
@@ -71,7 +67,7 @@ public partial class HazyRegionModel
             ClientDungeonStageUtility.RequestExitClientDungeon();
             return;
         }
-        adventureDialogueId = dialogue.id;
+        (processingIncidentId, adventureDialogueId) = (row.id, dialogue.id);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         PlayerDatas.Instance.hero?.StopAll();
         AdventureStage.Enter();

@@ -110,13 +110,19 @@ public static partial class ClientDungeonStageUtility
             SysNotifyMgr.Instance.ShowTip("CrossOneVsOneMatching");
             return;
         }
-        // From inside another dungeon, the hero would forget the map to return to.
-        if (Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID))
-        {
-            SysNotifyMgr.Instance.ShowTip("DungeonNoGO");
-            return;
-        }
+        if (!CanEnterFromHere()) return;
         RequestStartClientDungeon(mapId, lineId, (dungeon, isOpened) => { if (isOpened) Enter(clientMapId, dungeon); });
+    }
+
+    /// <summary>
+    /// From inside another dungeon, the hero would forget the map to return to. From a talk with a guest of the hazy region, he would come to an
+    /// empty dungeon, because he tells the server that he has left when the talk ends.
+    /// </summary>
+    internal static bool CanEnterFromHere()
+    {
+        bool canEnter = !AdventureStage.IsInAdventureStage && (Hero.MapID == MapIds.DemonGround || !MapUtility.IsDungeon(Hero.MapID));
+        if (!canEnter) SysNotifyMgr.Instance.ShowTip("DungeonNoGO");
+        return canEnter;
     }
 
     internal static void Enter(int mapId, Dungeon dungeon)
