@@ -212,15 +212,17 @@ public class CompanionPlayTests
     [Fact]
     public void Fashion_is_taken_off_and_put_on_again() => Fresh.Run(static () =>
     {
-        const int first = 101, second = 102, clothes = 1;
+        const int first = 101, second = 102, third = 103, clothes = 1;
         using var player = Begin(62, isFree: true);
         var wardrobe = Of<FashionDressModel>();
-        foreach (int piece in (int[])[first, second])
+        void Unlock(int piece)
         {
             AddToBag(player, FashionDressConfig.Get(piece)!.UnlockItemID, 1);
             Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = (uint)piece });
             Assert.True(player.Sees(() => wardrobe.IsFashionDressUnlock(piece), 5));
         }
+        Unlock(first);
+        Unlock(second);
         wardrobe.SetVirtualEquipFashionDress(clothes, second);
         wardrobe.TryEquip();
         Assert.True(player.Sees(() => wardrobe.GetFashionDressEquipId(clothes) == second, 5));
@@ -229,6 +231,9 @@ public class CompanionPlayTests
         wardrobe.jumpFashionDress = first;
         MainScreenButton.OpenWindow("RolePanel", 2);
         Assert.True(player.Sees(static () => TreeRoots.FindComponents<ModelRenderer>().Any(static one => one.Owner.Name == "dress_straw_coat"), 3));
+        // A new piece stays selected, so that the next press doesn't raise the one that the hero wears.
+        Unlock(third);
+        Assert.Equal((third, second), (wardrobe.GetSelectFashionDress(clothes), wardrobe.GetVirtualEquipFashionDress(clothes)));
         WindowCenter.Instance.Close<RolePanel>();
         player.Play.Wait(0.5);
 

@@ -58,13 +58,16 @@ public partial class FashionDressModel
         WindowCenter.Instance.Open("FashionDetailsWin");
     }
 
-    /// <summary>Selects newly unlocked fashion for equipping, if the window shows its type and nothing of that type is chosen.</summary>
+    /// <summary>
+    /// Keeps newly unlocked fashion selected, so that the next press of the button raises the same piece. The hero will wear it if nothing else of
+    /// that type is chosen.
+    /// </summary>
     void SelectUnlocked(int id)
     {
         if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress)
             || dress.fashionDressType != selectType) return;
         if (GetVirtualEquipFashionDress(selectType) == 0) SetVirtualEquipFashionDress(selectType, id);
-        SetSelectFashionDress(selectType, GetVirtualEquipFashionDress(selectType));
+        SetSelectFashionDress(selectType, id);
     }
 
     /// <summary>Fashion that the hero currently wears, or 0 for none.</summary>
