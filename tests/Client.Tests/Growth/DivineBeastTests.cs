@@ -135,6 +135,9 @@ public class DivineBeastTests
         Assert.Equal(new EnhancementGain(570, 720, 3), Upgrades.SelectedGain);
         Assert.Equal(5, Upgrades.ToLv(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
         Assert.False(Upgrades.IsFullLevel());
+        // One more brush brings the highest level for its quality. "Take all" takes no more than that.
+        Upgrades.Absorption_Dic[0] = 4;
+        Assert.True(Upgrades.IsFullLevel());
     });
 
     [Theory, InlineData(49, 0), InlineData(50, 1), InlineData(149, 1), InlineData(150, 2), InlineData(9000, 2)]

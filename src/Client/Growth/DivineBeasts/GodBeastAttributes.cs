@@ -14,6 +14,9 @@ public class GodBeastAttributes : Component
     /// <summary>Grid index of the item whose progress the bar shows. The bar only animates while the item stays the same.</summary>
     int barGridIndex = -1;
 
+    /// <summary>Raised when the player has chosen or given up doubled experience.</summary>
+    public event Action? onDoubleChange;
+
     static GodBeastModel Model => GodBeastModel.Instance;
     static ItemModel? m_DogZItemModel => PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex);
 
@@ -27,6 +30,7 @@ public class GodBeastAttributes : Component
     {
         Model.IsToggleBool = on;
         AttributeAssignment();
+        onDoubleChange?.Invoke();
     }
 
     public void ResetDisplay()

@@ -82,12 +82,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     internal int GainProficiency => IsToggleBool ? SelectedGain.DoubleProficiency : SelectedGain.SingleProficiency;
 
     /// <summary>Returns whether the selected items already bring the equipment to its highest level, so that more would be wasted.</summary>
-    public bool IsFullLevel()
-    {
-        if (GetWornItem(DogZBagIndex) is not { } piece) return false;
-        int maxLevel = GetMaxLevel(piece);
-        return GetLV(piece) >= maxLevel || GetLevelRow(piece, maxLevel) is { } last && GetProficiency(piece) + GainProficiency >= last.upExpTotal;
-    }
+    public bool IsFullLevel() => GetWornItem(DogZBagIndex) is { } piece && Math.Max(GetLV(piece), ToLv(piece, GainProficiency)) >= GetMaxLevel(piece);
 
     /// <summary>Returns whether a precious item is selected.</summary>
     public bool IsNeedEquipment() => Absorption_Dic.Keys.Any(static grid =>

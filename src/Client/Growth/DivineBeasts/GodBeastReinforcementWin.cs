@@ -14,6 +14,7 @@ public class GodBeastReinforcementWin : Window
 
     protected override void AddListeners()
     {
+        m_Attributes.onDoubleChange += m_GodBeastSlidingList.SelectAgain;
         m_Unworn.AddListener(static () => WindowCenter.Instance.Open<DogzStrengthenWin>());
         m_Pieces.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
@@ -51,6 +52,7 @@ public class GodBeastReinforcementWin : Window
         Model.DogZBagIndex = grid;
         m_Pieces.m_Scorller.RefreshVisible();
         m_Attributes.AttributeAssignment();
+        m_GodBeastSlidingList.SelectAgain();
     }
 
     void OnAnswer(H0721_tagMakeItemAnswer answer) { if (answer is { MakeType: (int)MakeType.DogzEquipPlus, Result: 1 }) m_Effect.Play(); }

@@ -63,6 +63,9 @@ public class GodBeastSlidingList : Component
         Model.AbsorbEventUpdate();
     }
 
+    /// <summary>"Take all" selects only what the chosen equipment needs. That changes with the equipment and with doubled experience.</summary>
+    public void SelectAgain() { if (m_ToggleAll.IsOn) Fill(); }
+
     /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
     void SelectNeededItems()
     {
