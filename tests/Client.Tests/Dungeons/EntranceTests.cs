@@ -143,6 +143,14 @@ public class EntranceTests
         Assert.Equal(MapIds.KylinHalls, Dungeons.selectedKylinDungeon.mapId);
         WindowCenter.Instance.Get<MultipleDifficultyDungeonWin>()!.CloseClick();
 
+        // A bought entry counts at once in the window of a trial.
+        Dungeons.selectedTrialDungeon = new(MapIds.Trial, 0);
+        WindowCenter.Instance.Open<TrialDungeonEntranceWin>();
+        player.Play.Wait(0.6);
+        Dungeons.RequestBuyEnterCount(MapIds.Trial);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_ChallengeTimes")?.Get<Label>()?.Text.Contains("/ 3") == true, 5));
+        WindowCenter.Instance.Get<TrialDungeonEntranceWin>()!.CloseClick();
+
         DailyQuestModel.Instance.GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));

@@ -31,6 +31,7 @@ public class TrialDungeonEntranceWin : Window
         m_Group.AddListener(() => { if (CheckChallenge(false)) m_ContainerGroup.Active = !m_ContainerGroup.Active; });
         m_Sweep.AddListener(Sweep);
         ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+        ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), () => UpdateDungeonTimes(MapIds.Trial));
     }
 
     protected override void OnPreOpen()
