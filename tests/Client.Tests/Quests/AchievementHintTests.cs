@@ -1,3 +1,4 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.Quests;
@@ -50,5 +51,13 @@ public class AchievementHintTests
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
             player.Play.Wait(0.5);
         }
+
+        // An achievement that is reached while the list is open counts at once.
+        WindowCenter.Instance.Open<DailyQuestWin>(false, deeds);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_Sum") is not null, 5));
+        var sum = UITestDriver.Find("m_Sum")!.Get<Label>()!;
+        var before = sum.Text;
+        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.ThrewSixes, 6));
+        Assert.True(player.Sees(() => sum.Text != before, 5), before);
     });
 }

@@ -6,6 +6,7 @@ public class AchievementsWin : Window
     ScrollerController m_Deeds;
     Label m_Sum;
     PressButton m_TakeAll;
+    int shownClaimable;
 
     static AchievementModel Model => AchievementModel.Instance;
     static IEnumerable<Achievement> Claimable => Model.All.Where(static one => !one.completed && one.IsReached);
@@ -29,7 +30,8 @@ public class AchievementsWin : Window
         Model.achievementCompletedEvent -= OnClaimed;
     }
 
-    void OnProgress(int id) => m_Deeds.m_Scorller.RefreshVisible();
+    /// <summary>A reward can make another one claimable, for example by experience for the next level.</summary>
+    void OnProgress(int id) { if (Claimable.Count() != shownClaimable) Fill(); else m_Deeds.m_Scorller.RefreshVisible(); }
     void OnClaimed(int id) => Fill();
 
     void Fill()
@@ -40,7 +42,8 @@ public class AchievementsWin : Window
         foreach (var achievement in achievements) m_Deeds.AddCell(ScrollerDataType.Header, achievement.id);
         m_Deeds.Restart();
         m_Sum.Text = Language.Get("Deeds_Sum", achievements.Count(static one => one.completed || one.IsReached), achievements.Count);
-        m_TakeAll.SetActive(Claimable.Any());
+        shownClaimable = Claimable.Count();
+        m_TakeAll.SetActive(shownClaimable > 0);
     }
 
     /// <summary>Copper and experience are shown as text, because the numbers are too long for an item cell.</summary>
