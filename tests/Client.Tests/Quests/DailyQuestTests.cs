@@ -73,6 +73,16 @@ public class DailyQuestTests
         Assert.True(player.Sees(static () => FindRow() is not null, 5));
         Assert.False(FindRow()!.FindDeep("m_Goto")!.Active);
         Assert.True(player.Sees(static () => FindRow()!.FindDeep("m_Goto")!.Active, 30));
+
+        // The rewards follow the points while their list is open, also when a new day takes them back.
+        WindowCenter.Instance.Open<LivenessRewardWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("LivenessRewardCell") is not null, 5));
+        foreach (uint points in (uint[])[60, 0])
+        {
+            DailyQuestModel.Instance.OnDailyQuestActiveValueInfoUpdate(new() { CurValue = points });
+            Assert.True(player.Sees(() => WindowCenter.Instance.Get<LivenessRewardWin>()!.Owner.FindAllBelow<PressButton>()
+                .Count(static one => one.Owner is { Name: "m_Take", IsActiveInTree: true }) == points / 20, 5), $"{points} points");
+        }
     });
 
     [Fact]

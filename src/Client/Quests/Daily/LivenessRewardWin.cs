@@ -16,7 +16,6 @@ public class LivenessRewardWin : Window
     {
         Model.activeValueRewardGotEvent += ShowLivenessRewardScroll;
         Model.currentActiveValueUpdateEvent += RefreshLiveness;
-        ShowLivenessRewardScroll(0);
         RefreshLiveness();
     }
 
@@ -32,6 +31,7 @@ public class LivenessRewardWin : Window
 
     void RefreshLiveness()
     {
+        ShowLivenessRewardScroll(0);
         m_Bar.Value = Model.dailyQuestTotalActiveValue > 0 ? Math.Min(1, (float)Model.currentActiveValue / Model.dailyQuestTotalActiveValue) : 0;
         m_Liveness.Text = $"{Model.currentActiveValue} / {Model.dailyQuestTotalActiveValue}";
     }
