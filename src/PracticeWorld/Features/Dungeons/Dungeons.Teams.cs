@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Teams in a dungeon: all members share one run, and each gets his own reward.
 sealed partial class Dungeons
 {
-    internal const string NoVisitsLeft = "Dungeon_EnoughToday", NoTicket = "GeRen_qorth_157069";
+    internal const string NoVisitsLeft = "Dungeon_EnoughToday", NoTicket = "GeRen_qorth_157069", InDungeon = "DungeonNoGO";
 
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Heroes) hero.Send(record); }
 

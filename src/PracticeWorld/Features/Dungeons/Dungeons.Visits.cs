@@ -245,16 +245,17 @@ sealed partial class Dungeons
     {
         int map = (int)request.MapID;
         if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepPersonalBoss(hero, request.LineID); return; }
-        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().Sweep(hero); return; }
+        if (runs.ContainsKey(hero.ID)) { Notices.Send(hero, InDungeon); return; }
+        if (map == MapIds.RuneTower) { World.Get<RuneTower>().Sweep(hero); return; }
         if (DungeonPlan.Find(map, request.LineID) is not { } plan || FindConfig(map, plan.Line) is not { } row)
             return;
-        if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
+        if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit)
         {
             SweepVein(hero, plan);
             return;
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
-            || GetVisits(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+            || GetVisits(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0) return;
         if (GetVisitsLeft(hero, map) < 1) { Notices.Send(hero, NoVisitsLeft); return; }
         // Sweep item and ticket are taken together or not at all.
         if (!World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),

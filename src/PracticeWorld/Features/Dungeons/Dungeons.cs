@@ -79,10 +79,10 @@ sealed partial class Dungeons : Feature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)request.MapID, request.LineID) is not { } plan
+        if (World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)request.MapID, request.LineID) is not { } plan
             || FindConfig(plan.Map, plan.Line) is not { } row) return;
         // The hero would return to an instance that no longer exists.
-        if (hero.InstanceId > NoInstance) { Notices.Send(hero, "DungeonNoGO"); return; }
+        if (runs.ContainsKey(hero.ID) || hero.InstanceId > NoInstance) { Notices.Send(hero, InDungeon); return; }
         if (World.Get<Teams>().TryStartReadyCheck(hero, plan)) return;
         if (GetClosedReason(hero, plan, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (plan.CostsVisit && GetPaymentError(hero, row) is { } missing) { Notices.Send(hero, missing); return; }

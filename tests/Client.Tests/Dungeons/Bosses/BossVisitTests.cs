@@ -44,6 +44,15 @@ public class BossVisitTests
             Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
         }
         Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
+
+        Stand(world.Hero, MapIds.Village, 0, 50, 50);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SkyTower });
+        foreach (var wish in (GameNetPackBasic[])
+            [new C0321_tagCEnterFbGameEvent { MapID = MapIds.RuneTower }, new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower }])
+        {
+            world.Ask(wish);
+            Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
+        }
     });
 
     /// <summary>When two players kill a boss together, the kill and its first-kill record belong to the one with more damage.</summary>
