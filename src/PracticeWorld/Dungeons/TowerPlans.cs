@@ -35,8 +35,6 @@ sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 {
     protected override (int Floor, int BossId)? GetNextFloor(Hero hero) =>
         SkyTower.GetNextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
-    /// <summary>The boss of floor N is N levels stronger than its row says. So fighting power limits how far a hero gets, not his level.</summary>
-    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double teamSize) => MonsterScaling.ScaleTo(row.NPCLV + Floor, row);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => world.Get<SkyTower>().Win(hero, Floor);
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
         ServerTables<SkyTowerConfig>.Get(Floor)?.rewards.Select(static gift => new Gift(gift.x, gift.y)) ?? [];
