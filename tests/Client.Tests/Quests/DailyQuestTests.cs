@@ -86,6 +86,17 @@ public class DailyQuestTests
     });
 
     [Fact]
+    public void An_activity_promises_no_points_when_it_has_given_all_of_the_day() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        WindowCenter.Instance.Open<DailyQuestWin>();
+        static TreeObject? FindPoints() => UITestDriver.Find($"DailyQuestBehaviour_{DailyQuestType.DungeonAssist}")?.FindDeep("m_PracticePoint");
+        Assert.True(player.Sees(static () => FindPoints() is { Active: true }, 5));
+        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.Helped));
+        Assert.True(player.Sees(static () => FindPoints() is { Active: false }, 5));
+    });
+
+    [Fact]
     public void Unclaimed_daily_rewards_are_mailed_the_next_morning() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);

@@ -90,7 +90,8 @@ public class DailyQuestBehaviour : Component
         m_TimeMiss.Active = state == DailyQuestState.OutTime && done == 0 && IsOver;
         m_New.Active = Model.IsNewDailyQuest(id);
         m_Goto.SetActive(isAvailable);
-        m_PracticePoint.Text = canAssist ? Language.Get("AssitPerTime", AssistPoints) : open ? DescribePoints(quest) : "";
+        bool givesPoints = open && Model.GetDailyQuestActiveValue(id) < quest.TotalActiveValue;
+        m_PracticePoint.Text = canAssist ? Language.Get("AssitPerTime", AssistPoints) : givesPoints ? DescribePoints(quest) : "";
         m_PracticePoint.SetActive(m_PracticePoint.Text != "");
         m_Note.Text = state switch
         {
