@@ -86,7 +86,7 @@ public class DailyQuestTests
     });
 
     [Fact]
-    public void An_activity_promises_no_points_when_it_has_given_all_of_the_day() => Fresh.Run(static () =>
+    public void The_list_of_activities_counts_what_is_left_of_the_day() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);
         WindowCenter.Instance.Open<DailyQuestWin>();
@@ -94,6 +94,16 @@ public class DailyQuestTests
         Assert.True(player.Sees(static () => FindPoints() is { Active: true }, 5));
         player.World.RunAndWait(() => player.World.ReportActivity(player.World.Heroes.First(), HeroActivity.Helped));
         Assert.True(player.Sees(static () => FindPoints() is { Active: false }, 5));
+
+        // Two meals share a limit of uses. One of them brings one more rewarded boss, not two.
+        const int supper = 1129;
+        int kills = DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.WorldBoss);
+        player.World.RunAndWait(() => player.World.Get<Store>().TryAdd(player.World.Heroes.First(), supper));
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemByID(PackType.Item, supper) is not null, 5));
+        GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems
+            { ItemIndex = (byte)PackModel.Instance.GetItemByID(PackType.Item, supper)!.gridIndex, UseCnt = 1 });
+        player.Play.Wait(1);
+        Assert.Equal(kills + 1, DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.WorldBoss));
     });
 
     [Fact]

@@ -7,8 +7,6 @@ public partial class DailyQuestModel
 {
     /// <summary>Server actions whose counts follow rules of their own.</summary>
     const int WorldBossAction = 9, SweepAction = 11, AuctionAction = 19, AssistAction = 29, HazyRegionAction = 25;
-    /// <summary>Items that allow more world boss kills today, and how many.</summary>
-    static readonly (int Item, int Times)[] bossKillItems = [(1129, 1), (1128, 1), (4680, 3)];
 
     public bool IsDailyQuestUnLock(int id)
     {
@@ -79,9 +77,7 @@ public partial class DailyQuestModel
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
         // Duels have a count of their own, which includes the bought ones.
         if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
-        if (quest.RelatedID == WorldBossAction)
-            return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
-                + bossKillItems.Sum(static one => one.Times * GetModel<PackModel>().GetItemUsedTimesToday(one.Item));
+        if (quest.RelatedID == WorldBossAction) return GetModel<WorldBossModel>().AllowedKills;
         if (quest.RelatedID == SweepAction) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
         var times = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + times.dayBuyTimes + times.dayUseItemTimes;

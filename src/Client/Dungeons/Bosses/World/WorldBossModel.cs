@@ -53,7 +53,9 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
         Signals.RaiseEach(bossWearyValueChangeEvent);
     }
 
-    public int GetWorldBossRemainCount() => WorldBossMaxCount + extraBossWearyValue - wearyValue;
+    /// <summary>Kills that are rewarded today, including those that the hero got from items.</summary>
+    internal int AllowedKills => WorldBossMaxCount + extraBossWearyValue;
+    public int GetWorldBossRemainCount() => AllowedKills - wearyValue;
 
     static string ClickSymbolKey => "WorldBossClickSymbol_" + PlayerDatas.Instance.PlayerId;
     /// <summary>The function is newly unlocked, and the player hasn't opened it yet. Saved on the device.</summary>
