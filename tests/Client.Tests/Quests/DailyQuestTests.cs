@@ -73,6 +73,9 @@ public class DailyQuestTests
         Assert.True(player.Sees(static () => FindRow() is not null, 5));
         Assert.False(FindRow()!.FindDeep("m_Goto")!.Active);
         Assert.True(player.Sees(static () => FindRow()!.FindDeep("m_Goto")!.Active, 30));
+        // It is open every day, but not always.
+        Assert.Equal(["Every day", "Always"], new[] { DailyQuestType.RidingPetActivity, DailyQuestType.FairyLand }.Select(static id =>
+            DailyQuestModel.Instance.TryGetOpenTime(id, out var hours) ? hours.ToOpenTimeString() : ""));
 
         // The rewards follow the points while their list is open, also when a new day takes them back.
         WindowCenter.Instance.Open<LivenessRewardWin>();

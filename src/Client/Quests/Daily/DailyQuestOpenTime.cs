@@ -127,7 +127,7 @@ public partial class DailyQuestOpenTime(int id)
     }
 
     /// <summary>Text that lists the weekdays on which it opens.</summary>
-    public string ToOpenTimeString() => always || openTimes.Count >= 7 ? Language.Get("DailyQuest_NoTimeLimit")
+    public string ToOpenTimeString() => always ? Language.Get("DailyQuest_NoTimeLimit") : openTimes.Count >= 7 ? Language.Get("DailyQuest_EveryDay")
         : string.Join(Language.Get("ListComma"), Enumerable.Range(1, 7).Where(ContainWeek).Select(static day => Language.Get($"Weekday{day}")));
 
     public List<HourMinute>? GetNormalHourMinutes() => openTimes.Values.FirstOrDefault();
