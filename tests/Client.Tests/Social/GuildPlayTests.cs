@@ -38,6 +38,19 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
 
+    [Fact]
+    public void A_member_is_only_removed_after_the_leader_has_confirmed_it() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"), (Ben, "Ben"));
+        FairyModel.Instance.SendKickFairy(Ben);
+        player.Play.Wait(1).Click("popCancelBtn").Wait(1);
+        Assert.NotNull(Guild.GetMember((int)Ben));
+        FairyModel.Instance.SendKickFairy(Ben);
+        player.Play.Wait(1).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => Guild.GetMember((int)Ben) is null, 5));
+    });
+
     // Ann starts the guild boss, and Ben takes part. Both get a share of the rewards.
     [Fact]
     public void Two_members_beat_the_guild_boss() => Fresh.Run(static () =>

@@ -21,12 +21,13 @@ public partial class FairyModel
     public void SendInviteFairy(int playerId, string playerName) =>
         Send(new C0F05_tagCAddFamilyPlayer { TagID = (uint)playerId, TagName = playerName });
 
-    /// <summary>A member with an open bid in the guild auction can't be dismissed.</summary>
+    /// <summary>Asks the player before the member is removed. A member with an open bid in the guild auction can't be removed.</summary>
     public void SendKickFairy(uint playerId)
     {
-        if (AuctionModel.Instance.SatisfyQuitFairy((int)playerId))
-            Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId });
-        else SysNotifyMgr.Instance.ShowTip("Paimai7");
+        if (!AuctionModel.Instance.SatisfyQuitFairy((int)playerId)) { SysNotifyMgr.Instance.ShowTip("Paimai7"); return; }
+        var name = Guild.GetMember((int)playerId)?.Name ?? "";
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Guild_AskRemove", name),
+            isYes => { if (isYes) Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId }); });
     }
 
     /// <summary>A second click on the same column reverses the order.</summary>
