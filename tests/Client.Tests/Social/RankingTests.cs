@@ -58,13 +58,15 @@ public class RankingTests
     });
 
     [Fact]
-    public void The_sky_tower_leads_to_the_ranking_of_towers() => Fresh.Run(static () =>
+    public void The_sky_tower_leads_to_its_ranking() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(120);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.SkyTower>().Win(player.World.Heroes.First(), 1));
         WindowCenter.Instance.Open<SkyTowerWin>();
         player.Play.Wait(0.5).Click("m_Rank");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RankPanel>(), 5));
-        Assert.Equal(RankType.RuneTower, (RankType)RankModel.Instance.selectRankType);
+        Assert.Equal(RankType.SkyTower, (RankType)RankModel.Instance.selectRankType);
+        Assert.True(player.Sees(static () => RankModel.Instance.TryGetMyRank((int)RankType.SkyTower, out int place) && place == 1, 5));
     });
 
     static void ReceiveRanking(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard

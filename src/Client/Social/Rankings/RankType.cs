@@ -5,4 +5,5 @@ public enum RankType
     OpenServerStrengthen = 11, OpenServerMount, OpenServerGem, OpenServerLv, OpenServerRealm, OpenServerFightPower, Def_BT_FCCostGold,
     OpenServerRune, Assist,
     OpenServerGodWeapon, OpenServerRecharge, OpenServerPet, Def_BT_NewFCCostGold, OpenServerReikiPoint, OpenServerStartLevel, OpenServereEquipTrain,
+    SkyTower,
 }

@@ -19,6 +19,7 @@ sealed class Rankings : Feature
         RankType.Pet => GetHeroValue(person, World.Get<PlayerProfiles>().GetPetPower),
         RankType.Mount => GetHeroValue(person, World.Get<PlayerProfiles>().GetMountPower),
         RankType.RuneTower => GetHeroValue(person, static hero => (uint)RuneTower.GetHighestFloor(hero)),
+        RankType.SkyTower => GetHeroValue(person, static hero => (uint)SkyTower.GetHighestFloor(hero)),
         RankType.Assist => GetHeroValue(person, BossAssist.GetTotalPoints),
         _ => null,
     };
