@@ -36,6 +36,15 @@ public class AssistResultTests
     });
 
     [Fact]
+    public void A_registered_helper_is_called_three_times_a_day()
+    {
+        using var world = new TestWorld(level: 70);
+        world.Ask(new CB105_tagCMHelpBattleCheckIn());
+        for (int i = 0; i < 5; i++) world.Wait(1800);
+        Assert.Equal(3, world.Sent.OfType<H0212_tagNotifyCode>().Count(static notice => notice.Msg == "Assist_WasCalled"));
+    }
+
+    [Fact]
     public void A_player_name_may_contain_the_separator() => Fresh.Run(static () =>
     {
         var help = new DungeonAssistModel { helpInfolist = ["05-01$You helped Ca$h.$True$False"] };

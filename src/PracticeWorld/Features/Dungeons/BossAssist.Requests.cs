@@ -123,7 +123,12 @@ sealed partial class BossAssist
         return paid;
     }
 
-    public override void OnNewDay(Hero hero) => SendTodayPoints(hero);
+    public override void OnNewDay(Hero hero)
+    {
+        SendTodayPoints(hero);
+        PlanCall(hero);
+    }
+
     /// <summary>Sends what the board of the helpers shows: the points of today, and all that the hero owns.</summary>
     internal static void SendTodayPoints(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo
     {

@@ -61,6 +61,7 @@ sealed partial class BossAssist : Feature
         // The client has forgotten whom the hero helps. A request that ended while he was offline would keep him from asking for help himself.
         if (Find(helper.AcceptedRequest) is { } accepted && !IsOver(accepted)) SendAcceptedRequest(hero, accepted);
         else helper.AcceptedRequest = "";
+        PlanCall(hero);
     }
 
     public override void OnLevelUp(Hero hero) => SendSimulatedRequests(hero);
@@ -99,6 +100,7 @@ sealed partial class BossAssist : Feature
     {
         hero.Saved<HelperData>().Listed = true;
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = 1, IsLogin = 1 });
+        PlanCall(hero);
     }
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss request)

@@ -58,6 +58,8 @@ sealed class DungeonAssist : Feature
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
     internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.GetLevel(hero) ?? hero.Level;
 
+    internal static string GetRandomName() => players[Chance.Int(0, players.Length)].Name;
+
     /// <summary>A player who helps in dungeons, or null if it is another one.</summary>
     internal static PersonInfo? FindPerson(uint player, Hero viewer)
     {
