@@ -28,6 +28,9 @@ public class LetterTaskTests
         world.Do(() => world.Get<PracticeWorld.Features.Experience>().AddExp(world.Hero, 8000));
         Assert.Equal(21, world.Hero.Level);
         Assert.Contains(world.Sent.OfType<H0827_tagMissionDesc>(), static quest => quest is { MissionID: RoundQuestId, MissionState: 0 });
+        // The offer shows what a letter pays.
+        Assert.Contains(world.Sent.OfType<H0820_tagMissionDict>(),
+            static value => value is { MissionID: RoundQuestId, DictKey: "exp", DictValue: > 0 });
     }
 
     // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.

@@ -74,7 +74,11 @@ abstract class RepeatableTasks : Feature
         if (!IsUnlocked(hero)) return;
         SendRound(hero);
         if (GetRound(hero).Quest != 0) SendTask(hero, continuesByItself: false);
-        else if (GetRound(hero).Today < TasksPerDay) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
+        else if (GetRound(hero).Today < TasksPerDay)
+        {
+            SendReward(hero, (uint)OfferQuest);
+            hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
+        }
     }
 
     /// <summary>An unfinished task is removed at the end of the day.</summary>
@@ -106,14 +110,20 @@ abstract class RepeatableTasks : Feature
             InfoList = [new() { Type = RoundType, Num = round.Saved, AwardState = (byte)(round.DoneInRound == TasksPerRound ? 1 : 0) }] });
     }
 
+    /// <summary>The text of the reward contains these values.</summary>
+    static void SendReward(Hero hero, uint quest)
+    {
+        SendQuestValue(hero, quest, "exp", (int)GetExp(hero));
+        SendQuestValue(hero, quest, "copper", (int)GetCopper(hero));
+    }
+
     void SendTask(Hero hero, bool continuesByItself)
     {
         var round = GetRound(hero);
         uint quest = (uint)round.Quest;
         SendQuestValue(hero, quest, IsVisit(round.Quest) ? "visit_npc_id" : "kill_npc_id", round.TargetNpc);
         SendQuestValue(hero, quest, "kill_count", GetNeededCount(round.Quest));
-        SendQuestValue(hero, quest, "exp", (int)GetExp(hero));
-        SendQuestValue(hero, quest, "copper", (int)GetCopper(hero));
+        SendReward(hero, quest);
         SendCount(hero);
         ContinueTask(hero, continuesByItself);
         World.Get<Gatherings>().UpdateFor(hero);
