@@ -39,6 +39,8 @@ public class MyTeamWin : Window
         ListenWhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMemberChanged);
         ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) Show(); });
         // The server may not have received the last press.
         RefreshAfterReconnect(() => m_AutoAcceptInvitation.IsOn = Model.autoAcceptInvitation);
     }

@@ -28,16 +28,15 @@ public class CrossServerOneVsOneWin : Window
         lookDanLvBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDanLVWin>());
         ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
-            (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
+            (PlayerDataType type) => { if (type is PlayerDataType.CDBPlayerRefresh_Honor or PlayerDataType.LV) ShowLevelAndHonor(); });
     }
 
     protected override void OnPreOpen()
     {
-        var hero = PlayerDatas.Instance.baseData;
-        (nameText.Text, lvText.Text) = (UIHelper.FormatPlayerText(hero.PlayerName), Language.Get("Z1024", hero.LV));
+        nameText.Text = UIHelper.FormatPlayerText(PlayerDatas.Instance.baseData.PlayerName);
         DuelFigures.ShowOwn(m_Figure);
         UpdatePlayerInfo();
-        UpdateHonor();
+        ShowLevelAndHonor();
     }
 
     protected override void OnActived()
@@ -53,7 +52,11 @@ public class CrossServerOneVsOneWin : Window
         if (!WindowCenter.Instance.IsOpen(pages[page])) WindowCenter.Instance.Open(pages[page]);
     }
 
-    void UpdateHonor() => honorText.Text = $"{UIHelper.GetMoneyCnt(Money.Honour)}";
+    void ShowLevelAndHonor()
+    {
+        lvText.Text = Language.Get("Z1024", PlayerDatas.Instance.baseData.LV);
+        honorText.Text = $"{UIHelper.GetMoneyCnt(Money.Honour)}";
+    }
 
     void UpdatePlayerInfo()
     {
