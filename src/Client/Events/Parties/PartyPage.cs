@@ -95,6 +95,7 @@ public class AchievementActivityWin : OneLevelWin
         base.AddListeners();
         BindTabsToWindows();
         ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+        ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationAdvanceEvent), (Operation kind) => OnStart(kind, 0));
     }
 
     protected override void OnActived()
