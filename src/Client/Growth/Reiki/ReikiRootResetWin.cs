@@ -22,9 +22,14 @@ public class ReikiRootResetWin : Window
     {
         m_Reset.AddListener(OnReset);
         m_Cancel.AddListener(CloseClick);
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
     }
 
-    protected override void OnPreOpen()
+    protected override void OnPreOpen() => ShowCost();
+
+    void OnItemCountChanged(PackType pack, int place, int item) { if (pack == PackType.Item) ShowCost(); }
+
+    void ShowCost()
     {
         int item = Item;
         m_Info.Write(IsFree ? Language.Get("Root_ResetFree", Model.resetReikiLimitLevel) : Language.Get("Root_ResetCosts"));
