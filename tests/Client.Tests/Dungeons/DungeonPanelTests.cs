@@ -182,4 +182,16 @@ public class DungeonPanelTests
         Assert.Equal(1, called);
         Assert.False(souls.TryGetDungeonItems(1, out _));
     });
+
+    [Fact]
+    public void A_defeat_closes_the_grade() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        WindowCenter.Instance.Open<DungeonGradeWin>();
+        player.Play.Wait(0.5);
+        DungeonModel.Instance.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
+        DungeonModel.Instance.ProcessResult($$"""{"isPass":0,"dataMapID":{{MapIds.FairyLand}}}""");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonDefeatedWin>(), 10));
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<DungeonGradeWin>(), 2));
+    });
 }
