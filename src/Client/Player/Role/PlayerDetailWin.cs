@@ -115,7 +115,7 @@ public class PlayerDetailWin : Window
             case PlayerDetails.DetailType.FairyLv: MainScreenButton.OpenWindow("FairyDutyWin"); break;
             case PlayerDetails.DetailType.KickFairy: Guilds.SendKickFairy((uint)TargetPlayerId); break;
             case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(TargetPlayerId, PlayerDetails.PlayerName); break;
-            case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(TargetPlayerId); break;
+            case PlayerDetails.DetailType.InviteTeam: InviteToTeam(); break;
             case PlayerDetails.DetailType.ApplyTeam: ApplyTeam(); break;
             case PlayerDetails.DetailType.Kill: TargetPlayer(); break;
         }
@@ -129,6 +129,14 @@ public class PlayerDetailWin : Window
             (ushort)PlayerDetails.RealmLV, (byte)PlayerDetails.OnlineType,
             PlayerDetails.openType == PlayerDetails.OpenType.Fairy);
         PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
+    }
+
+    /// <summary>An invitation founds a team, so none is sent to a player who is offline. The ranking of a boss doesn't know who is.</summary>
+    static void InviteToTeam()
+    {
+        if (PlayerDetails.openType != PlayerDetails.OpenType.Assist && PlayerDetails.OnlineType == 0)
+            SysNotifyMgr.Instance.ShowTip("Friend_OffLine", UIHelper.FormatPlayerText(PlayerDetails.PlayerName));
+        else Teams.RequestInviteJoinTeam(TargetPlayerId);
     }
 
     /// <summary>If the hero is in a team, he must leave it first.</summary>
