@@ -40,7 +40,11 @@ sealed partial class SablecrestBosses : SharedBossFeature
     {
         if (request.MapID != MapIds.SablecrestBoss
             || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == request.LineID) is not { } row) return;
-        if (GetEntryError(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
+        if (GetEntryError(hero, row) is { } reason)
+        {
+            Notices.Send(hero, reason, $"{Dungeons.FindConfig(MapIds.SablecrestBoss, row.LineID)?.LVLimitMin}", $"{row.RealmLV}");
+            return;
+        }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
             room = rooms[row.LineID] = new(row);

@@ -55,9 +55,12 @@ public partial class SablecrestBossModel
         return error == 0 && IsSablecrestBoss(bossId);
     }
 
+    /// <summary>The tips contain the level and the realm that the selected boss requires.</summary>
     public void DisplayErrorTip(int error)
     {
+        TryGet(selectBossId, out var boss);
         if (error == OnCrossServer) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else if (error is > 0 and < OnCrossServer) SysNotifyMgr.Instance.ShowTip($"TryEnterSablecrestBossError_{error}");
+        else if (error is > 0 and < OnCrossServer)
+            SysNotifyMgr.Instance.ShowTip($"TryEnterSablecrestBossError_{error}", boss.challengeCondition.level, boss.challengeCondition.realmLevel);
     }
 }
