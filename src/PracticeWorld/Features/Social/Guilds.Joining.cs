@@ -25,11 +25,15 @@ sealed partial class Guilds
                 .Select(static id => (uint)id)] });
     }
 
-    /// <summary>Heroes without a guild get a hint that there are guilds with free places.</summary>
+    /// <summary>Heroes without a guild get a hint which guild has free places.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (hero.InstanceId != 0 || !CanJoinGuild(hero) || !hintedHeroes.Add(hero.ID)) return;
-        World.RunAfter(SecondsToHint, () => { if (hero.IsInWorld && CanJoinGuild(hero)) SendNotice(hero, "Guild_HasRoom"); });
+        World.RunAfter(SecondsToHint, () =>
+        {
+            if (hero.IsInWorld && CanJoinGuild(hero) && SavedGuilds.All.Find(static guild => guild.HasRoom) is { } open)
+                Notices.Send(hero, "Guild_HasRoom", open.Name, $"{open.Id}");
+        });
     }
 
     static List<string> PreparedNames => RecordReading.TryParse(ServerTables.Text("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
