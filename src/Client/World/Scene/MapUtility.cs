@@ -12,7 +12,8 @@ public static partial class MapUtility
     static MapConfig? GetConfig(int mapId)
     {
         var row = MapConfig.Get(mapId);
-        if (row is null) DebugEx.LogErrorFormat("错误的地图id：{0}", mapId);
+        // The map is 0 until a hero is in the world.
+        if (row is null && mapId != 0) DebugEx.LogErrorFormat("错误的地图id：{0}", mapId);
         return row;
     }
 
