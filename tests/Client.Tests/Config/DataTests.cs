@@ -43,6 +43,8 @@ public class DataTests
         ("(TASKINFO|SysInfo|Language)..*", "NPC", "movenpc=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Item", "info=item id=([0-9]+)"),
         ("(TASKINFO|SysInfo|Language)..*", "Icon", "<Img img=([^ /]+)"),
         ("FuncConfig.(Job[12]Head|PropertyIcon|MuneKado.*Head).Num.*", "Icon", "([A-Z][a-zA-Z]+_?[A-Za-z0-9]*)"),
+        // These cells are split at each underscore, so the icons' keys can't contain one.
+        ("FuncConfig.(IceCrystalVeinIcon|GuardianOverDueImg).Num.*", "Icon", "[0-9]+_([^_|]+)"),
         ("FuncConfig.(.*TaskType|.*MissionType)..*2", "Language", ""),
         ("FuncConfig.(JobFitterSkill|QuickJobSkill.|XpSkillID|PassiveSkillShow|SkillPlusAttrID).Num.*", "Skill", "([0-9]{5})"),
         ("FuncConfig.SignInPromoteSkill.Num.*", "Skill", "([0-9]+)"),
