@@ -46,7 +46,7 @@ public class DungeonDefeatedWin : DungeonEndWin
     static void Show(PressButton advice, (string Key, string Icon, int Function, int Redpoint, To Place) help)
     {
         var card = advice.Owner;
-        card.Find("Icon")?.Get<Picture>().SetSprite(help.Icon + "@gold");
+        card.Find("Icon")?.Get<Picture>()?.Override = UILoader.LoadSprite("look", help.Icon);
         SetText("Title", "Advice_" + help.Key);
         SetText("Why", HasRedpoint(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
         card.Find("Gain")?.Active = false;
