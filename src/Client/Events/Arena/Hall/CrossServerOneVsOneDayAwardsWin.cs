@@ -9,7 +9,6 @@ public class CrossServerOneVsOneDayAwardsWin : Window
 
     protected override void OnPreOpen() => m_AchievementScroll.ShowTreasures(false);
 
-    protected override void OnAfterOpen() => At.MoveLast();
     protected override void OnPreClose() => m_AchievementScroll.End();
 }
 

@@ -271,7 +271,6 @@ public class WishingGetItemWin : Window
     });
 
     protected override void OnPreOpen() => awardItems.Show([.. Model.wishingAwardDict.Values]);
-    protected override void OnAfterOpen() => At.MoveLast();
 }
 
 /// <summary>Button on the main screen, visible while items from the wishing pool can be claimed.</summary>
