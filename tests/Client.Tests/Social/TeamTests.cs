@@ -130,6 +130,18 @@ public class TeamTests
     });
 
     [Fact]
+    public void Inviting_an_offline_player_founds_no_team() => Fresh.Run(static () =>
+    {
+        const int ben = 800;
+        using var player = Player.AtHome(40);
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = ben, Name = "Ben", Job = 1, Level = 40 });
+        PlayerDetails.ShowPlayerDetails(ben);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PlayerDetailWin>(), 5));
+        player.Play.Wait(0.5).Click(Language.Get("PlayerDetail_InviteTeam")).Wait(1);
+        Assert.False(TeamModel.Instance.myTeam.inTeam);
+    });
+
+    [Fact]
     public void Only_an_existing_invitation_can_be_accepted() => Fresh.Run(static () =>
     {
         var team = Team();
