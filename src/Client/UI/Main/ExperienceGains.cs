@@ -4,7 +4,9 @@ namespace Vexal.UI;
 public abstract class FloatingGains : Component
 {
     const int MaxQueued = 10;
-    const float SecondsBetween = 0.2f, VisibleSeconds = 1.2f, RiseHeight = 46;
+    const float VisibleSeconds = 1.2f, RiseHeight = 46, TextHeight = 18;
+    /// <summary>In this time a text rises by its own height.</summary>
+    const float SecondsBetween = VisibleSeconds * TextHeight / RiseHeight;
 
     Label[] m_Texts = [];
     readonly List<(Label Text, float Since)> visibleTexts = [];
