@@ -1,10 +1,11 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.Items;
 
 public class NoticeTests
 {
-    const int Crate = 3301, Draught = 901, BladeForLevel60 = 11701, Sweets = 79001;
+    const int Crate = 3301, Draught = 901, BladeForLevel60 = 11701, Guard = 1801, Sweets = 79001;
 
     /// <summary>Gives the hero an item and returns its guid.</summary>
     static string Give(Player player, int item)
@@ -30,6 +31,20 @@ public class NoticeTests
             player.Sees(static () => false, 1);
         }
         Assert.Null(notices.currentShowItem.guid);
+    });
+
+    /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>
+    [Fact]
+    public void Better_equipment_is_still_offered_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        var guard = Give(player, Guard);
+        Assert.Equal(guard, BetterEquipGetModel.Instance.currentEquipGuid);
+        NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(1);
+        Assert.Equal(guard, BetterEquipGetModel.Instance.currentEquipGuid);
     });
 
     [Fact]

@@ -94,8 +94,10 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         if (autoEquipGuids.Remove(guid)) Times.UnRegister(guid);
     }
 
+    /// <summary>Removes offers of pieces that have left the bag. After a reconnect, other packs arrive while the bag is still empty.</summary>
     void OnPackageRefresh(PackType packType)
     {
+        if (packType != PackType.Item) return;
         foreach (var guid in betterEquipModels.Keys.Reverse().ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) RemoveOffer(guid);
         if (betterEquipModels.ContainsKey(currentEquipGuid) || GetOneEquip() == currentEquipGuid) return;
         if (GetOneEquip() is { Length: > 0 } next) ShowWhenArrived(next); else Show("");
