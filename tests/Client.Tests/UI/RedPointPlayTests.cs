@@ -11,9 +11,15 @@ public class RedPointPlayTests
     /// <summary>Simulated players turn these on and off: chats, requests, invitations and red packets, with the buttons that lead there.</summary>
     static readonly HashSet<int> dependsOnOthers = [25, 26, 28, 2501, 250101, 20902, 2090202];
 
+    const int PracticePage = 89001;
+
     /// <summary>Windows that the buttons of the main interface open.</summary>
     static IEnumerable<string> MainWindows => AssetFolder.FindFiles("ui/main", ".xml")
         .SelectMany(static file => AssetFolder.ReadXml(file).Descendants().Attributes("opens")).Select(static name => name.Value).Distinct();
+
+    /// <summary>All tabs of these windows.</summary>
+    static IEnumerable<(string Window, int Tab)> MainTabs => MainWindows.SelectMany(static window =>
+        WindowConfig.GetWindowFunctionInfos(window) is { Count: > 0 } tabs ? tabs.Select(tab => (window, tab.order)) : [(window, 0)]);
 
     /// <summary>
     /// Whatever happens to the hero, a reconnect shows the same red points as before. It clears all of them, and then they are calculated again
@@ -33,6 +39,8 @@ public class RedPointPlayTests
             {
                 var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
                 player.World.ForEachFeature(feature => feature.OnHeroCreated(hero));
+                // Enough to raise skills, which has a red point until the player has seen them.
+                player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, PracticePage, 600);
             });
             ModelCenter.Instance.Init();
             RedpointCenter.Instance.redpointValueChangeEvent += id => changed.Add(id);
@@ -51,9 +59,9 @@ public class RedPointPlayTests
 
         // Some red points go out for the rest of the day when the player has seen the window.
         MoveClock(hour: 23, minute: 55);
-        foreach (var window in MainWindows)
+        foreach (var (window, tab) in MainTabs)
         {
-            WindowCenter.Instance.Open(window);
+            WindowCenter.Instance.Open(window, false, tab);
             Wait(0.5);
             foreach (var other in WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen).ToArray())
                 if (other != nameof(MainInterfaceWin)) WindowCenter.Instance.CloseImmediately(other);

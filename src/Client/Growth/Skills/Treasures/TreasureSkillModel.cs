@@ -37,8 +37,11 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     static ReikiRootModel Roots => ReikiRootModel.Instance;
 
     public bool serverInited { get; set; }
-    /// <summary>Whether the red point for possible upgrades is shown.</summary>
-    public bool requireRemind { get; set; }
+    /// <summary>
+    /// Whether the red point for possible upgrades is shown. After the player has seen the skills, it stays off until he gets more upgrade items or
+    /// logs out.
+    /// </summary>
+    public bool requireRemind { get; set; } = true;
     /// <summary>Set when new reiki root points have made an expert skill available while the root window is open.</summary>
     public bool newSatisfyActiveExpertDirty { get; set; }
     /// <summary>Whether the window should first select a skill whose expert skill can be activated.</summary>
@@ -72,6 +75,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        GameNetSystem.logOutEvent += OnLogOut;
     }
 
     public override void UnInit()
@@ -79,6 +83,7 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        GameNetSystem.logOutEvent -= OnLogOut;
     }
 
     void ParseConfig()
@@ -112,9 +117,11 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
 
     public void OnPlayerLoginOk()
     {
-        serverInited = requireRemind = true;
+        serverInited = true;
         UpdateRedpoint();
     }
+
+    void OnLogOut() => requireRemind = true;
 
     public bool TryGetSkill(int skillId, [NotNullWhen(true)] out TreasureSkill? treasureSkill) =>
         treasureSkills.TryGetValue(skillId, out treasureSkill);
