@@ -16,7 +16,10 @@ public class OpenWindowReconnectTests
         using var stage = new WindowStage();
         // This campaign changes the bonus in SupremeRechargeWin.
         stage.Player.World.RunAndWait(() => stage.Player.World.Get<PracticeWorld.Features.Campaigns>().Set(Operation.MultiRecharge, 1));
-        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin), nameof(SupremeRechargeWin)])
+        // These quests unlock slots in SkillPassWin. The client hears of it at its first reconnect.
+        stage.Player.World.RunAndWait(() => PracticeWorld.Features.Quests.GetQuests(stage.Player.World.Heroes.First()).Done
+            .UnionWith(SkillModel.Instance.taskHoleDict.Values));
+        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin), nameof(SupremeRechargeWin), nameof(SkillPassWin)])
         {
             Assert.Null(stage.Show(window));
             var said = TextsOf(window);

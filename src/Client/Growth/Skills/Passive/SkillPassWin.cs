@@ -34,6 +34,8 @@ public partial class SkillPassWin : Window
         m_ImmediatelyUnlock.AddListener(GoToQuest);
         foreach (var (hole, cell) in equipPassSkills.Index()) cell.m_SkillBtn.AddListener(() => ClickHole(hole, true));
         foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => SelectPage(page));
+        // The server sends the skills in the slots before it says which slots are unlocked.
+        RefreshAfterReconnect(OnHolesChanged);
         if (m_GetWays.IfAlive() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
         if (flipScroll.IfAlive() is not { } list) return;
         list.OnRefreshData += FillPage;
