@@ -19,7 +19,8 @@ public class OpenWindowReconnectTests
         // These quests unlock slots in SkillPassWin. The client hears of it at its first reconnect.
         stage.Player.World.RunAndWait(() => PracticeWorld.Features.Quests.GetQuests(stage.Player.World.Heroes.First()).Done
             .UnionWith(SkillModel.Instance.taskHoleDict.Values));
-        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin), nameof(SupremeRechargeWin), nameof(SkillPassWin)])
+        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin), nameof(SupremeRechargeWin), nameof(SkillPassWin),
+            nameof(ExchangeActiveTokenWin)])
         {
             Assert.Null(stage.Show(window));
             var said = TextsOf(window);

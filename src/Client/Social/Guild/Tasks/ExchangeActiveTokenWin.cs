@@ -18,7 +18,7 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
         RefreshEquipsScroll();
         Model.RefreshActiveCanGetEvent += RefreshActiveCanGet;
         Model.ExchangetSuccessEvent += RefreshEquipsScroll;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
+        StoreModel.Instance.RefreshTCBPlayerDataEvent += OnHeroValueChanged;
     }
 
     protected override void OnAfterClose()
@@ -26,7 +26,7 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
         m_EquipsScroll.Dispose();
         Model.RefreshActiveCanGetEvent -= RefreshActiveCanGet;
         Model.ExchangetSuccessEvent -= RefreshEquipsScroll;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
+        StoreModel.Instance.RefreshTCBPlayerDataEvent -= OnHeroValueChanged;
     }
 
     void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
