@@ -47,6 +47,31 @@ public class NoticeTests
         Assert.Equal(guard, BetterEquipGetModel.Instance.currentEquipGuid);
     });
 
+    /// <summary>The request names a slot of the bag. The bag was sorted after the window had opened.</summary>
+    [Fact]
+    public void An_expired_guard_is_renewed_wherever_it_is_in_the_bag() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 60);
+        var (world, packs) = (player.World, PackModel.Instance);
+        var draught = Give(player, Draught);
+        world.RunAndWait(() =>
+        {
+            var hero = world.Heroes.First();
+            world.Get<PracticeWorld.Features.Wallet>().Add(hero, Money.BoundDiamonds, 500);
+            world.Get<PracticeWorld.Features.Packs>().TryAdd(hero, Guard, template: new() { Item = Guard, Ends = Clocks.Now.AddSeconds(1) });
+        });
+        player.Play.Wait(3);
+        var guard = packs.GetItemByID(PackType.Item, Guard)!;
+        GuardOverdueWin.guid = guard.guid;
+        WindowCenter.Instance.Open<GuardOverdueWin>();
+        player.Play.Wait(1);
+        ItemOperateUtility.Instance.SendSellQuest(draught);
+        player.Play.Wait(1);
+        ItemLogicUtility.Instance.ResetPack(PackType.Item);
+        player.Play.Wait(1).Click("bindGoldRenewalBtn").Wait(1).Click("popConfirmBtn").Wait(1);
+        Assert.False(ItemLogicUtility.Instance.IsOverdue(guard.guid));
+    });
+
     [Fact]
     public void The_player_is_told_why_an_item_does_nothing_yet() => Fresh.Run(static () =>
     {

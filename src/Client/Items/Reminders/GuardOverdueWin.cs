@@ -12,7 +12,6 @@ public class GuardOverdueWin : Window
     Label? renewalNumText, goldRenewalNumText, bindGoldRenewalNumText;
     Picture? itemBG, itemIcon, guardIcon;
     TreeObject?[] showObjlist = [];
-    ItemModel? itemModel;
     List<int> itemOverduelist = [];
     ItemConfig? itemConfig;
 
@@ -29,8 +28,8 @@ public class GuardOverdueWin : Window
     protected override void OnPreOpen()
     {
         if (guid == "") guid = Model.currentShowItem.guid ?? "";
-        itemModel = PackModel.Instance.GetItemByGuid(guid);
-        if (itemModel is not { config: { } row } item) return;
+        itemConfig = null;
+        if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) return;
         UIHelper.SetItemBackGround(itemBG, ItemLogicUtility.Instance.GetItemQuality(row.ID, item.useDataDict));
         itemIcon.SetSprite(row.IconKey);
         guardIcon.SetSprite(Model.GetGuardOverdueIcon(row.ID));
@@ -49,7 +48,7 @@ public class GuardOverdueWin : Window
 
     void Renew(int money)
     {
-        if (itemModel is not { } item || itemConfig is not { } renewed || Price(money) is not (> 0 and var price)) return;
+        if (itemConfig is not { } renewed || Price(money) is not (> 0 and var price)) return;
         if (!Model.IsMoneyEnough(money, (ulong)price))
         {
             if (money == BoundDiamonds || VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip(money == BoundDiamonds ? "LackMoney"
@@ -62,7 +61,7 @@ public class GuardOverdueWin : Window
             Language.Get("ItemOverdue101", cost, renewed.ItemName, GetTimeText(renewed.ExpireTime)), isYes =>
         {
             if (!isYes) return;
-            Model.SendRenewalQuest(item.gridIndex, money);
+            ItemLogicUtility.Instance.RunWhenSorted(guid, guard => Model.SendRenewalQuest(guard.gridIndex, money));
             OnClose();
         });
     }
