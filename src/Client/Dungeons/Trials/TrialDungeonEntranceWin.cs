@@ -31,6 +31,8 @@ public class TrialDungeonEntranceWin : Window
         m_Group.AddListener(() => { if (CheckChallenge(false)) m_ContainerGroup.Active = !m_ContainerGroup.Active; });
         m_Sweep.AddListener(Sweep);
         ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+        // The number of visits arrives before the pets and mounts that the trial asks for.
+        RefreshAfterReconnect(DrawDungeonBaseInfo);
         ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), () => UpdateDungeonTimes(MapIds.Trial));
     }
 

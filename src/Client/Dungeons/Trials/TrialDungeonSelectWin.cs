@@ -28,6 +28,8 @@ public class TrialDungeonSelectWin : Window
         m_BuyTimes.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
         ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
         ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);
+        // The number of visits arrives before the pets and mounts that a trial asks for.
+        RefreshAfterReconnect(() => UpdateDungeonTimes(MapIds.Trial));
     }
 
     protected override void OnPreOpen()
