@@ -54,9 +54,9 @@ public class GuideTests
         AssertPointsAt("m_Puton");
         play.Click("m_Puton");
         Assert.True(Guides.IsGuideCompleted(EquipHint));
-        // The item is a good one, so the guide shows its tip in the bag. The player leaves both.
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipTipWin>()));
-        Assert.True(player.Sees(() => { play.Wait(0.5).Key(Key.Escape); return WindowCenter.Instance.IsOpen<MainInterfaceWin>(); }));
+        // The button counts down to putting the item on, so a press must do that. It must not open the bag and cancel the countdown.
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Equip, OrbId, true) == 1, 3));
+        Assert.True(WindowCenter.Instance.IsOpen<MainInterfaceWin>());
 
         // The forge is unlocked: its icon flies to the new button, and a guide leads into the window.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 4000));

@@ -78,9 +78,13 @@ public class BetterItemGetBehaviour : ItemPushPanel
         UpdateCoolTime(item.guid);
     }
 
-    /// <summary>True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare.</summary>
+    /// <summary>
+    /// True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare. During the
+    /// countdown the button always reads "Wear", because the piece is about to be put on anyway.
+    /// </summary>
     static bool IsPutOnAtOnce(ItemModel item) =>
-        item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
+        Model.GetAutoEquipTime(item.guid) > 0
+        || item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
 
     void UpdateCoolTime(string guid)
     {
@@ -100,7 +104,8 @@ public class BetterItemGetBehaviour : ItemPushPanel
         if (!NewBieCenter.Instance.inGuiding && IsPutOnAtOnce(item))
         {
             ItemOperateUtility.Instance.PutOnItem(item.guid);
-            Model.ReportConfirmBetterEquip(item.guid);
+            // In the next frame, because a guide that points at the button only notices the click while the notice is visible.
+            MainThread.Post(() => Model.ReportConfirmBetterEquip(item.guid));
             return;
         }
         Packs.SetLookIndex(item.guid, BagSlotsPerLine);
