@@ -30,7 +30,7 @@ public partial class ExperienceOpenWin : Window
     {
         m_Content.Active = gainedExperience > 0;
         double minutes = Math.Max(1, (Clocks.ExactReal - startTime) / Minute);
-        m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gainedExperience);
+        m_Gained.Text = Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)gainedExperience));
         m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gainedExperience / minutes)));
     }
 }
