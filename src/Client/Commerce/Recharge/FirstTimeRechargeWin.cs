@@ -24,7 +24,7 @@ public class FirstTimeRechargeWin : Window
         FirstTimeRechargeModel.FirstTimeRechargeTiime += ShowTime;
         FirstTimeRechargeModel.FirstTimeRecharEffect += ShowUrgent;
         ShowUrgent();
-        m_TimeText.Write(FirstTimeRechargeModel.Instance.TimeLeft);
+        m_TimeText.Write(Language.Get("FirstRecharge_Until", FirstTimeRechargeModel.Instance.TimeLeft));
     }
 
     protected override void OnPreClose()
@@ -33,7 +33,8 @@ public class FirstTimeRechargeWin : Window
         FirstTimeRechargeModel.FirstTimeRecharEffect -= ShowUrgent;
     }
 
-    void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
+    void ShowTime(string time, bool urgent) =>
+        m_TimeText.Write(Language.Get("FirstRecharge_Until", time), UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
     void ShowUrgent() { if (m_EffectImage.IfAlive() is { } image) image.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
 
