@@ -6,6 +6,7 @@ public class ReturnBloodBeha : Component
     public Picture m_Mask;
     public Label m_Time, m_Effect;
     public Label m_Cost;
+    public UIRect m_Price;
     int id, shownSeconds = -1;
     float seconds;
 
@@ -13,7 +14,8 @@ public class ReturnBloodBeha : Component
     {
         id = row;
         if (DungeonUseBuffConfig.Get(id) is not { } offer) return;
-        if (offer.MoneyCnt != 0 && m_Cost is { } cost) cost.Text = offer.MoneyCnt.ToString();
+        m_Price.SetActive(offer.MoneyCnt != 0);
+        m_Cost.Text = offer.MoneyCnt.ToString();
         m_Effect.Text = Language.Get("HazyReturnBlood", DungeonReturnBloodBehaviour.GetHealPercent(offer));
         m_Mask.SetActive(false);
     }
