@@ -22,6 +22,8 @@ public partial class FunctionUnlockFlyObject : Component
 
     Picture? m_FunctionIcon;
     TexturePicture? m_TreasureIcon;
+    /// <summary>The icon and its ground. They are hidden while the model of a treasure is shown instead.</summary>
+    TreeObject? m_Badge;
     UIEffect? m_Effect;
     int m_Id;
     FunctionUnlockType m_UnLockType;
@@ -47,7 +49,11 @@ public partial class FunctionUnlockFlyObject : Component
     {
         speed = 6;
         if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.IfAlive() is { } stage)
+        {
+            m_Badge.IfAlive()?.Active = false;
+            stage.SetActive(true);
             UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
+        }
         var icon = type switch
         {
             FunctionUnlockType.Normal => FuncOpenLVConfig.Get(id)?.Icon,
