@@ -76,6 +76,22 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
+    // The hero reaches the level of a new function just when he leaves the map.
+    [Fact]
+    public void A_new_function_is_shown_after_the_next_map_has_loaded() => Fresh.Run(static () =>
+    {
+        const int realmGuide = 24;
+        using var player = StoryTests.Begin(33);
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.Single();
+            player.World.Get<PracticeWorld.Features.Login>().Travel(hero, PracticeWorld.Place.SpawnPoint(MapIds.RedTerraces));
+            while (hero.Level == 33) player.World.Get<Experience>().AddExp(hero, 1000);
+        });
+        Assert.True(player.Sees(static () => StageLoad.Instance.isLoading, 2));
+        Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && Guides.currentGuide == realmGuide, 10));
+    });
+
     [Theory]
     [InlineData(29, "DailyBtn", "m_Points")]
     [InlineData(40, "Head", "Function_1", "m_Recommend")]

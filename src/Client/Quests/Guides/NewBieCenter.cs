@@ -61,10 +61,10 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     /// <summary>The window that contains these guides. It stays open while one of them runs.</summary>
     public void RegisterTrigger(int[] guides, Window window) { foreach (int guide in guides) triggerWindows[guide] = window; }
 
-    /// <summary>Starts at most one guide.</summary>
+    /// <summary>Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it.</summary>
     public void CheckNewBieGuides(int[]? guides)
     {
-        if (guides is null || inGuiding) return;
+        if (guides is null || inGuiding || StageLoad.Instance.isLoading) return;
         foreach (int guide in guides)
             if (!IsGuideCompleted(guide) && CheckGuideCondition(guide)) { StartNewBieGuide(guide); return; }
     }
