@@ -246,6 +246,19 @@ public class CustomScenePlayTests
         Assert.Equal([nameof(LoginWin)], WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));
     });
 
+    // The connection is lost for good while the boss's map is loading. His entrance begins when the map is there, and hides all windows.
+    [Fact]
+    public void The_login_screen_is_visible_after_a_logout_on_the_way_to_a_boss() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(player.Sees(static () => StageLoad.Instance.isLoading, 2));
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 15));
+        player.Play.Run();
+        Assert.False(WindowCenter.Instance.uiRoot!.IsHidden);
+    });
+
     // The server knows neither the monsters there nor where the hero stands.
     [Fact]
     public void Pets_and_summoned_helpers_come_along_and_helpers_fight() => Fresh.Run(static () =>

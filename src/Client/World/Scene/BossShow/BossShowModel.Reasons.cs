@@ -53,6 +53,8 @@ public partial class BossShowModel
     /// <summary>An entrance can play at the start of a dungeon. It doesn't play again if the same map is loaded once more.</summary>
     void OnStageLoadFinish()
     {
+        // The player has logged out while the boss's map was loading.
+        if (StageLoad.Instance.currentStage is LoginStage) StopBossShow();
         int previousMap = cacheMapId;
         cacheMapId = StageLoad.Instance.currentStage is DungeonStage ? Map : 0;
         if (cacheMapId == 0 || previousMap == cacheMapId || previousMap == 0) return;
