@@ -206,6 +206,19 @@ public class CustomScenePlayTests
         Assert.Null(Boar);
     });
 
+    // The player presses twice before the server answers.
+    [Fact]
+    public void Two_bosses_cannot_be_entered_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        for (int line = 0; line < 2; line++)
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().SaveSoloVictory(hero, MapIds.PersonalBoss, line));
+        for (int line = 0; line < 2; line++) ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, line);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
+        Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(hero, MapIds.PersonalBoss));
+    });
+
     // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave. From a talk with a guest he came to
     // a room without a boss.
     [Fact]

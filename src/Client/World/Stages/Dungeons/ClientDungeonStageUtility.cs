@@ -5,7 +5,11 @@ using Vexal.UI;
 /// </summary>
 public static partial class ClientDungeonStageUtility
 {
+    /// <summary>Seconds after which a request without an answer doesn't hold up the next one any more.</summary>
+    const double AnswerTimeout = 4;
+
     static Action<Dungeon, bool>? clientCustomDungeonResult;
+    static double answerTimeoutAt;
     static bool isInitialized;
     /// <summary>True after the result of the current dungeon has arrived.</summary>
     static bool hasEnded;
@@ -48,6 +52,8 @@ public static partial class ClientDungeonStageUtility
     /// </summary>
     static void OnLoginOk()
     {
+        // The answer to an earlier request doesn't come any more.
+        clientCustomDungeonResult = null;
         if (wasExitLost)
         {
             wasExitLost = false;
@@ -76,8 +82,12 @@ public static partial class ClientDungeonStageUtility
     /// <summary>Called when the result of a dungeon has arrived.</summary>
     internal static void OnResult() => hasEnded = isClientDungeon;
 
+    /// <summary>
+    /// Does nothing while the server hasn't answered the last request. Otherwise it would open two dungeons, and the hero would pay for both.
+    /// </summary>
     public static void RequestStartClientDungeon(int mapId, int lineId, Action<Dungeon, bool>? callBack)
     {
+        if (clientCustomDungeonResult is not null && Clocks.ExactReal < answerTimeoutAt) return;
         ClientSceneManager.Instance.SetFightMode(false);
         Dungeons.ResetBufData();
         RequestStart(new(mapId, lineId), callBack);
@@ -86,6 +96,7 @@ public static partial class ClientDungeonStageUtility
     static void RequestStart(Dungeon dungeon, Action<Dungeon, bool>? callBack)
     {
         (dungeonInfo, clientCustomDungeonResult) = (dungeon, callBack);
+        answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)dungeon.mapId, FuncLineID = (ushort)dungeon.lineId });
     }
 
