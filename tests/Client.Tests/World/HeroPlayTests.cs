@@ -2,6 +2,21 @@ namespace Client.Tests.World;
 
 public class HeroPlayTests
 {
+    [Fact]
+    public void A_new_level_fills_the_life_bar_over_the_hero() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.Single();
+            while (hero.Level == 60) player.World.Get<PracticeWorld.Features.Experience>().AddExp(hero, 10000);
+        });
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.LV == 61, 5));
+        player.Play.Run();
+        var health = PlayerDatas.Instance.hero!.ActorInfo;
+        Assert.Equal(health.RealMaxHp, health.RealHp);
+    });
+
     // The player moves his hero by keys and by stick, uses a skill, and starts auto-play. An open question stops the movement.
     [Fact]
     public void A_hero_follows_keys_stick_and_auto_play() => Fresh.Run(static () =>

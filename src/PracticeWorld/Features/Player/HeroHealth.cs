@@ -212,6 +212,8 @@ public sealed class HeroHealth : Feature
     {
         hero.Saved<HealthData>().Health = MaxHealth(hero);
         OnLogin(hero);
+        // The list of attributes doesn't change the life bar over the hero's head.
+        hero.SendValue(PlayerDataType.HP, hero.Saved<HealthData>().Health);
     }
 
     /// <summary>Takes health, and kills the hero if none is left. Returns whether he is dead.</summary>
