@@ -26,6 +26,18 @@ public class EntranceTests
         UITestDriver.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
     }
 
+    [Fact]
+    public void A_sweep_follows_the_items_that_it_costs() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        Dungeons.currentDungeon = new(MapIds.FairyLand, 0);
+        int price = Dungeons.GetSweepCost(Dungeons.currentDungeon).id;
+        WindowCenter.Instance.Open<DungeonSweepWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("0/1") is not null, 5));
+        player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), price, 3));
+        Assert.True(player.Sees(static () => UITestDriver.Find("3/1") is not null, 5));
+    });
+
     // From the main interface to the list of activities, to the dungeon's window, and in.
     [Fact]
     public void A_player_enters_a_dungeon_through_the_windows() => Fresh.Run(static () =>

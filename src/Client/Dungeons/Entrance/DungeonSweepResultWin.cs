@@ -13,6 +13,7 @@ public class DungeonSweepResultWin : SweepWindow
 
     protected override void AddListeners()
     {
+        base.AddListeners();
         m_Again.AddListener(ReSweep);
         m_Close.AddListener(CloseClick);
     }

@@ -14,6 +14,10 @@ public abstract class SweepWindow : Window
     static int CountOwned(Item item) => PackModel.Instance.GetItemCountByID(PackType.Item, item.id, true);
     protected static bool IsMissing(Item item) => item.id > 0 && CountOwned(item) < item.count;
 
+    /// <summary>The player can buy what he lacks while the window is open.</summary>
+    protected override void AddListeners() => ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+        (Action<PackType, int, int>)((_, _, _) => DisplayCosts()));
+
     protected void DisplayCosts()
     {
         Display(m_DungeonTicket, Ticket);
@@ -46,6 +50,7 @@ public class DungeonSweepWin : SweepWindow
 
     protected override void AddListeners()
     {
+        base.AddListeners();
         m_Confirm.AddListener(ConfirmSweepResult);
         m_Cancel.AddListener(CloseClick);
     }
