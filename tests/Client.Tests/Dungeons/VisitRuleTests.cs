@@ -84,6 +84,19 @@ public class VisitRuleTests
         Assert.Equal(["2 left, +1 ", "1 left, +2 ", "1 left, + Dungeon_NoMoreAdded"], [Use(), Use(), Use()]);
     }
 
+    /// <summary>A quest asks for the dungeon, and the hero leaves before its end. He can visit it again.</summary>
+    [Fact]
+    public void A_returned_visit_takes_back_its_activity_points()
+    {
+        const int quest = 1015, dungeonStep = 1;
+        using var world = new TestWorld(30);
+        world.Do(() => PracticeWorld.Features.Quests.GetQuests(world.Hero).Running = new() { [quest] = new() { Step = dungeonStep } });
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        Assert.Equal(10u, world.Last<HA333_tagMCDailyActivityInfoList>()?.UsableActivePoint);
+        world.Ask(new C0310_tagCExitFB());
+        Assert.Equal(0u, world.Last<HA333_tagMCDailyActivityInfoList>()?.UsableActivePoint);
+    }
+
     [Fact]
     public void The_pantry_guest_drops_what_his_entrance_shows()
     {

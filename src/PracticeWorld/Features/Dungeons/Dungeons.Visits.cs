@@ -73,6 +73,7 @@ sealed partial class Dungeons
     {
         GetVisits(hero).Entered[map] = Math.Max(0, GetEnteredToday(hero, map) - visits);
         SendVisits(hero);
+        World.Get<DailyQuests>().UpdatePoints(hero);
     }
 
     /// <summary>
