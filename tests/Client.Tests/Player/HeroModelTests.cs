@@ -108,6 +108,11 @@ public class HeroModelTests
             Assert.InRange(model.deadCD, left - 1.5f, left);
         }
 
+        // The next hero on this computer isn't dead.
+        Die(31080, ByNpc, 302);
+        GameNetSystem.Instance.LoginOut();
+        Assert.False(TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out _));
+
         static string Cells(int count, string cell) => string.Concat(Enumerable.Repeat("\t" + cell, count));
     });
 }

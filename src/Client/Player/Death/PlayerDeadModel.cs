@@ -56,9 +56,17 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         var deathBuffSettings = FuncConfigConfig.Get("ElderBattlefieldRobot");
         (deadBuffId, maxDeadBuffLV) = (Numbers.ReadOr<int>(deathBuffSettings?.Numerical3), Numbers.ReadOr<int>(deathBuffSettings?.Numerical4));
         SysNotifyMgr.Instance.sysNotifyEvent += RefreshPlayerDieInfo;
+        GameNetSystem.logOutEvent += StopCountdowns;
     }
 
-    public override void UnInit() { if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= RefreshPlayerDieInfo; }
+    public override void UnInit()
+    {
+        if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= RefreshPlayerDieInfo;
+        GameNetSystem.logOutEvent -= StopCountdowns;
+    }
+
+    /// <summary>The countdowns of a dead hero also end at a logout. Otherwise they would go on for the next hero.</summary>
+    static void StopCountdowns() { foreach (var countdown in countdowns) TimeDownMgr.Instance.Stop(countdown); }
 
     public void OnBeforePlayerDataInitialize()
     {
@@ -148,7 +156,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (record.PlayerID != Hero.PlayerId) return;
         localBossState = isKillByPlayer = false;
         deadCD = 0;
-        foreach (var countdown in countdowns) TimeDownMgr.Instance.Stop(countdown);
+        StopCountdowns();
         foreach (var window in windows) WindowCenter.Instance.Close(window);
         Signals.RaiseEach(CloseRebornWinEvent);
     }
