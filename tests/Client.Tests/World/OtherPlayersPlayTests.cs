@@ -35,6 +35,15 @@ public class OtherPlayersPlayTests
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Run(player, $"see {Ann}"));
 
+        // He stands where he has stopped. With few frames a second each step is so long that he ran past that place and back, for ever.
+        var figure = GAMgr.Instance.GetBySID(Ben)!;
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.Send(new HB40A_tagMCPYPlayerMove
+        {
+            ObjID = Ben, ClientPosX = (ushort)(figure.Pos.X * 100 + 400), ClientPosY = (ushort)(figure.Pos.Z * 100), Speed = 100,
+        }));
+        player.Play.Wait(3);
+        Assert.Equal(GAStaticDefine.Act_Idle, figure.NextAction);
+
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>()
             .TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
         guest.Run(player, $"wear {SabreId}");

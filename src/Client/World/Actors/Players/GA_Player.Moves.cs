@@ -7,6 +7,8 @@ public partial class GA_Player
     bool m_StartMove, m_MoveToFinalPos;
     Vector3 m_TargetPos;
     float _time;
+    /// <summary>True while he walks to the place where he has stopped.</summary>
+    internal bool IsStopping => m_MoveToFinalPos && !m_StartMove;
 
     /// <param name="startOrStop">True if the player keeps running; false if he stops at this position.</param>
     public void MoveToPosition(Vector3 pos, float angle, float speed, bool startOrStop)

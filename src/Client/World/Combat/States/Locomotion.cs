@@ -30,7 +30,8 @@ public partial class RunBase : SMB_Base
     {
         if (actor is GA_Pet && machine.InTransition
             && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
-        if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
+        // Another player runs on until the next report of the server, but not past the place where he has stopped.
+        if (actor.State == E_ActorState.AutoRun || actor is GA_Player { IsStopping: true } || actor.destForward == default) return;
         var direction = actor.destForward;
         actor.TurnTowards(direction);
         MoveOnGround(actor, actor.Pos + direction * MathF.Min(actor.WalkingSpeed * Clocks.Step, MaxStepLength));
