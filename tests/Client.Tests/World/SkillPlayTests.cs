@@ -210,6 +210,23 @@ public class SkillPlayTests
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
+    // While he charges, his client reports no positions, so the server and other players would lose him.
+    [Fact]
+    public void A_hero_stands_while_he_charges_a_skill() => Fresh.Run(static () =>
+    {
+        var hero = TestClient.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        TestClient.Data.extersion.Tick = 1;
+        hero.Pos = new(20, 0, 20);
+        hero.MoveToPosition(new(60, 0, 20), 0, false);
+        TestClient.RunFor(0.2);
+        hero.Behaviour.DoAttack(hero.SkillMgr.Get(ChargedSkill));
+        Assert.True(hero.SkillMgr.DoingPrepareSkill);
+        var start = hero.Pos;
+        TestClient.RunFor(0.5);
+        Assert.Equal(start, hero.Pos);
+    });
+
     // Otherwise he loses the skill and stays in the charging pose, in which he neither continues his quest nor defends himself.
     [Theory]
     [InlineData(false)]

@@ -70,6 +70,8 @@ public partial class HeroBehaviour
         var skills = hero.SkillMgr;
         if (row.CastTime >= 1)
         {
+            // While he charges, the client reports no position to the server.
+            hero.StopPathFind();
             skills.CastSkill(hero.ServerInstID, skill.id, false);
             (skill.SkillPreparing, skills.DoingPrepareSkill, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
             return;
