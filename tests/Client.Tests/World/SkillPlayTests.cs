@@ -210,6 +210,22 @@ public class SkillPlayTests
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
+    [Fact]
+    public void A_reconnect_ends_the_progress_bar_of_a_charged_skill() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        PrepareHandler.Instance.ServerPrepareStart(new()
+        {
+            PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill,
+        });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PrepareWin>(), 3));
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10));
+        player.Until(GameNetSystem.NetState.Connected, 30);
+        player.Play.Wait(1);
+        Assert.False(WindowCenter.Instance.IsOpen<PrepareWin>());
+    });
+
     // While he charges, his client reports no positions, so the server and other players would lose him.
     [Fact]
     public void A_hero_stands_while_he_charges_a_skill() => Fresh.Run(static () =>
@@ -217,7 +233,7 @@ public class SkillPlayTests
         var hero = TestClient.Begin();
         WalkMap.Open(new(0, 0, 100, 100));
         TestClient.Data.extersion.Tick = 1;
-        hero.Pos = new(20, 0, 20);
+        (hero.Pos, hero.ActorInfo.moveSpeed) = (new(20, 0, 20), 5);
         hero.MoveToPosition(new(60, 0, 20), 0, false);
         TestClient.RunFor(0.2);
         hero.Behaviour.DoAttack(hero.SkillMgr.Get(ChargedSkill));

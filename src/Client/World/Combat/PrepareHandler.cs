@@ -36,6 +36,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     {
         m_Pending.Clear();
         (H0812, isPreparing) = (null, false);
+        CloseProgressBars();
     }
 
     static bool IsHero(uint id) => id == PlayerDatas.Instance.PlayerId;
@@ -64,6 +65,12 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         WindowCenter.Instance.Open<NormalCollectWin>();
     }
 
+    static void CloseProgressBars()
+    {
+        WindowCenter.Instance.Close<PrepareWin>();
+        WindowCenter.Instance.Close<NormalCollectWin>();
+    }
+
     void ChargeSkill(H0812_tagBeginPrepare start, GActorFight? actor)
     {
         int skillId = (int)start.PrepareID;
@@ -89,11 +96,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
             DebugEx.Log("服务端拉进度条结束,H0812 是空的");
             return;
         }
-        if (IsHero(end.PlayerID))
-        {
-            WindowCenter.Instance.Close<PrepareWin>();
-            WindowCenter.Instance.Close<NormalCollectWin>();
-        }
+        if (IsHero(end.PlayerID)) CloseProgressBars();
         var player = GAMgr.Instance.GetBySID(end.PlayerID) as GActorPlayerBase;
         // Also true while the player flinches. If he weren't stopped then, he would go on gathering after the flinch.
         bool isGathering = player?.NextAction == GAStaticDefine.Act_Collect;
