@@ -71,8 +71,12 @@ public class OtherPlayersPlayTests
             player.World.Handle(ben, new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 1, ReqMaxLV = 200 });
         });
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben)!.ActorInfo is { realm: 5, teamID: > 0 }));
-        guest.Run(player, "ride 0");
+        // Who comes later must not see a stunned player on his mount either.
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Statuses>()
+            .Add(Ben, GameObjType.gotPlayer, ben.MapID, PracticeWorld.Features.Statuses.StunnedBuff, 1));
         Assert.True(Sees("Normal"), Now());
+        Assert.True(player.Sees(() => !player.World.Get<PracticeWorld.Features.Mounts>().IsRiding(ben), 3));
+        player.Play.Wait(1);
 
         Assert.Equal("True", guest.Run(player, "angry"));
         Assert.Equal("True", guest.Run(player, $"strike {Ann}", 80));

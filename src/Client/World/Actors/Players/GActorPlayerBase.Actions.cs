@@ -65,7 +65,8 @@ public abstract partial class GActorPlayerBase
         if (wasAlive && ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayDeadAudio(AudioSource, PlayerDatas.Instance.baseData.Job);
     }
 
-    void Dismount()
+    /// <summary>Dismounts without an order of the server. The hero informs it, so that others don't see him riding.</summary>
+    internal void Dismount()
     {
         if (MovingState != E_MovingState.Ride) return;
         if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);

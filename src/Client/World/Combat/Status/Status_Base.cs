@@ -74,14 +74,14 @@ public partial class Status_Base
     {
         if ((row.ClientActionLimit & sNoMove) != 0)
         {
-            player.OnHorse(false);
+            player.Dismount();
             player.StopRush();
             if (player.State == E_ActorState.AutoRun) player.StopPathFind();
             (player as GA_Player)?.StopMoveToPosition();
             player.IdleImmediate();
         }
         if (row.CtrlActionID == 0) return;
-        player.OnHorse(false);
+        player.Dismount();
         player.NextAction = row.CtrlActionID;
         if (player.SkillMgr.CurCastSkill is { } cast) cast.SkillCompelete = true;
     }
