@@ -92,6 +92,22 @@ public class FightTests
         Assert.Equal(new(20, 0, 25), hero.Pos);
     });
 
+    // The report of his last steps can arrive after his death.
+    [Fact]
+    public void A_revived_player_does_not_walk_back() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        TestClient.Data.extersion.Tick = 1;
+        var ben = TestClient.ShowBen();
+        TestClient.Receive(new H0609_tagPlayerDie { PlayerID = TestClient.Ben });
+        TestClient.Receive(new HB40A_tagMCPYPlayerMove { ObjID = TestClient.Ben, ClientPosX = 5000, ClientPosY = 5000, Speed = 100 });
+        TestClient.RunFor(1);
+        TestClient.Receive(new H0419_tagPlayerReborn { PlayerID = TestClient.Ben, PosX = 40, PosY = 50 });
+        TestClient.RunFor(1);
+        Assert.Equal(new(20, 0, 25), ben.Pos);
+    });
+
     [Fact]
     public void Buffs_are_added_and_removed() => Fresh.Run(static () =>
     {

@@ -151,6 +151,8 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
     static void RevivePlayer(GActorPlayerBase player, H0419_tagPlayerReborn revival)
     {
         player.SelectTarget = null;
+        // Otherwise another player would walk back to the place where he has died.
+        (player as GA_Player)?.StopMoveToPosition();
         player.InitBornPos(revival.PosX, revival.PosY);
         player.ActorInfo.serverDie = false;
         player.ActorInfo.ResetHp((int)player.ActorInfo.MaxHp, (short)player.ActorInfo.MaxHpEx, -1, -1);
