@@ -34,6 +34,20 @@ public class SkillEffectTests
     }
 
     [Fact]
+    public void A_hero_who_changes_the_line_while_he_leaps_stays_where_the_client_puts_him()
+    {
+        const ushort leap = 12000;
+        using var world = new TestWorld(level: 1);
+        var start = Place.Of(world.Hero);
+        world.Ask(new CB405_tagCMSuperAtk { SkillID = leap, TagPosX = (ushort)(start.CellX + 8), TagPosY = start.CellY, HurtList = [] });
+        Assert.NotNull(world.Last<H0614_tagUseSkillPos>());
+        world.Ask(new C010B_tagCChangeLine { Line = 1 });
+        var shown = world.Last<H0401_tagPlayerMapInit>()!;
+        world.Wait(1);
+        Assert.Equal((shown.PosX, shown.PosY), (world.Hero.X, world.Hero.Y));
+    }
+
+    [Fact]
     public void Second_Wind_heals_once_for_each_attack_of_the_hero()
     {
         const int secondWind = 14000, whirlwind = 12100, wolf = 10101, helper = 9, percent = 2;

@@ -56,16 +56,17 @@ sealed class HeroMovement : Feature
 
     public override void OnUpdate(double seconds)
     {
-        foreach (var (id, (hero, goal, began)) in skillMoves)
-        {
-            if (Clocks.ExactReal - began < SkillMoveSeconds) continue;
-            skillMoves.Remove(id);
-            if (!hero.IsInWorld || hero.MapID != goal.Map) continue;
-            var from = Place.Of(hero);
-            (hero.X, hero.Y) = (goal.CellX, goal.CellY);
-            uncertainty[id] = from.DistanceTo(goal);
-            World.Get<NearbyPlayers>().OnMoved(hero, from);
-        }
+        foreach (var (hero, _, began) in skillMoves.Values) if (Clocks.ExactReal - began >= SkillMoveSeconds) FinishSkillMove(hero);
+    }
+
+    /// <summary>If a skill is moving the hero, he is at its goal now.</summary>
+    internal void FinishSkillMove(Hero hero)
+    {
+        if (!skillMoves.Remove(hero.ID, out var move) || !hero.IsInWorld || hero.MapID != move.Goal.Map) return;
+        var from = Place.Of(hero);
+        (hero.X, hero.Y) = (move.Goal.CellX, move.Goal.CellY);
+        uncertainty[hero.ID] = from.DistanceTo(move.Goal);
+        World.Get<NearbyPlayers>().OnMoved(hero, from);
     }
 
     /// <summary>In server cells. Smaller differences between the known and the reported position are normal.</summary>

@@ -32,6 +32,8 @@ sealed class JumpsAndLines : Feature
     {
         if (request.Line is < 0 or >= LineCount) return;
         SetLine(hero, (byte)request.Line);
+        // The client puts the hero where this record says, also if he is just leaping.
+        World.Get<HeroMovement>().FinishSkillMove(hero);
         hero.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
     }
 
