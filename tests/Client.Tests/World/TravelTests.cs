@@ -183,15 +183,23 @@ public class TravelTests
         Assert.True(player.Sees(static () => Vector3.Distance(Data.hero!.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 8), $"{Data.hero.Pos}");
     });
 
-    // The server doesn't hear his greeting, so he must greet again.
-    [Fact]
-    public void A_hero_who_reaches_an_NPC_while_the_line_is_broken_talks_to_him_later() => Fresh.Run(static () =>
+    // The server doesn't hear his greeting, or the hero doesn't hear the answer. So he must greet again.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hero_who_reaches_an_NPC_while_the_line_is_broken_talks_to_him_later(bool isAnswerLost) => Fresh.Run(() =>
     {
         const int elder = 10002;
         using var player = Begin(10010, 158, 132);
         player.Play.Wait(1);
         MapTransferUtility.Instance.MoveToNPC(elder, 0, false);
         Assert.True(player.Sees(static () => Vector3.Distance(Data.hero!.Pos with { Y = 0 }, new(81, 0, 76)) < 4, 10), $"{Data.hero!.Pos}");
+        if (isAnswerLost)
+        {
+            player.World.Faults.SendsNothing = true;
+            player.Play.Wait(3);
+            player.World.Faults.SendsNothing = false;
+        }
         Reconnect(player);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin"), 5), $"{Data.hero.Pos}");
     });

@@ -32,6 +32,14 @@ public partial class TaskModel
     /// <summary>True for two seconds after a request for a dialogue, until the server has replied.</summary>
     internal bool IsWaitingForTalk => Clocks.Real - m_TalkRequestedAt < 2;
 
+    /// <summary>Maximum time in seconds between a request and the moment when the client notices that the connection is broken.</summary>
+    const float MaxSilence = 30;
+    bool m_IsTalkAnswered = true;
+
+    /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
+    internal int UnansweredNpc => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < MaxSilence && Control.LastInputTime < m_TalkRequestedAt
+        && NPCConfig.Get(m_Partner.Npc) is { NPCType: not (int)E_NpcType.Collect } ? m_Partner.Npc : 0;
+
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>No dialogue opens during a guide or while a new treasure is shown.</summary>
     static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
@@ -41,7 +49,7 @@ public partial class TaskModel
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         (m_Partner, m_MustRepeatTalk) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
         if (m_MustRepeatTalk) return;
-        m_TalkRequestedAt = Clocks.Real;
+        (m_TalkRequestedAt, m_IsTalkAnswered) = (Clocks.Real, false);
         // The server expects positions in world coordinates, not relative to the map.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
         GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()
@@ -64,7 +72,7 @@ public partial class TaskModel
 
     public void EventTalk(H0801_tagEventTalk talk)
     {
-        NPCid = (int)talk.NPCID;
+        (NPCid, m_IsTalkAnswered) = ((int)talk.NPCID, true);
         if (talk.Msg is { MsgLen: > 0, Msg: var text }) _conversationA = text;
         _conversation = _conversationA;
         if (_bool && talk.MissionID != 0)

@@ -52,6 +52,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>The map on which the hero was fighting automatically before the last login; 0 for none.</summary>
     int m_FightMap;
+    /// <summary>The person whose answer the hero was waiting for before the last login; 0 for none.</summary>
+    int m_UnansweredNpc;
 
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
@@ -271,15 +273,22 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// Called before the data of a login are stored. The login stops everything that the hero is doing. The same data arrive while he leaves a
     /// scene that this client has simulated. Then his fight is over.
     /// </summary>
-    internal void OnBeforeLogin() =>
-        m_FightMap = IsAutoFighting(Data.hero) && !StageLoad.Instance.isLoading ? Data.baseData.MapID : 0;
+    internal void OnBeforeLogin()
+    {
+        bool isReconnect = !StageLoad.Instance.isLoading;
+        m_FightMap = isReconnect && IsAutoFighting(Data.hero) ? Data.baseData.MapID : 0;
+        m_UnansweredNpc = isReconnect ? Quests.UnansweredNpc : 0;
+    }
 
-    /// <summary>After a reconnect the player's choices stay as they were, and auto-fight continues.</summary>
+    /// <summary>
+    /// After a reconnect the player's choices stay as they were. Auto-fight continues, and the hero speaks again to a person who hasn't answered.
+    /// </summary>
     internal void OnLogin()
     {
         if (m_LastLoginPlayer == Data.PlayerId)
         {
             if (m_FightMap == Data.baseData.MapID) Data.hero?.Behaviour.ResumeHandupAI();
+            if (m_UnansweredNpc != 0) Travel.Resume(new(E_MapTransferDoType.Npc, m_UnansweredNpc, null));
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
