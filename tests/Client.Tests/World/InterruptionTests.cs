@@ -57,6 +57,11 @@ public class InterruptionTests
                 return Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie;
             });
         }, static game => Hero.SelectTarget == game.Chosen && Control.ControlSource is HeroControlSource.PlayerOrder or HeroControlSource.Defence),
+        ["walks up to a monster"] = (TalkStep, wayside, static game =>
+        {
+            game.Chosen = game.AddMonster(FoxId, distance: 24);
+            for (int i = 0; i < 2; i++) Hero.Attack(game.Chosen);
+        }, static _ => Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie),
         ["attacks a boss"] = (TalkStep, wayside, static game =>
         {
             game.Chosen = game.AddMonster(BossId);
@@ -224,6 +229,8 @@ public class InterruptionTests
             game.WaitFor(static () => MathUtility.DistanceSqrtXZ(Nearest().Pos, Hero.Pos) < 4);
             ((IOtherSelectable)Nearest()).OnClick();
         }, static _ => Control.ControlSource == HeroControlSource.Nobody),
+        ["flight"] = (static _ => Travel.MissionFlyTo(MapIds.SaltRoad, OldYanId, MapTransferType.MissionTransport),
+            static _ => MathUtility.DistanceSqrtXZ(GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Pos, Hero.Pos) < 9),
         ["link to a place"] = (
             static _ => HrefAnalysis.ExcuteHrefEvent($"<a>here|movepos=1 x={destination.X * 2} y={destination.Y * 2}</a>", 0, true),
             static _ => IsOnWayToPlace && Hero.aiHandler.currentType == E_HeroAIType.None),
@@ -261,6 +268,7 @@ public class InterruptionTests
             ("goes to a place by order", 0.1, "object on his way"),
             ("attacks one monster", 1, "link to a place"),
             ("goes to a person by order", 1, "link to a player on another map"),
+            ("walks up to a monster", 0.3, "flight"),
             ("attacks a boss", 1, "quest"),
             ("attacks a boss", 1, "story, from an item's tip"),
         })
@@ -301,7 +309,7 @@ public class InterruptionTests
                 if (Chosen is not null) Monsters.RemoveMonster(Chosen.ServerInstID);
                 PracticeWorld.Features.Quests.GetQuests(HeroOnServer).Running[Quest] = new() { Step = step };
                 player.World.Get<HeroHealth>().Heal(HeroOnServer, int.MaxValue);
-                player.World.Get<Wallet>().Add(HeroOnServer, Money.Diamonds, 100);
+                foreach (var money in new[] { Money.Diamonds, Money.BoundDiamonds }) player.World.Get<Wallet>().Add(HeroOnServer, money, 100);
             });
             Travel(start);
             Hero.LockTarget = Hero.SelectTarget = Chosen = null;
@@ -314,12 +322,14 @@ public class InterruptionTests
             WaitFor(() => IsOnMap(to.Map));
         }
 
-        public GActorNpcFight AddMonster(int kind, bool attacks = false)
+        /// <param name="distance">In server cells.</param>
+        public GActorNpcFight AddMonster(int kind, bool attacks = false, int distance = 0)
         {
             uint id = 0;
             player.World.RunAndWait(() =>
             {
-                var monster = Monsters.SpawnFor(ServerTables<NPCConfig>.Get(kind)!, Place.Of(HeroOnServer), null);
+                var place = Place.Of(HeroOnServer);
+                var monster = Monsters.SpawnFor(ServerTables<NPCConfig>.Get(kind)!, place with { X = place.X - distance }, null);
                 id = monster.ID;
                 if (attacks) Monsters.StartFight(monster, HeroOnServer, Clocks.ExactReal);
             });

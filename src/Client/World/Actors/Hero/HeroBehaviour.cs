@@ -105,7 +105,11 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
 
-    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
+    /// <summary>Ends the attack on the player's target at once, also if the hero is still on his way to it.</summary>
+    public void StopKillUntilDieAI() => hero.aiHandler.StopAttack();
+
+    /// <summary>Called when the player steers. If he has just pressed a skill and the target is in range, the hero still uses it once.</summary>
+    internal void StopKillUntilDieAfterSkill() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 
     /// <summary>Starts auto-fight in the mode that belongs to the map.</summary>
     /// <param name="prey">NPC id of the monsters to hunt; 0 for all.</param>

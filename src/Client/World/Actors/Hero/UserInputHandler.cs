@@ -82,7 +82,7 @@ public partial class UserInputHandler : Component
         Signals.RaiseEach(OnCirclePanelTouched);
         MapTransferUtility.Instance.Clear();
         if (Hero is not { } hero) return;
-        hero.Behaviour.StopKillUntilDieAI();
+        hero.Behaviour.StopKillUntilDieAfterSkill();
         if (hero.State == E_ActorState.AutoRun && IsMoveAllowed(hero)) hero.StopPathFind();
     }
 

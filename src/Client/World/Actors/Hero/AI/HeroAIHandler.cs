@@ -55,6 +55,16 @@ public partial class HeroAIHandler
         (m_Current, currentType) = (null, E_HeroAIType.None);
     }
 
+    internal void StopAttack()
+    {
+        if (m_Current is HeroAI_KillUntilDie attack)
+        {
+            m_Current = null;
+            attack.Exit();
+        }
+        if (currentType == E_HeroAIType.KillUntilDie) currentType = E_HeroAIType.None;
+    }
+
     public void Update()
     {
         if (m_Current is { } running)
