@@ -62,6 +62,11 @@ public class InterruptionTests
             game.Chosen = game.AddMonster(FoxId, distance: 24);
             for (int i = 0; i < 2; i++) Hero.Attack(game.Chosen);
         }, static _ => Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie),
+        ["is sent to another map on a slow line"] = (TalkStep, wayside, static game =>
+        {
+            game.Player.World.Faults.Delay = 0.5;
+            Travel.MoveToMapPos(MapIds.RedTerraces, 230, 198, 255);
+        }, static _ => Travel.PlannedTrip is not null),
         ["attacks a boss"] = (TalkStep, wayside, static game =>
         {
             game.Chosen = game.AddMonster(BossId);
@@ -231,6 +236,12 @@ public class InterruptionTests
         }, static _ => Control.ControlSource == HeroControlSource.Nobody),
         ["flight"] = (static _ => Travel.MissionFlyTo(MapIds.SaltRoad, OldYanId, MapTransferType.MissionTransport),
             static _ => MathUtility.DistanceSqrtXZ(GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!.Pos, Hero.Pos) < 9),
+        ["quest on the way to another map"] = (static game =>
+        {
+            FollowQuest(game);
+            game.WaitFor(static () => IsOnMap(MapIds.RedTerraces));
+            game.Player.World.Faults.Delay = 0;
+        }, static _ => !Control.AreQuestsPaused && Travel.PlaceOfTrip is null),
         ["link to a place"] = (
             static _ => HrefAnalysis.ExcuteHrefEvent($"<a>here|movepos=1 x={destination.X * 2} y={destination.Y * 2}</a>", 0, true),
             static _ => IsOnWayToPlace && Hero.aiHandler.currentType == E_HeroAIType.None),
@@ -269,6 +280,7 @@ public class InterruptionTests
             ("attacks one monster", 1, "link to a place"),
             ("goes to a person by order", 1, "link to a player on another map"),
             ("walks up to a monster", 0.3, "flight"),
+            ("is sent to another map on a slow line", 0.1, "quest on the way to another map"),
             ("attacks a boss", 1, "quest"),
             ("attacks a boss", 1, "story, from an item's tip"),
         })

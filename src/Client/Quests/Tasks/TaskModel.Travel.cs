@@ -160,8 +160,9 @@ public partial class TaskModel
 
     void StartTrip(int questId)
     {
-        // A trip or fight that a guide or a defence has interrupted belonged to the previous step, so the hero must not continue it.
-        MapTransferUtility.Instance.InterruptedTrip = default;
+        // A trip or fight that a guide or a defence has interrupted belonged to the previous step, so the hero must not continue it. Neither must he
+        // walk first to the place for which he is still changing maps.
+        MapTransferUtility.Instance.ForgetEarlierOrders();
         HeroAIRecorder.ClearRecord();
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
         m_NextTrip = questId;

@@ -83,7 +83,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     /// <summary>A new order replaces what the hero would do after a defence, a skill or a change of map or line.</summary>
-    void ForgetEarlierOrders()
+    internal void ForgetEarlierOrders()
     {
         (InterruptedTrip, RequestedLine, PlannedTrip) = (default, null, null);
         HeroControl.Instance.OnTripReplaced();
