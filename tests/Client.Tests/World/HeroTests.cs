@@ -155,6 +155,19 @@ public class HeroTests
         Assert.Equal(continues, MapTransferUtility.Instance.IsOnTrip);
     });
 
+    [Fact]
+    public void A_dazed_hero_does_not_set_out_yet() => Fresh.Run(static () =>
+    {
+        const ushort dazed = 10900;
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        (TestClient.Data.extersion.Tick, hero.Pos, hero.ActorInfo.moveSpeed) = (1, new(50, 0, 50), 5);
+        TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, ObjType = 1, SkillID = dazed, BuffType = 8, LastTime = 5000 });
+        MapTransferUtility.Instance.WalkTo(hero, new(20, 0, 20));
+        TestClient.RunFor(1);
+        Assert.Equal((new Vector3(50, 0, 50), true), (hero.Pos, MapTransferUtility.Instance.IsOnTrip));
+    });
+
     [Theory]
     [InlineData("stands on it", true)]
     [InlineData("is steered onto it", true)]

@@ -100,6 +100,7 @@ public class InterruptionTests
     static readonly (string Name, Action<Game> Play)[] interruptions =
     [
         ("a monster attacks", static game => game.AddAttacker(LizardId)),
+        ("a daze", static game => game.Daze()),
         ("a dodge", static game => game.Player.Play.Key(Key.R)),
         ("a skill", static game => game.Player.Play.Key(Key.N1)),
         ("a step aside", static game => game.Player.Play.Hold(Key.S, 0.5)),
@@ -156,17 +157,17 @@ public class InterruptionTests
     /// elsewhere.
     /// </param>
     [Theory]
-    [InlineData("stands and has a quest", "++++++++++++++")]
-    [InlineData("goes to a person for his quest", "++++++++++++++")]
-    [InlineData("goes to monsters for his quest", "++++++++++++++")]
-    [InlineData("gathers for his quest", "++++++++++++++")]
-    [InlineData("goes to a place by order", "++--+++++-----")]
-    [InlineData("goes to a person by order", "++--+++++++---")]
-    [InlineData("goes to monsters by order", "++--+++++++---")]
-    [InlineData("fights automatically", "+++++++++--+--")]
-    [InlineData("attacks one monster", "+++-++++------")]
-    [InlineData("defends himself on his way by order", "++--+++++-----")]
-    [InlineData("defends himself on his way for his quest", "++++++++++++++")]
+    [InlineData("stands and has a quest", "+++++++++++++++")]
+    [InlineData("goes to a person for his quest", "+++++++++++++++")]
+    [InlineData("goes to monsters for his quest", "+++++++++++++++")]
+    [InlineData("gathers for his quest", "+++++++++++++++")]
+    [InlineData("goes to a place by order", "+++--+++++-----")]
+    [InlineData("goes to a person by order", "+++--+++++++---")]
+    [InlineData("goes to monsters by order", "+++--+++++++---")]
+    [InlineData("fights automatically", "++++++++++--+--")]
+    [InlineData("attacks one monster", "++++-++++------")]
+    [InlineData("defends himself on his way by order", "+++--+++++-----")]
+    [InlineData("defends himself on his way for his quest", "+++++++++++++++")]
     public void The_hero_continues(string what, string marks) => Fresh.Run(() =>
     {
         var (step, start, begin, isOn) = activities[what];
@@ -363,6 +364,17 @@ public class InterruptionTests
             // The hero walks on, and a monster that can't follow him gives up.
             do AddAttacker(FoxId); while (!player.Sees(static () => Control.FindAttacker(Hero) is not null, 5));
             Control.Defend(Hero);
+        }
+
+        public void Daze()
+        {
+            player.World.RunAndWait(() => player.World.Get<Statuses>()
+                .Add(HeroOnServer.ID, GameObjType.gotPlayer, HeroOnServer.MapID, Statuses.StunnedBuff, 2));
+            player.Play.Wait(0.2);
+            var start = Hero.Pos;
+            player.Play.Wait(1.5);
+            // A hit can still push him a little.
+            Assert.True(Vector3.Distance(start, Hero.Pos) < 1, $"The dazed hero walks from {start} to {Hero.Pos}");
         }
 
         public void DieAndRevive(byte how)

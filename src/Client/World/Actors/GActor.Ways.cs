@@ -39,6 +39,8 @@ public abstract partial class GActor
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
+        // A dazed hero starts his trip when he can move again, see HeroControl.
+        if (this is GA_Hero && !StatusMgr.Instance.CanMove(ServerInstID)) return;
         if (IsOnPath && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
         {
             Run();
