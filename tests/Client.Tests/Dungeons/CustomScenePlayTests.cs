@@ -373,7 +373,7 @@ public class CustomScenePlayTests
             .SpawnFor(PracticeWorld.ServerTables<NPCConfig>.Get(lizard)!, new(Village, 130, 160), null).ID);
         player.Play.Wait(1);
         Assert.NotNull(GAMgr.Instance.GetBySID(id));
-        // Somebody else walks through the village.
+        // Another player walks through the village.
         var walker = GAMgr.Instance.GetAll().OfType<GA_Player>().First();
         new DTC0501_tagObjMove().Done(new() { ObjID = walker.ServerInstID, Speed = 300, DestPosX = 150, DestPosY = 156 });
         AdventureStage.Exit();

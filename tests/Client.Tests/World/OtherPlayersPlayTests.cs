@@ -35,7 +35,7 @@ public class OtherPlayersPlayTests
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Run(player, $"see {Ann}"));
 
-        // He stands where he has stopped. With few frames a second each step is so long that he ran past that place and back, for ever.
+        // The other player stays where he has stopped. With few frames a second each step is longer than the distance to that place.
         var figure = GAMgr.Instance.GetBySID(Ben)!;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.Send(new HB40A_tagMCPYPlayerMove
         {
@@ -71,7 +71,7 @@ public class OtherPlayersPlayTests
             player.World.Handle(ben, new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 1, ReqMaxLV = 200 });
         });
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben)!.ActorInfo is { realm: 5, teamID: > 0 }));
-        // Who comes later must not see a stunned player on his mount either.
+        // A player who arrives later must not see the stunned player on his mount either.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Statuses>()
             .Add(Ben, GameObjType.gotPlayer, ben.MapID, PracticeWorld.Features.Statuses.StunnedBuff, 1));
         Assert.True(Sees("Normal"), Now());

@@ -14,7 +14,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     protected const int LeaveMilliseconds = 10000;
 
     readonly List<Clock> alarms = [];
-    /// <summary>What the server was told about the dungeon. It is told again after a reconnect, because the line may have been broken.</summary>
+    /// <summary>The reports that the client has sent about this dungeon. It sends them again after a reconnect, in case some were lost.</summary>
     readonly List<GameNetPackBasic> reports = [];
     bool hasBegun;
     float nextStepAt;
@@ -57,7 +57,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += RepeatReports;
     }
 
-    /// <summary>Tells the server what the hero has done. This may end the dungeon.</summary>
+    /// <summary>Reports to the server what the hero has done. This may end the dungeon.</summary>
     protected void Report(GameNetPackBasic record)
     {
         reports.Add(record);
