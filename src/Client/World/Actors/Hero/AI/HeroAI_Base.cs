@@ -92,7 +92,8 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     /// <summary>Walks to items on the ground. Returns true while there are items to pick up.</summary>
     protected bool WaitForPickup()
     {
-        if (Hero is not { } hero) return false;
+        // A hero who can't walk can still fight. He picks up the items later.
+        if (Hero is not { } hero || !StatusMgr.Instance.CanMove(hero.ServerInstID)) return false;
         if (!ClientDropItemUtility.TryGetDropItem(out var dropItem))
         {
             if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != SharedOwnerType && CanGuardPickUp()) return false;
