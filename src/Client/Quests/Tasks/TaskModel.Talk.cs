@@ -84,6 +84,8 @@ public partial class TaskModel
         if (talk.Answer is not { Length: > 0 } answers) return;
         string[] quests = [.. from one in answers let parts = (one.Msg ?? "").Split('_') where parts.Length > 1 select parts[^1]];
         _bool = (answers[0].Msg ?? "").Contains('_');
+        // The text of a quest comes only with the next answer.
+        m_IsTalkAnswered = !_bool;
         if (_bool) RequestGetTaskAward(quests.FirstOrDefault(one => Numbers.TryRead(one, out int id) && id == GetNowTaskID, quests[0]), 0);
         else if (talk.NPCID != NpcWithoutWindow) DefaultDialogue();
     }
