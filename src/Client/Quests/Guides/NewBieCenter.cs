@@ -64,7 +64,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     /// <summary>Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it.</summary>
     public void CheckNewBieGuides(int[]? guides)
     {
-        if (guides is null || inGuiding || StageLoad.Instance.isLoading) return;
+        if (guides is null || inGuiding || StageLoad.Instance.isLoadingScene) return;
         foreach (int guide in guides)
             if (!IsGuideCompleted(guide) && CheckGuideCondition(guide)) { StartNewBieGuide(guide); return; }
     }
