@@ -49,7 +49,7 @@ public partial class TreasureSkillModel
     /// <summary>Turns the upgrade reminder off until the player gets more upgrade items.</summary>
     public void SetAlreadyRemind()
     {
-        requireRemind = false;
+        if (serverInited) requireRemind = false;
         UpdateRedpoint();
     }
 

@@ -121,7 +121,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         UpdateRedpoint();
     }
 
-    void OnLogOut() => requireRemind = true;
+    /// <summary>The skill window can still be open. It closes after this event, which must not count for the next login.</summary>
+    void OnLogOut() => (serverInited, requireRemind) = (false, true);
 
     public bool TryGetSkill(int skillId, [NotNullWhen(true)] out TreasureSkill? treasureSkill) =>
         treasureSkills.TryGetValue(skillId, out treasureSkill);
