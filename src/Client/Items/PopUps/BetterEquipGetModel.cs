@@ -137,6 +137,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void UpdateCoolTime(string guid)
     {
         if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid) || GetAutoEquipTime(guid) > 0) return;
+        // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
+        if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
         DebugEx.Log("UpdateCoolTime:" + betterEquipModels[guid].itemId);
         if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid);
         ReportConfirmBetterEquip(guid);
