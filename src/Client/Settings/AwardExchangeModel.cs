@@ -10,7 +10,6 @@ public class AwardExchangeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnBeforePlayerDataInitialize() => isLogin = true;
     public void OnPlayerLoginOk() => isLogin = false;
-    public void ClearAwardExchangeModel() => getItems = [];
 
     public void SetAwardExchangeModel(IReadOnlyList<MailItemModel>? items)
     {

@@ -22,7 +22,4 @@ public class ExchangeGetItemWin : Window
             cell.button.SetListener(() => ItemTipUtility.Show(id));
         }
     }
-
-    protected override void OnAfterOpen() => At.MoveLast();
-    protected override void OnPreClose() => Model.ClearAwardExchangeModel();
 }

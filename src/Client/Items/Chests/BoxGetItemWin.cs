@@ -33,8 +33,6 @@ public class BoxGetItemWin : Window
         Refresh();
     }
 
-    protected override void OnAfterOpen() => At.MoveLast();
-
     protected override void OnActived()
     {
         base.OnActived();
