@@ -24,8 +24,6 @@ public class DungeonDefeatedWin : DungeonEndWin
     protected override void Display()
     {
         m_ContainerPoivt.Active = true;
-        // A lost run has no grade.
-        WindowCenter.Instance.Close<DungeonGradeWin>();
         var mission = Model.mission;
         int total = Math.Max(1, mission.npcTotalNeed), done = Math.Clamp(Math.Max(Result.npcTotal, mission.npcTotal), 0, total);
         m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / total}");

@@ -61,7 +61,12 @@ public class MapRules
     }
 
     /// <summary>Called when the dungeon has ended with a victory or a defeat.</summary>
-    public virtual void OnEnded(DungeonResult result) => Open(Screen.GetResultWindows(HasWon(result)));
+    public virtual void OnEnded(DungeonResult result)
+    {
+        // A lost run has no grade.
+        if (!HasWon(result)) WindowCenter.Instance.Close<DungeonGradeWin>();
+        Open(Screen.GetResultWindows(HasWon(result)));
+    }
 
     protected virtual bool HasWon(DungeonResult result) => result.isPass == 1;
 
