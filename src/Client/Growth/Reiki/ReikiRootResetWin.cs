@@ -23,6 +23,8 @@ public class ReikiRootResetWin : Window
         m_Reset.AddListener(OnReset);
         m_Cancel.AddListener(CloseClick);
         ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) ShowCost(); });
     }
 
     protected override void OnPreOpen() => ShowCost();

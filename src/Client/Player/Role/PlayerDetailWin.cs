@@ -131,7 +131,9 @@ public class PlayerDetailWin : Window
         PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
     }
 
-    /// <summary>An invitation founds a team, so none is sent to a player who is offline. The ranking of a boss doesn't know who is.</summary>
+    /// <summary>
+    /// An invitation founds a team, so none is sent to an offline player. Entries of a boss's damage ranking don't say whether the player is online.
+    /// </summary>
     static void InviteToTeam()
     {
         if (PlayerDetails.openType != PlayerDetails.OpenType.Assist && PlayerDetails.OnlineType == 0)
