@@ -74,10 +74,13 @@ sealed class DungeonAssist : Feature
     /// </summary>
     bool TryBringTeam(Hero hero)
     {
-        if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
+        var teams = World.Get<Teams>();
+        // Members who are offline stay behind, so a hero whose teammates are all offline is alone.
+        if (teams.GetTeam(hero) is not { } team || !teams.GetNpcMembers(hero).Any() && teams.GetOnlineHeroes(team).All(one => one == hero))
+            return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } player)
+        foreach (uint id in teams.GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } player)
             AddHelper(hero, party, player);
         return true;
     }

@@ -105,7 +105,12 @@ sealed partial class Teams
             if (team is not null && team == ownTeam) return;
             if (!isOpenRequest || team is null) Notices.Send(hero, "Team_Gone");
             else if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
-            else if (ownTeam is { Members.Count: > 1 }) Notices.Send(hero, "Team_OwnFirst");
+            else if (ownTeam is { Members.Count: > 1 })
+            {
+                Notices.Send(hero, "Team_OwnFirst");
+                // His client has removed the invitation. It comes again, so that he can accept it after he has left his team.
+                if (Players.FindOnlineHero(answer.PlayerID) is { } host) Invite(team, host, hero);
+            }
             else
             {
                 // A player who invites somebody gets a team at once. He leaves it if nobody else has joined it.

@@ -21,13 +21,16 @@ sealed partial class Teams
         if (GetTeam(hero) is { } ownTeam && (ownTeam.IsFull || ownTeam.Leader != hero.ID)) { RefuseSearch(hero, ownTeam); return; }
         ushort line = request.TagMapEx == ushort.MaxValue ? (ushort)0 : request.TagMapEx;
         // A client has two numbers for "the current map". It sends the map itself if a captain has selected it.
-        uint map = request.TagMapID is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION ? hero.MapID : request.TagMapID;
+        bool isCurrentMap = request.TagMapID is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION;
+        uint map = isCurrentMap ? hero.MapID : request.TagMapID;
         // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
             && (map == AnyDungeon || one.DungeonMap == map && one.Line == line)
             && hero.Level >= team.MinLevel && hero.Level <= team.MaxLevel;
         if (GetTeam(hero) is null && All.Find(Fits) is { } waiting && TryJoin(waiting, hero.ID)) return;
-        if (GetTeam(hero) is null && map != AnyDungeon) SendTeam(CreateTeam(hero.ID, map, line, 1, NoLevelLimit));
+        // The team's target stays "current map", also when its captain travels.
+        if (GetTeam(hero) is null && map != AnyDungeon)
+            SendTeam(CreateTeam(hero.ID, isCurrentMap ? TeamMission.CURRENTMAP_MISSION : map, line, 1, NoLevelLimit));
         searchingPlayers[hero.ID] = (map, line, Clocks.ExactReal + SecondsToMatch);
         hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
