@@ -180,8 +180,8 @@ sealed partial class Auctions : Feature
         if (Find(request.ItemGUID) is not { } listing || listing.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
         if (listing.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
         Remove(listing);
-        // The NPCs have bought nothing, so they can still buy another item today.
-        if (listing.NpcLimit > 0 && listing.Offered.Date == Now.Date) hero.SavedToday<DailySale>().Sold = false;
+        // The NPCs have bought nothing, so they can still buy another item today. A boss's loot, which can't be offered again, doesn't count.
+        if (listing.Stack.CanBeAuctioned && listing.NpcLimit > 0 && listing.Offered.Date == Now.Date) hero.SavedToday<DailySale>().Sold = false;
         AddToHistory(hero, listing, HistoryPage.Offers, Result.TakenBack);
         if (!World.Get<Packs>().TryAdd(hero, listing.Stack.Item, listing.Stack.Count, template: listing.Stack))
             World.Get<Mail>().SendItem(hero, "Auction_Back", listing.Stack, NameOf(listing));
