@@ -156,7 +156,11 @@ sealed partial class CustomScenes : Feature
         SavePaidScene(hero, 0);
         // If the hero gathered anything, the event counts as completed.
         if (scenes.Remove(hero.ID, out var scene) && scene is { Incident: > 0, Over: false, Gathered.Count: > 0 })
-            World.Get<HazyRegion>().Finish(hero, scene.Incident);
+        {
+            var region = World.Get<HazyRegion>();
+            // If the hero left while the line was broken, the client's report of the end may be lost.
+            if (scene.IsInterrupted) region.FinishByMail(hero, scene.Incident); else region.Finish(hero, scene.Incident);
+        }
         if (scene?.Map == MapIds.DuelClient) World.Get<CrossServerArena>().Leave(hero);
         if (!IsHidden(hero)) return;
         Monsters.Clear(hero.InstanceId);

@@ -95,6 +95,8 @@ public static partial class ClientDungeonStageUtility
 
     static void RequestStart(Dungeon dungeon, Action<Dungeon, bool>? callBack)
     {
+        // If the line breaks before the answer, the hero may already be inside for the server.
+        if (dungeon == leftDungeon) leftDungeon = default;
         (dungeonInfo, clientCustomDungeonResult) = (dungeon, callBack);
         answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)dungeon.mapId, FuncLineID = (ushort)dungeon.lineId });

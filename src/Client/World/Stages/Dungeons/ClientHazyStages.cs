@@ -7,7 +7,7 @@ public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 
     /// <summary>The server doesn't simulate this fight, so the client must report the end.</summary>
     protected override void OnBossKilled() =>
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
+        Report(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
 }
 
 /// <summary>
