@@ -15,6 +15,8 @@ public class GodBeastSlidingList : Component
     TreeObject m_Nothing;
     List<ItemModel> shownItems = [];
     int quality = All;
+    /// <summary>What "Take all" has selected last. If the player has changed the selection since, it stays as it is.</summary>
+    KeyValuePair<int, int>[] automaticSelection = [];
 
     static GodBeastModel Model => GodBeastModel.Instance;
 
@@ -58,13 +60,14 @@ public class GodBeastSlidingList : Component
         shownItems = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
         Model.Absorption_Dic.Clear();
         if (m_ToggleAll.IsOn) SelectNeededItems();
+        automaticSelection = [.. Model.Absorption_Dic];
         m_Nothing.Active = shownItems.Count == 0;
         m_Grid.Fill((shownItems.Count + GodBeastRow.CellsPerRow - 1) / GodBeastRow.CellsPerRow);
         Model.AbsorbEventUpdate();
     }
 
     /// <summary>"Take all" selects only what the chosen equipment needs. That changes with the equipment and with doubled experience.</summary>
-    public void SelectAgain() { if (m_ToggleAll.IsOn) Fill(); }
+    public void SelectAgain() { if (m_ToggleAll.IsOn && Model.Absorption_Dic.SequenceEqual(automaticSelection)) Fill(); }
 
     /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
     void SelectNeededItems()
