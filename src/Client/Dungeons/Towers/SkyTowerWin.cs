@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SkyTowerWin : Window
 {
     /// <summary>Id of the tower's ranking, and of the function that opens the gifts.</summary>
-    const int TowerRankType = 8, GiftPage = 40;
+    const int TowerRankType = 5, GiftPage = 40;
 
     SkyTowerBehaviour m_TowerBehaviour;
     ModelView m_BossPortrait;
