@@ -24,7 +24,10 @@ sealed class LetterTasks : RepeatableTasks
     }
 
     // A hero can gain several levels at once, so the level alone doesn't say whether the letters are new for him.
-    public override void OnLevelUp(Hero hero) { if (IsUnlocked(hero) && !informedHeroes.Contains(hero.ID)) OnLogin(hero); }
+    public override void OnLevelUp(Hero hero)
+    {
+        if (IsUnlocked(hero) && !informedHeroes.Contains(hero.ID)) OnLogin(hero); else base.OnLevelUp(hero);
+    }
 
     protected override void GiveReward(Hero hero, Round round, uint exp)
     {

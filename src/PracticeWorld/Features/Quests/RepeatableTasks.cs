@@ -81,6 +81,12 @@ abstract class RepeatableTasks : Feature
         }
     }
 
+    /// <summary>The reward depends on the hero's level.</summary>
+    public override void OnLevelUp(Hero hero)
+    {
+        if (IsUnlocked(hero)) SendReward(hero, (uint)(GetSavedRound(hero).Quest is > 0 and var quest ? quest : OfferQuest));
+    }
+
     /// <summary>An unfinished task is removed at the end of the day.</summary>
     public override void OnNewDay(Hero hero)
     {
