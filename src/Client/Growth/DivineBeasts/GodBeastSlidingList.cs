@@ -15,7 +15,7 @@ public class GodBeastSlidingList : Component
     TreeObject m_Nothing;
     List<ItemModel> shownItems = [];
     int quality = All;
-    /// <summary>What "Take all" has selected last. If the player has changed the selection since, it stays as it is.</summary>
+    /// <summary>The items and counts that the "Take all" box selected last. They show whether the player has changed the selection since.</summary>
     KeyValuePair<int, int>[] automaticSelection = [];
 
     static GodBeastModel Model => GodBeastModel.Instance;
