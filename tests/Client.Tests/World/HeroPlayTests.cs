@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests.World;
 
 public class HeroPlayTests
@@ -93,5 +95,31 @@ public class HeroPlayTests
         // A dodge roll makes the hero dismount.
         player.Play.Key(Key.R);
         Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Fly, 5));
+    });
+
+    // The names of new statuses rise by one line each. After many at once the next one must not rise over the whole screen.
+    [Fact]
+    public void The_name_of_a_status_rises_by_one_line() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StatusTipWin>(), 10));
+
+        float GetTop(int statuses)
+        {
+            for (int i = 0; i < statuses; i++)
+                StatusMgr.Instance.Request(new() { ObjID = PlayerDatas.Instance.PlayerId, SkillID = 10906, BuffType = 1, LastTime = 1000 });
+            float top = float.MinValue;
+            player.Sees(() =>
+            {
+                foreach (var line in WindowCenter.Instance.Get<StatusTipWin>()!.Owner.FindAllBelow<TipController>(false))
+                    top = MathF.Max(top, line.rectTransform.Anchored.Y);
+                return false;
+            }, 3);
+            return top;
+        }
+
+        float usual = GetTop(1);
+        GetTop(7);
+        Assert.Equal(usual, GetTop(1), 5f);
     });
 }

@@ -80,7 +80,7 @@ public partial class StatusTipWin : Window
     {
         base.LateUpdate();
         CacheBuffShow();
-        if (m_TipList.Count > 0) TipUpdate(Clocks.Step);
+        if (m_TipList.Count > 0 || m_MoveTime > 0) TipUpdate(Clocks.Step);
     }
 
     /// <summary>Shows one new line per frame, the newest first.</summary>
