@@ -10,6 +10,20 @@ public class DrawTests
 {
     const int HuntType = 1;
 
+    [Fact]
+    public void Finds_can_be_sorted_again_after_the_clock_was_set_back() => Fresh.Run(static () =>
+    {
+        World.TestClient.Begin();
+        var play = World.TestClient.Play;
+        WindowCenter.Instance.Open<XBWarehouseWin>();
+        play.Wait(1).Click("sortBtn").Run();
+        var button = UITestDriver.Find("sortBtn")!.Get<PressButton>()!;
+        Assert.False(button.Interactable);
+        play.Host.Clock.Start = play.Host.Clock.Start.AddHours(-1);
+        play.Wait(7);
+        Assert.True(button.Interactable);
+    });
+
     /// <summary>The odds shown in the window are those that the server draws by, and the prizes match the shown items.</summary>
     [Fact]
     public void Shown_odds_match_the_real_ones() => Fresh.Run(static () =>

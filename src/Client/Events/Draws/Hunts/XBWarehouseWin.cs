@@ -10,7 +10,8 @@ public class XBWarehouseWin : Window
     Label sortBtnText;
     TreeObject m_Nothing;
     string[] itemGetTimeArray = [];
-    static DateTime sortedAt;
+    /// <summary>Real time, so that the button isn't locked for an hour when the computer's clock is set back.</summary>
+    static double sortedAt = -SortCooldown;
 
     static HappyXBModel Model => HappyXBModel.Instance;
     static PackModel Packs => PackModel.Instance;
@@ -67,13 +68,13 @@ public class XBWarehouseWin : Window
     void ClickSortBtn()
     {
         ItemLogicUtility.Instance.ResetPack(PackType.Treasure);
-        sortedAt = Clocks.Now;
+        sortedAt = Clocks.ExactReal;
         RefreshTime();
     }
 
     void RefreshTime()
     {
-        int left = (int)Math.Ceiling(SortCooldown - (Clocks.Now - sortedAt).TotalSeconds);
+        int left = (int)Math.Ceiling(SortCooldown - (Clocks.ExactReal - sortedAt));
         sortBtn.SetInteractable(null, left <= 0);
         sortBtnText.Text = left > 0 ? Language.Get("BagWin_SortCDbtn_Text_1", left) : Language.Get("BagWin_Sortbtn_Text_1");
     }
