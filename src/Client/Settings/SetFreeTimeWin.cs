@@ -66,6 +66,8 @@ public partial class SetFreeTimeWin : Window
         titleText.Write(titleName);
         FillWheel(hourlistCtrl, Hours);
         FillWheel(minutelistCtrl, Minutes);
+        hourlistCtrl.IfAlive()?.JumpIndex(curHour - DownNum);
+        minutelistCtrl.IfAlive()?.JumpIndex(curMinute - DownNum);
     }
 
     static void FillWheel(ScrollerController? wheel, int count)
@@ -76,13 +78,11 @@ public partial class SetFreeTimeWin : Window
         list.Restart();
     }
 
-    protected override void OnAfterOpen() => StartRoutine(PlaceWheels());
+    protected override void OnAfterOpen() => StartRoutine(EndOpening());
 
-    IEnumerator PlaceWheels()
+    IEnumerator EndOpening()
     {
         yield return null;
-        hourlistCtrl.IfAlive()?.JumpIndex(curHour - DownNum);
-        minutelistCtrl.IfAlive()?.JumpIndex(curMinute - DownNum);
         yield return null;
         foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.IfAlive()?.m_Scorller.RefreshVisible();
         isOpen = false;

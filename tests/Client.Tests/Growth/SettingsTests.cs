@@ -52,6 +52,21 @@ public class SettingsTests
     });
 
     [Fact]
+    public void The_wheels_for_the_quiet_hours_show_the_set_time_at_once() => Fresh.Run(static () =>
+    {
+        World.TestClient.Begin();
+        SetFreeTimeWin.SetTitleName(1, 22, 45);
+        World.TestClient.Play.WaitUntil(static () => UITestDriver.Find("hourlistCtrl") is not null, 5);
+        static string? GetMiddle(string name)
+        {
+            var wheel = UITestDriver.Find(name)!;
+            return wheel.FindAllBelow<FreeTimeCell>().Find(cell => MathF.Abs(cell.At.Position.Y - wheel.At.Position.Y) < 1)?.Owner
+                .FindBelow<Label>()!.Text;
+        }
+        Assert.Equal(("22", "45"), (GetMiddle("hourlistCtrl"), GetMiddle("minutelistCtrl")));
+    });
+
+    [Fact]
     public void All_activity_reminders_are_on_for_a_new_hero() => Fresh.Run(static () =>
     {
         Items.Bag.Begin(level: 1);
