@@ -206,6 +206,16 @@ public class CustomScenePlayTests
         Assert.Null(Boar);
     });
 
+    [Fact]
+    public void The_loot_of_a_personal_boss_falls_and_flies_to_the_hero() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(PlayUntil(player, static () => ClientDropItemUtility.HasDrops, 120), DescribeState());
+        Assert.Equal(1, Dungeons.dungeonResult.isPass);
+        Assert.True(player.Sees(static () => !ClientDropItemUtility.HasDrops, 3), "it stays on the ground");
+    });
+
     // The player presses twice before the server answers.
     [Fact]
     public void Two_bosses_cannot_be_entered_at_once() => Fresh.Run(static () =>

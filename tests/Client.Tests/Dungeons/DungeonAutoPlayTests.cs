@@ -47,6 +47,7 @@ public class DungeonAutoPlayTests
     {
         using var player = new Player();
         Send(player, SoulsDungeon, 80);
+        Assert.True(player.Sees(static () => ClientDropItemUtility.HasDrops, 200), "no loot falls");
         AssertWon(player, SoulsDungeon);
     });
 

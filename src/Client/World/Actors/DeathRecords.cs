@@ -24,6 +24,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
     {
         if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientId)) { KillClientActor(clientId); return; }
         if (Actors.GetBySID(death.ObjID) is not { } dead) { LogBook.Info("ID:{0} 是空的", death.ObjID); return; }
+        ClientSceneManager.Instance.lastDeadPos = dead.Pos;
         if (dead is GActorNpcFight { NpcConfig: { } npc }) RecordBossDeath(npc, death.KillerID);
         dead.SetAnimatorSpeed(1);
         if (dead is GActorNpcNoFight || !dead.HasState(GAStaticDefine.State_DeadHash)) Actors.Release(dead);

@@ -306,6 +306,16 @@ sealed partial class CustomScenes : Feature
         };
         if (swept) dictionary["isSweep"] = 1;
         hero.SendResult(dictionary);
+        if (scene.IsBossDefeated) ShowDrops(hero, rewards);
         World.Get<Mail>().GiveOrMail(hero, rewards);
+    }
+
+    /// <summary>
+    /// Shows items falling where the last monster has died, or where the hero has gathered something. After two seconds they fly to him. He gets them
+    /// in another way.
+    /// </summary>
+    internal static void ShowDrops(Hero hero, IEnumerable<Gift> items)
+    {
+        foreach (var (item, _) in items) hero.Send(new HA813_tagMCVirtualItemDrop { ItemTypeID = (uint)item });
     }
 }

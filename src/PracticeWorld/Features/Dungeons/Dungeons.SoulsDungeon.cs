@@ -157,8 +157,9 @@ sealed partial class Dungeons
         if (run.SoulsDungeon is not { } state) return;
         if (!state.Gathered.TryGetValue(run.Wave, out var gathered)) state.Gathered[run.Wave] = gathered = [];
         int material = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
-        foreach (var gift in RollSouls(run, state, npc).Prepend(new(material)).ToArray())
-            gathered[gift.Item] = gathered.GetValueOrDefault(gift.Item) + gift.Count;
+        Gift[] loot = [.. RollSouls(run, state, npc).Prepend(new(material))];
+        foreach (var gift in loot) gathered[gift.Item] = gathered.GetValueOrDefault(gift.Item) + gift.Count;
+        CustomScenes.ShowDrops(run.Hero, loot);
     }
 
     const int SoulDust = 2128, SoulSplinters = 2129, SoulCore = 2130, Blue = 2, Purple = 3, Orange = 4, Red = 5;
