@@ -49,6 +49,23 @@ public class ExtendedRecordTests
     });
 
     [Fact]
+    public void A_monster_glows_while_a_stun_can_interrupt_it() => Fresh.Run(static () =>
+    {
+        const int yap = 10101, bite = 10102, stun = 10900;
+        TestClient.Begin();
+        var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf)!;
+        bool Glows(uint skill)
+        {
+            TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = skill, WarnTime = 1500, RemainTime = 1500 });
+            return wolf.GetMaterial()!.Get<float>("_RimIntensity") > 0;
+        }
+        Assert.False(Glows(bite));
+        Assert.True(Glows(yap));
+        TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Wolf, ObjType = 2, SkillID = stun, BuffType = 8, LastTime = 1000 });
+        Assert.Equal(0, wolf.GetMaterial()!.Get<float>("_RimIntensity"));
+    });
+
+    [Fact]
     public void Barriers_block_and_free_the_ground() => Fresh.Run(static () =>
     {
         TestClient.Begin();

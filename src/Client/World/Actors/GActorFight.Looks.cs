@@ -3,7 +3,7 @@ using Vexal.UI;
 // Visual effects and sounds of an actor in a fight.
 public abstract partial class GActorFight
 {
-    const float FlashSeconds = 0.3f, RedGlowIntensity = 0.8f;
+    const float FlashSeconds = 0.3f, RedGlowIntensity = 3;
     const string WhiteFlashProperty = "_Hit", RimColourProperty = "_RimColor", RimIntensityProperty = "_RimIntensity";
     static readonly Tint red = Tint.FromBytes(255, 60, 40);
 
@@ -45,11 +45,18 @@ public abstract partial class GActorFight
         if (m_RedGlowSecondsLeft > 0 && (m_RedGlowSecondsLeft -= Clocks.Step) <= 0) GetMaterial()?.Set(RimIntensityProperty, 0f);
     }
 
+    /// <summary>Called when the skill is interrupted.</summary>
+    internal void EndRedGlow()
+    {
+        if (m_RedGlowSecondsLeft > 0) m_Material?.Set(RimIntensityProperty, 0f);
+        m_RedGlowSecondsLeft = 0;
+    }
+
     void EndFlashes()
     {
         if (m_FlashLastTime < FlashSeconds) m_Material?.Set(WhiteFlashProperty, 0f);
-        if (m_RedGlowSecondsLeft > 0) m_Material?.Set(RimIntensityProperty, 0f);
-        (m_FlashLastTime, m_RedGlowSecondsLeft) = (FlashSeconds, 0);
+        m_FlashLastTime = FlashSeconds;
+        EndRedGlow();
     }
 
     /// <summary>The actor's speaker. It is created with the first sound and kept when the actor is reused.</summary>

@@ -194,7 +194,7 @@ sealed partial class Monsters
 
     void Stun(Hero hero, Monster monster)
     {
-        if (monster.PreparedSkill is { Skill.WarnInfo: 0 })
+        if (monster.PreparedSkill is { } prepared && GetArea(prepared.Skill).Shape == 0)
         {
             monster.PreparedSkill = null;
             World.ReportActivity(hero, HeroActivity.Interrupted, targetId: monster.Config.NPCID);

@@ -40,6 +40,7 @@ public partial class Status_Base
         if (candidate is not GActorFight actor) return;
         if (row.BuffEffectID > 0 && (actor is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, actor);
         if ((E_BuffType)type == E_BuffType.bfActionBuff && actor is GActorPlayerBase player) ApplyActionLimits(player, row);
+        if (skillId == SkillStatus.Stunned) actor.EndRedGlow();
         if (SkillHelper.Instance.Get(skillId).effectValue.ContainsKey(LinkEffect)) LinkToCaster();
     }
 
