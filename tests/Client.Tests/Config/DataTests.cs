@@ -13,6 +13,8 @@ public class DataTests
             .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
+        ["first words of a boss"] = new(static () =>
+            [.. Rows("TASKINFO").Select(static row => Regex.Match(row[0], "^b([0-9]+)_0$").Groups[1].Value)]),
         // A guide step is named by its file, and refers to a target and a text.
         ["guide step"] = new(static () => [.. AssetFolder.FindFiles("data/config/guides", ".xml").SelectMany(static file => AssetFolder.ReadXml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
             .Where(static step => NameExists("Language", "guide_new_" + step) || NameExists("Language", "guide_fun_" + step))]),
@@ -30,6 +32,7 @@ public class DataTests
         ("Skill.LearnSkillReq", "Skill", ""), ("SkillClassifing.SkillID", "Skill", ""),
         ("NPC.Skill[1-8]", "Skill", ""), ("NPC.HeadPortrait", "Icon", ""), ("NPC.NPCEffect", "Effect", ""), ("NPC.NPCSpeakID", "Audio", ""),
         ("NPC.Sounds", "Audio", ""),
+        ("ActorShow.Dialogue", "first words of a boss", ""),
         ("NPC.MODE", "model", ""), ("JobSetup.BaseEquip", "ModelRes", ""), ("JobSetup.(ComAtkIdList|StopAction|.*SkillList)", "Skill", "([0-9]{5})"),
         ("CreateRole.(un)?selectIcon", "Icon", ""), ("CreateRole.jobName", "Icon", ""), ("CreateRole.spirit.*", "Icon", ""),
         ("Realm.Img", "Icon", ""),

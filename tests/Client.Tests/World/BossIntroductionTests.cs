@@ -36,6 +36,7 @@ public class BossIntroductionTests
         Show.OnNpcAppear(BossId);
         Assert.True(BossShowModel.BossShowing && !IsInterfaceVisible && !CameraFollowsHero);
         Assert.True(player.Sees(() => UITestDriver.Find("Old Echo") is not null, 3));
+        Assert.True(player.Sees(() => UITestDriver.Find("Who goes there? ...goes there?") is not null, 1));
         Assert.Null(UITestDriver.Find("Skip"));
         player.Play.Key(Key.Enter).Run(2).Key(Key.Escape);
         var figure = Assert.Single(Show.showTargetList).m_Model!;
@@ -98,7 +99,7 @@ sealed class BossShowDialogueWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        BossShowDialogueWin.dialogueId = 1;
+        BossShowDialogueWin.dialogueId = 14001;
         base.Open(window);
     }
 }

@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Dialogue during a boss entrance. The lines follow one another automatically.</summary>
+/// <summary>What a boss says during its entrance. The lines follow one another automatically.</summary>
 public partial class BossShowDialogueWin : Window
 {
     const float LineSeconds = 3;
 
-    /// <summary>Id in <see cref="StoryMissionsConfig"/>.</summary>
+    /// <summary>Usually the boss's NPC id. The lines are rows of <see cref="TASKINFOConfig"/>: "b14001_0", "b14001_1" and so on.</summary>
     public static int dialogueId;
 
     Label m_Words;
@@ -14,15 +14,14 @@ public partial class BossShowDialogueWin : Window
 
     protected override void OnPreOpen()
     {
-        line = -1;
+        line = 0;
         ShowNextLine();
     }
 
     void ShowNextLine()
     {
         timer = 0;
-        if (StoryMissionsConfig.Get(dialogueId) is not { } story || ++line >= story.Speaker1.Length) { CloseImmediately(); return; }
-        m_Words.Text = TASKINFOConfig.Get(string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + line))?.show_writing ?? "";
+        if (TASKINFOConfig.Get($"b{dialogueId}_{line++}") is { } row) m_Words.Text = row.show_writing; else CloseImmediately();
     }
 
     protected override void LateUpdate() { if (IsShown && (timer += Clocks.Step) >= LineSeconds) ShowNextLine(); }
