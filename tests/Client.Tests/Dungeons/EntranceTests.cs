@@ -64,8 +64,12 @@ public class EntranceTests
         Press(player, "m_SingleStart", "NormalDungeonEntranceWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(1, Dungeons.GetEnterTimes(31080));
+        // At the first visit he sees the place from above.
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 1));
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 5));
 
-        // Before the fight the player chooses helpers.
+        // Before the fight the player chooses helpers. He has the whole time for it.
+        Assert.True(player.Sees(static () => UITestDriver.Find("Come, all of you (9 s)") is not null, 2));
         Press(player, "oneKeyHelpBtn", "DungeonAssistPlayerWin");
         Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));

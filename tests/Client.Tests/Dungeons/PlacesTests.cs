@@ -70,7 +70,10 @@ public class PlacesTests
         {
             enter();
             Assert.True(player.Sees(() => IsAt(map) && WindowCenter.Instance.IsOpen<DungeonFightWin>(), 60), $"in {map}: {Quests.StoryTests.DescribeHero}");
-            player.Play.Wait(1).Click("m_ExitDungeon").Wait(0.5);
+            player.Play.Wait(1);
+            // The first visit to the grove begins with a short scene, which hides the button.
+            Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 5));
+            player.Play.Click("m_ExitDungeon").Wait(0.5);
             if (WindowCenter.Instance.IsOpen("PopConfirmWin")) player.Play.Click("popConfirmBtn");
             Assert.True(player.Sees(() => IsAt(MapIds.BambooPass), 40), $"out of {map}: {Quests.StoryTests.DescribeHero}");
             Assert.False(player.Sees(() => !IsAt(MapIds.BambooPass), 20), $"in {map} again: {Quests.StoryTests.DescribeHero}");

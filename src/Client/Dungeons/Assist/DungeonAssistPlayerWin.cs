@@ -32,6 +32,8 @@ public class DungeonAssistPlayerWin : Window
     {
         Model.UpdataAssistPlayerListEvent += ShowHelpers;
         Model.UpdataAssistPlayerEvent += OnCalled;
+        // The player can't see the window while the dungeon is shown to him.
+        BossShowModel.Instance.bossShowCompletedEvent += RestartCountdown;
         isRefresh = true;
         ShowHelpers();
     }
@@ -42,6 +44,7 @@ public class DungeonAssistPlayerWin : Window
     {
         Model.UpdataAssistPlayerListEvent -= ShowHelpers;
         Model.UpdataAssistPlayerEvent -= OnCalled;
+        BossShowModel.Instance.bossShowCompletedEvent -= RestartCountdown;
         TimeDownMgr.Instance.Stop(CountdownType);
         StopRoutines();
     }
