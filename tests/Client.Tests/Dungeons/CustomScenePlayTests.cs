@@ -351,6 +351,13 @@ public class CustomScenePlayTests
         jailer = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First(static one => !one.ActorInfo.serverDie);
         for (int i = 0; i < 2; i++) Use(charged);
         Assert.Single(Hero.SkillMgr.Get(SkillHelper.Instance.GetSkillID(charged))!.hurtClntFightNpcList, hurt => hurt.ObjID == jailer.ServerInstID);
+
+        // The last hit shows the health that was left.
+        jailer = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First(static one => one is { lockHp: 0, ActorInfo.serverDie: false });
+        jailer.ActorInfo.Hp = jailer.ActorInfo.SyncServerHp = 3;
+        PopUpNumPool.RecycleAll();
+        AttackHandler.DamageClientMonster(Hero, jailer, 2000, (byte)HurtAttackType.Normal);
+        Assert.Equal((true, "3"), (jailer.ActorInfo.serverDie, Assert.Single(WindowCenter.Instance.uiRoot.Owner.FindAllBelow<PopUpNum>()).Text.Text));
     });
 
     // The client reports the end of such a scene once. If the line was broken at that moment, the hero got nothing and waited inside.

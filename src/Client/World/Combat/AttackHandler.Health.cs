@@ -72,6 +72,8 @@ public static partial class AttackHandler
     {
         var info = monster.ActorInfo;
         if (hurt == 0 || info.serverDie) return;
+        // In the solo demon jar all damage counts, because the boss never loses health.
+        if (FakeDemonJarDungeonStage.Current is null) hurt = (uint)Math.Min(hurt, info.RealHp);
         info.SyncServerHp -= Math.Min(info.SyncServerHp, hurt);
         int shownHurt = (int)hurt;
         ApplyDamage(hero, monster, ref shownHurt, shownHurt);
