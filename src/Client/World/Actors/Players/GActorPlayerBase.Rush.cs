@@ -15,7 +15,7 @@ public abstract partial class GActorPlayerBase
     {
         if (IsRushing || JobSetup is not { RushSpeed: > 0 } job) return;
         (m_RushTime, IsRushing, m_LastRushTime) = (0, true, Clocks.Game);
-        if (MovingState == E_MovingState.Ride) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         m_SpeedBefore = ActorInfo.moveSpeed;
         ActorInfo.moveSpeed = job.RushSpeed * TenThousandth;
         SetAnimatorSpeed(job.RushAnimatorSpeed * TenThousandth);
