@@ -79,6 +79,19 @@ public class OverheadTests
     }
 
     [Fact]
+    public void An_attackers_name_is_yellow_while_he_may_be_attacked() => Fresh.Run(static () =>
+    {
+        StartCamera();
+        TestClient.ShowBen().RequestName();
+        var name = HUDCenter.hudRoot!.headUpNameCanvas!.Owner.FindAllBelow<Label>().Single(static text => text.Text == "Ben");
+        var usual = name.Colour;
+        TestClient.Receive(new HB411_tagMCAddMaliciousAtkPlayer { AtkPlayerID = TestClient.Ben });
+        Assert.Equal(UIHelper.GetUIColor(TextColType.NavyYellow), name.Colour);
+        TestClient.Receive(new HB412_tagMCDelMaliciousAtkPlayer { AtkPlayerID = TestClient.Ben });
+        Assert.Equal(usual, name.Colour);
+    });
+
+    [Fact]
     public void A_health_bar_hides_some_time_after_the_last_hit() => Fresh.Run(static () =>
     {
         StartCamera();

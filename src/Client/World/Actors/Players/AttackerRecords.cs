@@ -43,8 +43,9 @@ public class DTCB412_tagMCDelMaliciousAtkPlayer : DtcBasic<HB412_tagMCDelMalicio
             DebugEx.LogWarningFormat("DTCB412_tagMCDelMaliciousAtkPlayer => no such attacker: {0}", id);
             return;
         }
-        if (GAMgr.Instance.GetBySID(id) is not GA_Player player || PlayerDatas.Instance.hero?.SelectTarget != player) return;
-        SelectionManager.Request(player.CanAtked() ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, player, 1);
+        if (GAMgr.Instance.GetBySID(id) is not GA_Player player) return;
         if (!DTCB411_tagMCAddMaliciousAtkPlayer.HasRedName(id)) player.SwitchYellowName(false);
+        if (PlayerDatas.Instance.hero?.SelectTarget == player)
+            SelectionManager.Request(player.CanAtked() ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, player, 1);
     }
 }
