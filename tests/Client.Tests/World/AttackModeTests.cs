@@ -48,6 +48,23 @@ public class AttackModeTests
     }
 
     [Fact]
+    public void A_hero_who_fights_back_or_takes_revenge_gets_no_red_name()
+    {
+        const int blow = 11000;
+        using var world = new TestWorld();
+        var (ann, ben, modes) = (world.Hero, world.Add("Ben"), world.Get<AttackModes>());
+        bool HasRedName(Hero hero) => world.Get<Statuses>().Has(hero.ID, Statuses.KillerBuff);
+        Hit(world, ben, ann, blow);
+        world.Do(() => modes.OnPlayerKilled(ann, ben));
+        Assert.False(HasRedName(ann));
+        world.Do(() => modes.OnPlayerKilled(ben, ann));
+        Assert.True(HasRedName(ben));
+        world.Wait(31);
+        world.Do(() => modes.OnPlayerKilled(ann, ben));
+        Assert.False(HasRedName(ann));
+    }
+
+    [Fact]
     public void Hits_on_another_player_heal_a_weak_hero()
     {
         const int secondWind = 14000, blow = 11000;

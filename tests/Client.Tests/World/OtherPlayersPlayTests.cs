@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests.World;
 
 public class OtherPlayersPlayTests
@@ -78,10 +80,16 @@ public class OtherPlayersPlayTests
         Assert.True(player.Sees(() => !player.World.Get<PracticeWorld.Features.Mounts>().IsRiding(ben), 3));
         player.Play.Wait(1);
 
+        StatusMgr.Instance.Init();
         Assert.Equal("True", guest.Run(player, "angry"));
         Assert.Equal("True", guest.Run(player, $"strike {Ann}", 80));
         Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("dead", WaitForOtherClient("dead"));
+        // Ann hadn't attacked him, so everybody sees his name in red. A player who was hidden for a moment has a new name.
+        Label BensName() => HUDCenter.hudRoot!.headUpNameCanvas!.Owner.FindAllBelow<Label>().Single(static text => text.Text == "Ben");
+        Assert.True(player.Sees(() => BensName().Colour == UIHelper.GetUIColor(TextColType.Red)));
+        foreach (bool isShown in (bool[])[false, true]) GAMgr.Instance.GetBySID(Ben)!.ShowOrHideModel(isShown);
+        Assert.Equal(UIHelper.GetUIColor(TextColType.Red), BensName().Colour);
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
         Assert.Contains("alive", WaitForOtherClient("alive"));

@@ -30,6 +30,7 @@ sealed class DamageRanks : Feature
     }
 
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
+    double nextOwnerUpdate;
 
     /// <summary>True for bosses that several players fight together.</summary>
     internal static bool IsShared(int kind) =>
@@ -109,13 +110,31 @@ sealed class DamageRanks : Feature
             return (last, monster.Target is { } target && target != last && IsNear(target, monster.Position) ? [target] : []);
         }
         SendRanking(monster, fight);
-        // Heroes who have used up today's rewards are skipped.
-        Hero[] candidates = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
-            .Select(one => FindSharer(one.Key, fight, monster)).OfType<Hero>()];
-        var owner = candidates.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, monster.Config.NPCID))
-            ?? candidates.FirstOrDefault() ?? last;
+        var owner = FindOwner(monster, fight) ?? last;
         return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
             .Select(one => FindSharer(one, fight, monster)).OfType<Hero>().Where(one => one != owner)]);
+    }
+
+    /// <summary>The hero who gets the boss's items if it dies now. Heroes who have used up today's rewards are skipped if there is another.</summary>
+    Hero? FindOwner(Monsters.Monster monster, Fight fight)
+    {
+        Hero[] candidates = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
+            .Select(one => FindSharer(one.Key, fight, monster)).OfType<Hero>()];
+        return candidates.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, monster.Config.NPCID)) ?? candidates.FirstOrDefault();
+    }
+
+    /// <summary>Shows a sign above the heroes to whom the items of a boss would belong now.</summary>
+    void UpdateOwnerSigns()
+    {
+        const double untilRemoved = 24 * 3600;
+        var owners = fights.Where(fight => World.Get<Monsters>().Has(fight.Key)).Select(fight => FindOwner(fight.Key, fight.Value)).ToHashSet();
+        var statuses = World.Get<Statuses>();
+        foreach (var hero in World.Heroes)
+        {
+            if (owners.Contains(hero) == statuses.Has(hero.ID, Statuses.BossOwnerBuff)) continue;
+            if (owners.Contains(hero)) statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.BossOwnerBuff, untilRemoved);
+            else statuses.Remove(hero.ID, Statuses.BossOwnerBuff);
+        }
     }
 
     /// <summary>A hero who lost his connection still gets his share. A hero who left does not.</summary>
@@ -138,6 +157,11 @@ sealed class DamageRanks : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
+        if (now >= nextOwnerUpdate)
+        {
+            nextOwnerUpdate = now + UpdateSeconds;
+            UpdateOwnerSigns();
+        }
         foreach (var (monster, fight) in fights)
         {
             if (!fight.HasChanged || now < fight.NextUpdate) continue;

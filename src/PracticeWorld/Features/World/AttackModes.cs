@@ -13,6 +13,7 @@ sealed class AttackModes : Feature
 
     /// <summary>Seconds after such an attack in which the victim may fight back in any attack mode.</summary>
     const double FightBackSeconds = 30;
+    const double RedNameSeconds = 600;
 
     readonly Dictionary<uint, E_AttackMode> modes = [];
     /// <summary>Until when a hero may fight back against a player who has attacked him without a reason.</summary>
@@ -36,6 +37,15 @@ sealed class AttackModes : Feature
     {
         modes[hero.ID] = (E_AttackMode)mode;
         hero.Send(new HA202_tagMCAttackMode { Mode = mode });
+    }
+
+    /// <summary>
+    /// A hero who has killed a player without a reason has a red name for some time. To fight back is a reason, and so is the other's red name.
+    /// </summary>
+    public override void OnPlayerKilled(Hero hero, Hero other)
+    {
+        if (hero.InstanceId == 0 && !CanFightBack(hero, other) && !World.Get<Statuses>().Has(other.ID, Statuses.KillerBuff))
+            World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.KillerBuff, RedNameSeconds);
     }
 
     bool CanFightBack(Hero hero, Hero opponent) => fightBackUntil.ContainsKey((hero.ID, opponent.ID));

@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 sealed class Statuses : Feature
 {
     internal const int StunnedBuff = SkillStatus.Stunned, SlowedBuff = SkillStatus.Slowed, RootedBuff = SkillStatus.Rooted,
-        BleedingBuff = SkillStatus.Bleeding, StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
+        BleedingBuff = SkillStatus.Bleeding, StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701,
+        BossOwnerBuff = 10908, KillerBuff = 10909;
 
     sealed class Status
     {

@@ -68,6 +68,9 @@ public class DamageRankTests
             world.Get<DamageRanks>().OnMapEntered(mei);
             mei.MapID = MapIds.Village;
         });
+        world.Wait(1.1);
+        Assert.Equal(meiIsCutOff && !meiLeavesLater ? [] : [owner],
+            new[] { ann, ben, mei }.Where(hero => world.Get<Statuses>().Has(hero.ID, Statuses.BossOwnerBuff)).Select(static hero => hero.Name));
         world.Do(() => { world.Sent.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
         Assert.Equal(meiIsCutOff && !meiLeavesLater, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));

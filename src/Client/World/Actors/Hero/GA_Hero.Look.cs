@@ -74,7 +74,7 @@ public partial class GA_Hero
             name = data.PlayerName, alliance = ActorInfo.familyName, title = Title, realm = (uint)data.realmLevel,
         });
         SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
-        SetBossBelong(StatusMgr.Instance.IsExistBossBelong(ServerInstID));
+        ShowFightMarks();
         SetFairyLeagueHeadUp(data.MapID == MapIds.GuildWar);
         CheckAncientHeadUp();
     }

@@ -40,7 +40,7 @@ public partial class GA_Player
     {
         base.RequestName();
         if (m_HeadUpName is null) return;
-        if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
+        ShowFightMarks();
         SetFairyLeagueHeadUp(MapID == MapIds.GuildWar);
     }
 

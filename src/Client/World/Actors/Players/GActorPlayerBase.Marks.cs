@@ -53,6 +53,14 @@ public abstract partial class GActorPlayerBase
     public void SetBossBelong(bool belong) => m_HeadUpName.IfAlive()?.SetBossDropout(belong);
     [PublicApi] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
 
+    /// <summary>Shows in a new name the sign of a boss's owner, and the colour of a player who has killed or attacked somebody.</summary>
+    private protected void ShowFightMarks()
+    {
+        SetBossBelong(StatusMgr.Instance.IsExistBossBelong(ServerInstID));
+        if (DTCB411_tagMCAddMaliciousAtkPlayer.HasRedName(ServerInstID)) SwitchRedName(true);
+        else if (PlayerDatas.Instance.maliciousAtkPlayer.Contains(ServerInstID)) SwitchYellowName(true);
+    }
+
     // The colour of the last call counts.
     public virtual void SwitchRedName(bool on) => m_HeadUpName.IfAlive()?.SetRedName(on);
     public virtual void SwitchYellowName(bool on) => m_HeadUpName.IfAlive()?.SetYellowName(on);
