@@ -31,6 +31,25 @@ public class SkillPlayTests
         return hits;
     }
 
+    // The server has no statuses for these bonuses, so the client lists them itself, also after a reconnect.
+    [Fact]
+    public void The_list_of_statuses_has_the_bonuses_on_experience() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 60, prepare: static player => player.World.RunAndWait(() =>
+        {
+            var (accounts, vip) = (player.World.Accounts, player.World.Get<PracticeWorld.Features.Vip>());
+            for (uint i = 1; i <= 10; i++) accounts.GetOrCreate($"Elder{i}").Hero = new() { ID = 900 + i, Name = $"Elder{i}", Job = 1, Level = 80 };
+            for (int day = 0; day < 500; day++) vip.GrantFullDay(accounts.GetOrCreate("Ann").Hero!);
+        }));
+        static bool HasBonuses() => BuffModel.Instance._BuffDic.Values.Select(static one => one.BuffConent).ToArray() is var texts
+            && texts.Contains("Experience from beasts +30%.") && texts.Contains("Others are ahead of you. Experience from beasts +40%.");
+        Assert.True(player.Sees(HasBonuses, 5), string.Join(", ", BuffModel.Instance._BuffDic.Values.Select(static one => one.BuffConent)));
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(HasBonuses, 5));
+    });
+
     [Fact]
     public void Each_hit_shows_its_share_at_its_moment_of_impact() => Fresh.Run(static () =>
     {
