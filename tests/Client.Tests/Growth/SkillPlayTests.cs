@@ -142,6 +142,9 @@ public class SkillRaisingTests
         }
         Assert.Equal((true, 3, true), (slows, Marks(), YinJiModel.Instance.IsSkillYinjiEnough(leap)));
         Use(leap);
+        // One hit in a hundred misses.
+        Assert.True(player.Sees(static () => WindowCenter.Instance.uiRoot.Owner.FindAllBelow<PopUpNum>()
+            .Any(static number => number.m_Pattern is PopUpNum.Pattern.PlayerYinji or PopUpNum.Pattern.PlayerMiss), 5));
         Assert.True(player.Sees(() => Marks() == 0, 5));
     });
 

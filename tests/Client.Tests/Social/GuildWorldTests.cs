@@ -183,7 +183,7 @@ public class GuildWorldTests
             world.Do(() =>
             {
                 Chance.Seed(1);
-                hits = (health.RollDamage(world.Hero, 0, out _), health.ReduceDamage(world.Hero, 100_000, 100_000));
+                hits = (health.RollDamage(world.Hero, 0, out _), health.ReduceDamage(world.Hero, 100_000, 100_000, out _));
             });
             return hits;
         }

@@ -33,6 +33,30 @@ public class SkillEffectTests
         Assert.All(doubleHits, static number => Assert.Equal(0, number % 5));
     }
 
+    // Otherwise such a hit would show no number at all.
+    [Fact]
+    public void A_hit_on_an_invulnerable_monster_says_so()
+    {
+        const int blow = 11000, wolf = 10101;
+        using var world = new TestWorld(8);
+        world.Hero.InstanceId = 7;
+        uint target = 0;
+        world.Do(() =>
+        {
+            target = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null).ID;
+            world.Get<Statuses>().Add(target, GameObjType.gotNPC, world.Hero.MapID, Statuses.InvulnerableBuff, 60);
+        });
+        HashSet<HurtAttackType> kinds = [];
+        for (int i = 0; i < 10; i++)
+        {
+            world.Wait(0.5);
+            world.Ask(new CB405_tagCMSuperAtk { SkillID = blow, HurtList = [new() { ObjID = target }] });
+            kinds.Add((HurtAttackType)world.Last<H0614_tagUseSkillPos>()!.HurtList[0].AttackType);
+        }
+        Assert.Contains(HurtAttackType.Immune, kinds);
+        Assert.Empty(kinds.Except([HurtAttackType.Immune, HurtAttackType.Miss]));
+    }
+
     [Fact]
     public void A_hero_who_changes_the_line_while_he_leaps_stays_where_the_client_puts_him()
     {

@@ -48,7 +48,7 @@ public static partial class AttackHandler
             target.Forward = target.destForward = towards;
         if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss))
             PlayHitReaction(attacker, target, skill, soConfig, kind, isDamaging);
-        bool showsNumber = hurtValue != 0 || kind == HurtAttackType.Miss;
+        bool showsNumber = hurtValue != 0 || kind is HurtAttackType.Miss or HurtAttackType.Immune;
         ApplyDamage(attacker, target, ref hurtValue, realHurtValue);
         if (showsNumber) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
         if (healthBefore != 0 && info.RealHp == 0) target.KillerPos = attacker.Pos;

@@ -183,11 +183,13 @@ public sealed class HeroHealth : Feature
     internal bool HasFullHealth(Hero hero) => GetHealth(hero) >= MaxHealth(hero);
 
     /// <summary>Damage of one hit by the hero against this defence. One hit in eight is critical, more with the attribute for it.</summary>
-    internal uint RollDamage(Hero hero, int defence, out bool isCritical, bool isMonster = false)
+    internal uint RollDamage(Hero hero, int defence, out HurtAttackType kind, bool isMonster = false)
     {
         var attributes = GetAttributes(hero);
-        isCritical = Chance.Int(0, 8) == 0 || attributes.Roll(HeroAttributes.CriticalChance);
-        if (attributes.Roll(HeroAttributes.PiercingChance)) defence /= 2;
+        bool isCritical = Chance.Int(0, 8) == 0 || attributes.Roll(HeroAttributes.CriticalChance),
+            isPiercing = attributes.Roll(HeroAttributes.PiercingChance);
+        kind = isCritical ? HurtAttackType.SuperHit : isPiercing ? HurtAttackType.LuckyHit : HurtAttackType.Normal;
+        if (isPiercing) defence /= 2;
         int fullAttack = attributes[HeroAttributes.Attack] + (isMonster ? attributes[HeroAttributes.MonsterDamage] : 0),
             attack = Math.Max(fullAttack / 20, fullAttack * Chance.Int(90, 111) / 100 - defence);
         float damage = isCritical ? attack * (2 + attributes.GetShare(HeroAttributes.CriticalDamage)) : attack;
@@ -199,12 +201,13 @@ public sealed class HeroHealth : Feature
     /// Damage that the hero takes from a hit. His defence reduces it by a number and his shields by a share, but at least a twentieth always
     /// remains.
     /// </summary>
-    internal uint ReduceDamage(Hero hero, int damage, int maxDamage)
+    internal uint ReduceDamage(Hero hero, int damage, int maxDamage, out bool isBlocked)
     {
         var attributes = GetAttributes(hero);
+        isBlocked = attributes.Roll(HeroAttributes.Block);
         int reduced = Math.Max(maxDamage / 20, damage - attributes[HeroAttributes.Defence] - attributes[HeroAttributes.FinalDefence]);
         return (uint)Math.Max(1, reduced * GetDamageFactor(hero) * (1 - attributes.GetShare(HeroAttributes.DefenceShare))
-            * (attributes.Roll(HeroAttributes.Block) ? 0.5f : 1));
+            * (isBlocked ? 0.5f : 1));
     }
 
     /// <summary>Restores full health and sends the attributes of the new level.</summary>

@@ -83,14 +83,14 @@ sealed class AttackModes : Feature
             float pvpFactor = Math.Max(MinDamageShare, 1 + ownAttributes.GetShare(HeroAttributes.PvpDamage)
                 - targetAttributes.GetShare(HeroAttributes.PvpDefence));
             int defence = targetAttributes[HeroAttributes.Defence] + targetAttributes[HeroAttributes.FinalDefence];
-            uint damage = (uint)Math.Max(1, heroHealth.RollDamage(hero, defence, out bool isCritical) * share
+            uint damage = (uint)Math.Max(1, heroHealth.RollDamage(hero, defence, out var kind) * share
                 * heroHealth.GetDamageFactor(opponent) * (1 - targetAttributes.GetShare(HeroAttributes.DefenceShare))
                 * pvpFactor * styles.GetTargetFactor(hero, heroHealth.HasFullHealth(opponent), static _ => 1));
             damage = styles.DodgesHit(opponent) ? 0 : styles.LimitDeadlyHit(opponent, Math.Min(damage, heroHealth.GetHealth(opponent)));
             yield return new()
             {
                 ObjType = (byte)GameObjType.gotPlayer, ObjID = opponent.ID, HurtHP = damage, CurHP = heroHealth.GetHealth(opponent) - damage,
-                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : kind),
             };
         }
     }

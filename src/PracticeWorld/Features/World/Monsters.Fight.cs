@@ -91,9 +91,10 @@ sealed partial class Monsters
         bool isHit = !FightingStyles.DodgesHit(target)
             && RollHit(Math.Max(1, monster.Config.Hit), HeroHealth.GetAttributes(target)[HeroAttributes.Dodge]);
         float strengthFactor = Statuses.Has(monster.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
+        bool isBlocked = false;
         uint damage = isHit ? (uint)MathF.Max(1,
-            HeroHealth.ReduceDamage(target, Chance.Int(monster.Config.MinAtk, monster.Config.MaxAtk + 1), monster.Config.MaxAtk) * share
-            * strengthFactor) : 0;
+            HeroHealth.ReduceDamage(target, Chance.Int(monster.Config.MinAtk, monster.Config.MaxAtk + 1), monster.Config.MaxAtk, out isBlocked)
+            * share * strengthFactor) : 0;
         if (isHit) ApplyThorns(monster, target, share * strengthFactor);
         float familiarity = BossFamiliarity.GetDamageFactor(target, (monster.CalledBy ?? monster).Config.NPCID);
         damage = FightingStyles.LimitDeadlyHit(target, (uint)MathF.Ceiling(damage * familiarity));
@@ -102,7 +103,8 @@ sealed partial class Monsters
         return new()
         {
             ObjType = (byte)GameObjType.gotPlayer, ObjID = target.ID, HurtHP = damage, CurHP = health - Math.Min(damage, health),
-            AttackType = (byte)(!isHit ? HurtAttackType.Miss : share > 1 ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            AttackType = (byte)(!isHit ? HurtAttackType.Miss : isBlocked ? HurtAttackType.Parry : share > 1 ? HurtAttackType.SuperHit
+                : HurtAttackType.Normal),
         };
     }
 

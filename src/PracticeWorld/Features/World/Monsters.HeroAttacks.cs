@@ -112,7 +112,8 @@ sealed partial class Monsters
         float share = (GetEffect(skill, DamageEffect)?.Value1
             ?? 0) / RatioUnit * GetFourthAttackFactor(hero, skill) * (1 + (GetEffect(form, DamageEffect)?.Value1 ?? 0) / RatioUnit);
         if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
-        if (monsters.Length > 0) share *= World.Get<ExpertSkills>().ApplyImprints(hero, skill);
+        float imprintFactor = monsters.Length > 0 ? World.Get<ExpertSkills>().ApplyImprints(hero, skill) : 1;
+        share *= imprintFactor;
         bool isDoubleHit = RollDoubleHit(hero, skill);
         if (isDoubleHit) share *= 2;
         if (targetIds.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
@@ -121,6 +122,7 @@ sealed partial class Monsters
             hits = [.. monsters.Select(monster => HitMonster(hero, monster, share, now)), .. playerHits];
         if (isDoubleHit) foreach (var obj in hits.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
             obj.AttackType = (byte)HurtAttackType.DoubleHit;
+        if (imprintFactor > 1) foreach (var obj in hits.Where(static one => one.HurtHP > 0)) obj.AttackType = (byte)HurtAttackType.Yinji;
         if (hits.Length > 0) HeroHealth.HealWhenWeak(hero);
         var goal = monsters.Length > 0 ? monsters[0].Position : Place.Of(hero);
         SendToNearby(hero, new H0614_tagUseSkillPos
@@ -153,14 +155,17 @@ sealed partial class Monsters
 
     Hurt HitMonster(Hero hero, Monster monster, float share, double now, uint helper = 0)
     {
-        bool isHit = RollHit(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), isCritical = false;
+        bool isHit = RollHit(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate);
+        var kind = HurtAttackType.Miss;
         float inspireFactor = monster.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
         share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
             : FightingStyles.GetTargetFactor(hero, monster.Health == monster.Config.DHP,
                 far => all.Count(one => one.Alive && (one == monster || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
-        uint damage = isHit ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out isCritical, isMonster: true) * share
+        uint damage = isHit ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out kind, isMonster: true) * share
             * inspireFactor) : 0;
-        damage = (uint)(damage * Statuses.GetDamageFactor(monster.ID));
+        float damageFactor = Statuses.GetDamageFactor(monster.ID);
+        if (isHit && damageFactor == 0) kind = HurtAttackType.Immune;
+        damage = (uint)(damage * damageFactor);
         ApplyDamage(hero, monster, damage, helper);
         World.Get<Dungeons>().AddDamage(hero, helper, damage);
         World.Get<BossReborn>().AddDamage(hero, helper, monster.ID, damage);
@@ -169,7 +174,7 @@ sealed partial class Monsters
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, HurtHP = damage, CurHP = monster.Health,
-            AttackType = (byte)(!isHit ? HurtAttackType.Miss : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            AttackType = (byte)kind,
         };
     }
 

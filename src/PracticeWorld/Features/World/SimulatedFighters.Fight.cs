@@ -159,14 +159,15 @@ sealed partial class SimulatedFighters
         bool isCritical = Chance.Int(0, 8) == 0;
         if (isCritical) share *= CriticalFactor;
         uint health = opponent.Hero is { } hero ? HeroHealth.GetHealth(hero) : opponent.Fighter!.Health;
+        bool isBlocked = false;
         uint damage = opponent.Hero is { } targetHero
-            ? (uint)Math.Max(1, HeroHealth.ReduceDamage(targetHero, fighter.AttackDamage, fighter.AttackDamage) * share)
+            ? (uint)Math.Max(1, HeroHealth.ReduceDamage(targetHero, fighter.AttackDamage, fighter.AttackDamage, out isBlocked) * share)
             : (uint)Math.Max(1, opponent.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
         damage = Math.Min(damage, health);
         return new()
         {
             ObjType = (byte)(opponent.Fighter?.Type ?? GameObjType.gotPlayer), ObjID = opponent.ID, HurtHP = damage, CurHP = health - damage,
-            AttackType = (byte)(isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            AttackType = (byte)(isBlocked ? HurtAttackType.Parry : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
         };
     }
 
@@ -210,13 +211,14 @@ sealed partial class SimulatedFighters
         {
             bool isDodged = now < fighter.RollEndsAt || !IsBasicAttack(skill) && fighter.AI.TryDodge(now);
             if (isDodged && now >= fighter.RollEndsAt) Roll(fighter, Place.Of(hero), now);
+            var kind = HurtAttackType.Miss;
             uint damage = isDodged || fighter.AI.IsHidden(now) ? 0
-                : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * fighter.Field.GetDamageFactor(hero.Side));
+                : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out kind) * share * fighter.Field.GetDamageFactor(hero.Side));
             damage = Math.Min(damage, fighter.Health);
             yield return new()
             {
                 ObjType = (byte)fighter.Type, ObjID = fighter.ID, HurtHP = damage, CurHP = fighter.Health - damage,
-                AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : HurtAttackType.Normal),
+                AttackType = (byte)kind,
             };
         }
     }
