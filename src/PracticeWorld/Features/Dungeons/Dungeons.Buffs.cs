@@ -36,7 +36,8 @@ sealed partial class Dungeons
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Now;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / RatioUnit;
-        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share));
+        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share),
+            showsNumber: true);
         SendHealTimes(hero);
     }
 }

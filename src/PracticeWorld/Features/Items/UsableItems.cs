@@ -25,7 +25,8 @@ sealed class UsableItems : Feature
                 if (World.Get<HeroHealth>().IsDead(hero) || Clocks.ExactReal < potionReadyAt.GetValueOrDefault(hero.ID)) return false;
                 potionReadyAt[hero.ID] = Clocks.ExactReal + PotionCooldown;
                 World.Get<HeroHealth>().Heal(hero,
-                    (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare));
+                    (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare),
+                    showsNumber: true);
                 return true;
             case ExpEffect:
                 var level = ServerTables<PlayerLVConfig>.Get(hero.Level);

@@ -151,13 +151,21 @@ public sealed class HeroHealth : Feature
     }
 
     /// <summary>Restores health, for example by a potion or a skill.</summary>
-    public void Heal(Hero hero, uint health)
+    /// <param name="showsNumber">False for healing that happens all the time.</param>
+    public void Heal(Hero hero, uint health, bool showsNumber = false)
     {
         var healthData = hero.Saved<HealthData>();
         if (healthData.Dead) return;
-        healthData.Health = Math.Min(MaxHealth(hero), healthData.Health + health);
+        uint before = healthData.Health;
+        healthData.Health = Math.Min(MaxHealth(hero), before + health);
         hero.SendValue(PlayerDataType.HP, healthData.Health);
+        if (showsNumber && healthData.Health > before)
+            hero.Send(CreateHealingRecord(hero.ID, GameObjType.gotPlayer, healthData.Health - before, healthData.Health));
     }
+
+    /// <summary>Shows over the head of a hero or monster how much health it has got back.</summary>
+    internal static H0423_tagObjPropertyRefreshView CreateHealingRecord(uint id, GameObjType type, uint healed, uint health) =>
+        new() { ObjID = id, ObjType = (byte)type, AttackType = (byte)HurtAttackType.Recovery, DiffValue = healed, HP = health };
 
     const int LowHealthDivisor = 3;
 
@@ -166,7 +174,7 @@ public sealed class HeroHealth : Feature
     {
         if (Skills.GetPassiveEffect(hero, Skills.LowHealthHealEffect) is not (> 0 and var share)) return;
         uint maxHealth = MaxHealth(hero);
-        if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000));
+        if (hero.Saved<HealthData>().Health < maxHealth / LowHealthDivisor) Heal(hero, (uint)(maxHealth * (long)share / 10000), showsNumber: true);
     }
 
     /// <summary>Heals a hero who has hit another player, by life steal, and by a passive skill if he has killed him.</summary>

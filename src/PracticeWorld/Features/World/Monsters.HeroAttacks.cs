@@ -82,7 +82,8 @@ sealed partial class Monsters
         var form = ExpertSkills.GetForm(hero, skill);
         if (GetEffect(form, ShieldEffect) is not null || skill.Effect1 == ShieldEffect) AddShield(hero, skill, form);
         if (GetEffect(form, HealEffect) is { } heals)
-            HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)RatioUnit));
+            HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)RatioUnit),
+                showsNumber: true);
         if (GetEffect(skill, SummonEffect) is { } friend) World.Get<Summons>().SummonHelper(hero, skill, friend.Value1);
         var hit = skill.Effect1 == DamageEffect ? GetTargets(hero, skill, targetIds) : [];
         HitTargets(hero, skill, hit, targetIds, now);

@@ -151,7 +151,7 @@ sealed partial class Monsters
         if (GetEffect(skill, StrengthenEffect) is { } strengthen) foreach (var near in GetMonstersNear(monster, strengthen.Value2))
             Statuses.Add(near.ID, GameObjType.gotNPC, near.Home.Map, Statuses.StrengthenedBuff, 8, monster.ID);
         if (GetEffect(skill, HealEffect) is { } healing && GetHealTarget(monster, healing.Value2) is { } healTarget)
-            HealMonster(healTarget, healing.Value1);
+            HealMonster(healTarget, healing.Value1, showsNumber: true);
         if (GetEffect(skill, ShieldEffect) is not null)
             Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hits = GetEffect(skill, DamageEffect) is { } share
@@ -203,11 +203,14 @@ sealed partial class Monsters
     Monster? GetHealTarget(Monster monster, float radius) =>
         radius <= 0 ? monster : GetMonstersNear(monster, radius).Where(one => one != monster).MinBy(static one => one.Health / (float)one.Config.DHP);
 
-    void HealMonster(Monster monster, int share)
+    void HealMonster(Monster monster, int share, bool showsNumber = false)
     {
-        monster.Health = (uint)Math.Min(monster.Config.DHP, monster.Health + (long)monster.Config.DHP * share / (int)RatioUnit);
+        uint before = monster.Health;
+        monster.Health = (uint)Math.Min(monster.Config.DHP, before + (long)monster.Config.DHP * share / (int)RatioUnit);
         SendToNearby(monster, new H0418_tagObjInfoRefresh { ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
             RefreshType = (byte)PlayerDataType.HP, Value = monster.Health });
+        if (showsNumber && monster.Health > before)
+            SendToNearby(monster, HeroHealth.CreateHealingRecord(monster.ID, GameObjType.gotNPC, monster.Health - before, monster.Health));
     }
 
     /// <summary>Calls the nearest monster of the same kind to help.</summary>
