@@ -122,6 +122,8 @@ public class SkillRaisingTests
             for (byte what = 0; what < 2; what++)
                 Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
         Assert.True(player.Sees(static () => SkillModel.TryGetExpertSkill(whirl, out _) && SkillModel.TryGetExpertSkill(leap, out _), 5));
+        int whirlEffect = JobSetupConfig.GetExpertSkillChangeEffect(SkillHelper.Instance.GetSkillID(whirl));
+        Assert.Equal("waterspout", EffectConfig.Get(whirlEffect)?.fxName);
         var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == kiln);
         int Marks() => PlayerDatas.Instance.baseData.yinjiCount;
         void Use(int kind)
