@@ -51,6 +51,20 @@ public class SkillPlayTests
     });
 
     [Fact]
+    public void Frog_jelly_turns_the_hero_into_a_frog_for_half_a_minute() => Fresh.Run(static () =>
+    {
+        const int jelly = 3121;
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), jelly));
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemsById(PackType.Item, jelly) is [_, ..]));
+        GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems
+            { ItemIndex = (byte)PackModel.Instance.GetItemsById(PackType.Item, jelly)![0].gridIndex, UseCnt = 1 });
+        var hero = PlayerDatas.Instance.hero!;
+        Assert.True(player.Sees(() => hero.IsPolyMorph && !StatusMgr.Instance.CanCastSkill(hero.ServerInstID), 5));
+        Assert.True(player.Sees(() => !hero.IsPolyMorph && StatusMgr.Instance.CanCastSkill(hero.ServerInstID), 31));
+    });
+
+    [Fact]
     public void Each_hit_shows_its_share_at_its_moment_of_impact() => Fresh.Run(static () =>
     {
         var hero = TestClient.Begin();
