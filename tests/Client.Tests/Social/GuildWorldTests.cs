@@ -248,9 +248,15 @@ public class GuildWorldTests
         int table = 2_000_000 + (int)house.Id;
         foreach (var hero in (Hero[])[ann, ben]) MoveToInstance(hero, table);
         Assert.True(SitsDown());
-        MoveToInstance(ann, 0);
-        MoveToInstance(ann, table);
+        const byte standing = 0, sitting = 1;
+        byte GetShownState() => world.Sent.OfType<H0434_tagAreaPlayerAppearEx>().Last(record => record.PlayerID == ann.ID).PlayerState;
+        foreach (var hero in (Hero[])[ben, ann]) MoveToInstance(hero, 0);
+        Assert.Equal(standing, GetShownState());
+        foreach (var hero in (Hero[])[ben, ann]) MoveToInstance(hero, table);
         Assert.True(SitsDown());
+        // A guest who arrives later sees her sitting.
+        MoveToInstance(ben, table);
+        Assert.Equal(sitting, GetShownState());
 
         // The feast ends while she is still sitting. She gets the experience that her client shows meanwhile.
         const byte getUp = 1;

@@ -105,6 +105,9 @@ sealed class GuildFeast : GuildDungeon
         else if (!instance.Over) SitDown(hero, request.ActionInfo, instance);
     }
 
+    /// <summary>A hero who has just left the feast may still have a partner.</summary>
+    internal bool IsSitting(Hero hero) => GetInstance(hero) is not null && partnerByHero.ContainsKey(hero.ID);
+
     /// <summary>Seats the hero beside a player or simulated member.</summary>
     void SitDown(Hero hero, uint partner, Instance instance)
     {

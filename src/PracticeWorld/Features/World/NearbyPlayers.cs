@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class NearbyPlayers : Feature
 {
     const ushort MillisecondsPerCell = 100;
-    const byte RidingState = 2;
+    const byte SittingState = 1, RidingState = 2;
     const double UpdateSeconds = 0.25;
 
     /// <summary>Values of a hero that other players see, except his equipment.</summary>
@@ -46,8 +46,9 @@ sealed class NearbyPlayers : Feature
             (byte)(heroHealth.IsDead(shownHero) ? 0 : 1));
         (record.CurDienstgradID, record.OfficialRank) = (Titles.GetShownTitle(shownHero), (byte)Realms.GetRealm(shownHero));
         (record.TeamID, record.Faction) = (World.Get<Teams>().GetTeamId(shownHero), shownHero.Side);
-        (record.PlayerState, record.EquipShowSwitch) =
-            (World.Get<Mounts>().IsRiding(shownHero) ? RidingState : (byte)0, EquipSuits.GetShowSwitch(shownHero));
+        record.PlayerState = World.Get<Mounts>().IsRiding(shownHero) ? RidingState
+            : World.Get<GuildFeast>().IsSitting(shownHero) ? SittingState : (byte)0;
+        record.EquipShowSwitch = EquipSuits.GetShowSwitch(shownHero);
         if (World.Get<Guilds>().GetGuild(shownHero) is { } guild)
             (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(shownHero.ID)!.Duty);
         viewer.Send(record);
