@@ -34,6 +34,16 @@ public class SystemNoticeTests
     });
 
     [Fact]
+    public void A_bell_that_rings_again_is_heard() => Fresh.Run(static () =>
+    {
+        _ = new HeadlessHost();
+        AudioConfig.Init(true);
+        SysInfoConfig.Init(true);
+        SysNotifyMgr.Instance.ReceiveNotifyCode(Notice("BellRings", "Ann"));
+        Assert.Single(SoundPlayer.Instance.Owner.GetAll<SoundSource>(), static one => one.Playing);
+    });
+
+    [Fact]
     public void Queued_notices_are_sorted_by_priority() => Fresh.Run(static () =>
     {
         var arguments = new List<object?> { 1 };

@@ -2,7 +2,7 @@
 public class SysInfoConfig : TableRow<SysInfoConfig>
 {
     public string key;
-    /// <summary>Names of a sound and an effect. Currently unused.</summary>
+    /// <summary>sound: id of a sound that plays with the notice. effect: currently unused.</summary>
     public string sound, effect;
     public int[] type;
     public string richText;

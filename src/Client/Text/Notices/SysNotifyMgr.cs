@@ -67,7 +67,11 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         }
     }
 
-    void AnalysisSysmsg(SysInfoConfig row) => SysNotifyRichText(row.type, row.richText ?? "", row.order);
+    void AnalysisSysmsg(SysInfoConfig row)
+    {
+        SoundPlayer.Instance.PlayUIAudio(Numbers.ReadOr<int>(row.sound));
+        SysNotifyRichText(row.type, row.richText ?? "", row.order);
+    }
 
     public void SysNotifyRichText(int[]? kinds, string template, int order)
     {
