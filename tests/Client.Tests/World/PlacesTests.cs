@@ -165,6 +165,14 @@ public class PlacesTests
     });
 
     [Fact]
+    public void The_map_marks_all_bosses_who_live_there() => Assert.Empty(
+        from boss in ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID)
+            .Concat(ServerTables<CrossServerBossConfig>.All.Select(static row => row.NPCID))
+        join spawn in ServerTables<MonsterRefreshPointConfig>.All on boss equals spawn.NPCID
+        where !ServerTables<MapEventPointConfig>.All.Any(point => (point.NPCID, point.DataMapID) == (boss, spawn.MapId) && point.ShowInMipMap != 0)
+        select boss);
+
+    [Fact]
     public void A_map_is_marked_as_new_only_for_the_hero_who_has_unlocked_it() => Fresh.Run(static () =>
     {
         TestClient.Begin();
