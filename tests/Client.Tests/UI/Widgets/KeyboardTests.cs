@@ -36,6 +36,9 @@ public class KeyboardTests
         Assert.Throws<FormatException>(() => pad.Value = "7a");
         play.Key(Key.Enter);
         Assert.Equal(("True", false), (text, pad.Owner.Active));
+        pad.Owner.Active = true;
+        play.Run().Click(new Vector2(5, 5));
+        Assert.Equal(("TrueTrue", false), (text, pad.Owner.Active));
     });
 
     [Fact]

@@ -26,7 +26,9 @@ public class ToggleTests
     public void A_press_elsewhere_closes_a_panel() => Fresh.Run(static () =>
     {
         var play = new UITestDriver();
-        var panel = Shown.Now<ClickScreenOtherSpace>("""<node><image name="Panel" size="100 100"><ClickScreenOtherSpace/></image></node>""");
+        var panel = Shown.Now<ClickScreenOtherSpace>("""
+            <node><image name="Panel" size="100 100"><ClickScreenOtherSpace/></image><button name="Opener" size="20 20" at="center 90 0"/></node>
+            """);
         int told = 0;
         panel.AddListener(() => told++);
         var middle = UITestDriver.GetClickPoint("Panel");
@@ -34,7 +36,11 @@ public class ToggleTests
         Assert.Equal((0, true), (told, panel.Owner.Active));
         play.Click(middle + new Vector2(60, 0)).Click(middle + new Vector2(60, 0));
         Assert.Equal((1, false), (told, panel.Owner.Active));
-        panel.Owner.Active = true;
+        // A quick tap that shows the panel is pressed and released in the same frame.
+        UITestDriver.Find("Opener")!.Get<PressButton>().AddListener(() => panel.Owner.Active = true);
+        InputFeed.Press(UITestDriver.GetClickPoint("Opener"));
+        play.Release("Opener");
+        Assert.Equal((1, true), (told, panel.Owner.Active));
         panel.respondType = ClickScreenOtherSpace.RespondType.In;
         panel.deActiveSelf = false;
         play.Click(middle).Click(middle).Click(middle + new Vector2(60, 0));
