@@ -4,12 +4,16 @@ namespace Vexal.UI;
 public class AutoHammerWin : Window
 {
     const int LongPressStep = 10;
+    /// <summary>Seconds for which a corrected price must be visible before the player can accept it.</summary>
+    const double MinPriceSeconds = 0.5;
 
     Label m_Level, m_TargetLevel, m_Cost;
     LongPressButton m_Reduce, m_Add;
     PressButton? m_Confirm, m_Cancel, m_OpenNumkeyboard;
     NumKeyBoard m_NumKeyBoard;
     int targetLevel, levelBeforeTyping, minLevel = 1, maxLevel = 1, cost;
+    /// <summary>When a typed level was corrected because it was too low. The press on the button that pays can do that.</summary>
+    double levelRaisedAt = -MinPriceSeconds;
 
     public static int selectGodWeaponType { get; set; } = 1;
     public static event Action<bool>? onConfirm;
@@ -25,12 +29,13 @@ public class AutoHammerWin : Window
         m_OpenNumkeyboard.AddListener(() =>
         {
             levelBeforeTyping = targetLevel;
-            m_NumKeyBoard.SetActive(true);
+            m_NumKeyBoard.Open(targetLevel);
         });
         m_NumKeyBoard.IfAlive()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
         m_NumKeyBoard.IfAlive()?.onConfirm.Add(isSure =>
         {
             m_NumKeyBoard.SetActive(false);
+            if (isSure && TypedLevel < minLevel) levelRaisedAt = Clocks.ExactReal;
             SetTargetLevel(isSure ? TypedLevel : levelBeforeTyping);
         });
 
@@ -68,7 +73,7 @@ public class AutoHammerWin : Window
 
     void Confirm()
     {
-        if (targetLevel < minLevel)
+        if (targetLevel < minLevel || Clocks.ExactReal - levelRaisedAt < MinPriceSeconds)
         {
             // The typed level was too low. Shows the corrected level with its price, and the player has to confirm again.
             SetTargetLevel(targetLevel);

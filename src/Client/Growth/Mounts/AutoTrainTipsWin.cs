@@ -24,7 +24,11 @@ public class AutoTrainTipsWin : Window
         m_ConfirmBtn.AddListener(Confirm);
         m_BtnReduce.AddListener(() => SetTargetLevel(_Lvnumber - 1));
         m_BtnPlus.AddListener(() => SetTargetLevel(_Lvnumber + 1));
-        _DotText1Btn.AddListener(() => _NumKeyBoardBGM.SetActive(true));
+        _DotText1Btn.AddListener(() =>
+        {
+            _NumKeyBoardBGM.SetActive(true);
+            _NumKeyBoard.IfAlive()?.Open(_Lvnumber);
+        });
         _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
         _NumKeyBoard.IfAlive()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
         _NumKeyBoard.IfAlive()?.onConfirm.Add(isSure =>

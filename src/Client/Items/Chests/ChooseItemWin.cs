@@ -90,7 +90,7 @@ namespace Vexal.UI
         {
             plusBtn.AddListener(() => SetCount(useNum + 1));
             reduceBtn.AddListener(() => SetCount(useNum - 1));
-            numBtn.AddListener(() => numKeyboard.SetActive(true));
+            numBtn.AddListener(() => numKeyboard.IfAlive()?.Open(useNum));
             if (numKeyboard.IfAlive() is not { } keys) return;
             keys.onValueChange.Add(() => { if (long.TryParse(keys.Value, out long typed)) SetCount(typed); });
             keys.onConfirm.Add(_ => keys.SetActive(false));

@@ -35,8 +35,8 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         _MinusButton1.AddListener(() => Change(SetAmount, _BonusAmount - 1));
         _AddsButton2.AddListener(() => Change(SetShares, Shares + 1));
         _MinusButton2.AddListener(() => Change(SetShares, Shares - 1));
-        BindKeyBoard(m_DotImg1, m_NumKeyboardMoney, SetAmount);
-        BindKeyBoard(m_DotImg2, NumKeyboardNumber, SetShares);
+        BindKeyBoard(m_DotImg1, m_NumKeyboardMoney, () => _BonusAmount, SetAmount);
+        BindKeyBoard(m_DotImg2, NumKeyboardNumber, () => Shares, SetShares);
     }
 
     /// <summary>Called for plus and minus. The number keys close, because their next digit would undo the change.</summary>
@@ -47,13 +47,13 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
     }
 
     /// <summary>A number counts as soon as it is typed, because the player can press the button below without confirming it.</summary>
-    void BindKeyBoard(PressButton field, NumKeyBoard pad, Action<int> set)
+    void BindKeyBoard(PressButton field, NumKeyBoard pad, Func<int> get, Action<int> set)
     {
         var before = (_BonusAmount, _NumberNumerical);
         field.AddListener(() =>
         {
             HideKeyBoards();
-            pad.SetActive(true);
+            pad.Open(get());
             before = (_BonusAmount, _NumberNumerical);
         });
         pad.onValueChange.Add(() =>

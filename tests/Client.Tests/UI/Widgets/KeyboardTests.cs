@@ -41,6 +41,48 @@ public class KeyboardTests
         Assert.Equal(("TrueTrue", false), (text, pad.Owner.Active));
     });
 
+    /// <summary>Otherwise the player would buy as many as he has typed for the item before.</summary>
+    [Fact]
+    public void A_number_pad_forgets_what_was_typed_the_last_time() => Fresh.Run(static () =>
+    {
+        const int Draught = 3003;
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        foreach (var (window, field, number) in ((string, string, string)[])
+        [
+            (nameof(ItemTipWin), "m_SetBuyCount", "m_Count"), (nameof(AutoTrainTipsWin), "_DotText1Btn", "NextToLvText"),
+            (nameof(AutoHammerWin), "m_OpenNumkeyboard", "m_TargetLevel"),
+        ])
+        {
+            string?[] shown = new string?[2];
+            for (int opening = 0; opening < 2; opening++)
+            {
+                if (window == nameof(ItemTipWin)) ItemTipUtility.ShowGood(Draught, Draught); else WindowCenter.Instance.Open(window);
+                Assert.True(player.Sees(() => UITestDriver.CanClick(field), 3), window);
+                player.Play.Click(field);
+                if (opening == 0) player.Play.Key(Key.N7);
+                player.Play.Click("Ok");
+                shown[opening] = UITestDriver.Find(number)?.Get<Label>()?.Text;
+                WindowCenter.Instance.CloseImmediately(window);
+            }
+            Assert.Contains("7", shown[0]);
+            Assert.DoesNotContain("7", shown[1]);
+        }
+    });
+
+    /// <summary>The press on the button also ends the typing. That raises a level that is too low, and with it the price.</summary>
+    [Fact]
+    public void A_typed_level_that_is_too_low_is_not_paid_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 10000));
+        WindowCenter.Instance.Open<AutoHammerWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_OpenNumkeyboard"), 3));
+        player.Play.Click("m_OpenNumkeyboard").Key(Key.N0).Click("m_Confirm").Wait(0.6);
+        Assert.True(UITestDriver.CanClick("m_Confirm"));
+        player.Play.Click("m_Confirm").Wait(0.6);
+        Assert.False(UITestDriver.CanClick("m_Confirm"));
+    });
+
     [Fact]
     public void A_password_is_neither_shown_nor_kept() => Fresh.Run(static () =>
     {

@@ -22,7 +22,7 @@ public class TipBuyItemWidget : Component
     {
         m_Add.SetListener(() => Step(1));
         m_Reduce.SetListener(() => Step(-1));
-        m_SetBuyCount.SetListener(() => { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) m_KeyBoard.SetActive(true); });
+        m_SetBuyCount.SetListener(() => { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) m_KeyBoard.Open(Shop.wannaBuyCount.value); });
         if (m_KeyBoard.IfAlive() is not { } keys) return;
         keys.onValueChange.Add(SetTyped);
         keys.onConfirm.Add(isOk =>

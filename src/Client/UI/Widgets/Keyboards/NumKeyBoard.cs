@@ -74,6 +74,13 @@ public class NumKeyBoard : Component
 
     protected override void OnEnabled() => resetValue = true;
 
+    /// <summary>Opens the keypad with the number that the player can change. Without a new digit, confirming keeps it.</summary>
+    public void Open(int number)
+    {
+        Owner.Active = true;
+        Value = $"{number}";
+    }
+
     protected override void OnStep()
     {
         if (!WindowCenter.Instance.CanUseKeys(Owner.FindAbove<Window>(true))) return;
