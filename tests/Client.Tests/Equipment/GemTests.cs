@@ -73,16 +73,20 @@ public class GemTests
             (training.GetEquipPlaceTrainState(place), training.GetOperateType(place)));
         training.SelectLevel(3);
         training.SelectPlace(place);
-        for (int i = 0; i < 60 && training.GetOperateType(place) != EquipTrainModel.TrainOperateType.LevelUp; i++)
+        int count = 0;
+        for (; count < 60 && training.GetOperateType(place) != EquipTrainModel.TrainOperateType.LevelUp; count++)
         {
             var bars = training.propertyBars.Fetch();
             foreach (var bar in bars) bar.inevitable = !bar.IsFull;
-            training.Train(place, [.. bars.Select(static bar => bar.inevitable)]);
-            Assert.True(player.Sees(() => training.GetUnSavedProperties(place) != default), $"training {i} brought nothing");
+            bool[] isGuaranteed = [.. bars.Select(static bar => bar.inevitable)];
+            // A result that isn't saved yet must not be replaced: neither before the answer nor after it.
+            for (int press = 0; press < 2; press++) training.Train(place, isGuaranteed);
+            Assert.True(player.Sees(() => training.GetUnSavedProperties(place) != default), $"training {count} brought nothing");
+            training.Train(place, isGuaranteed);
             training.Save(place);
             Assert.True(player.Sees(() => training.GetUnSavedProperties(place) == default));
         }
-        Assert.Equal(15, training.GetTrainedProperties(place).x);
+        Assert.Equal((15, 200 - count), (training.GetTrainedProperties(place).x, PackModel.Instance.GetItemCountByID(PackType.Item, 5303, true)));
         training.UpdateLevel(place);
         Assert.True(player.Sees(() => training.GetTrainLevel(place) == 1));
     });

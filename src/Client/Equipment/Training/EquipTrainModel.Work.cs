@@ -14,6 +14,7 @@ public partial class EquipTrainModel
     public readonly LogicInt trainEffect = new();
     /// <summary>True while training repeats automatically.</summary>
     public bool autoTrain { get; set; }
+    readonly PriceChangeGuard pendingTraining = new();
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
 
@@ -105,13 +106,15 @@ public partial class EquipTrainModel
         });
     }
 
+    /// <summary>Another training would replace a result that isn't saved yet, so it waits until then.</summary>
     void Send(Int2 position, int inevitableBits)
     {
         if (EquipSet.ClientPlaceToServerPlace(position) is not (> 0 and var place)) return;
+        autoTrain = true;
+        if (GetUnSavedProperties(position) != default || !pendingTraining.TryBeginAutomatically()) return;
         trainEffect.value = inevitableBits == 0 ? 1 : 2;
         trainEffect.dirty = true;
         GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)place, CheckUseGoldAttr = (byte)inevitableBits });
-        autoTrain = true;
     }
 
     public void Save(Int2 position) => SendResult(position, SaveResult);

@@ -67,6 +67,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     public void UpdateEquipTrainInfo(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
+        pendingTraining.OnAnswer();
         foreach (var attr in record.InfoList ?? [])
         {
             if (GetTraining(EquipSet.ServerPlaceToClientPlace(attr.EquipPlace)) is not { } training) continue;
