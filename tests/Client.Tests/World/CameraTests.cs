@@ -48,7 +48,7 @@ public class CameraTests
     });
 
     [Fact]
-    public void A_camera_animation_runs_until_its_end() => Fresh.Run(static () =>
+    public void A_camera_animation_runs_until_its_end_or_the_next_map() => Fresh.Run(static () =>
     {
         FollowHeroAt(default);
         Camera.PlayAnimationClip("BossShow_Rise");
@@ -62,5 +62,12 @@ public class CameraTests
         Assert.NotEqual(place, Camera.At.Position);
         Camera.PlayAnimationClip("None");
         Assert.False(Camera.IsPlayingAnim);
+        // The player skips the prologue during its first flight, and the next map is loaded.
+        var behindHero = Camera.At.Position;
+        Camera.PlayAnimationClip("Map000_kaishir");
+        TestClient.RunFor(1);
+        Camera.ResetOriginal();
+        TestClient.RunFor(1);
+        Assert.Equal(0, Vector3.Distance(behindHero, Camera.At.Position), 0.1f);
     });
 }

@@ -103,6 +103,11 @@ public partial class CameraController : Component
         (RotationDamping, ZoomDamping, anglesBeforeLook) = (0.02f, 0.02f, null);
         Distance = sceneDistance = originalDistance;
         (rotationX, rotationY) = (originalRotX, originalRotY);
+        if (!IsPlayingAnim) return;
+        // The player has left the old map during a flight over it, for example by skipping the prologue.
+        Owner.Get<ClipPlayer>()?.Stop();
+        OnAnimationOver();
+        Apply();
     }
 
     /// <summary>
