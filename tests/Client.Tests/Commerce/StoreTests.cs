@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Client.Tests.World;
 using PracticeWorld;
 using PracticeWorld.Features;
+using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
@@ -31,6 +32,19 @@ public class StoreTests
         TestClient.Begin();
         TestClient.Receive(new HA811_tagMCShoppingResult { ItemIndex = ThirtyOres, ItemCnt = 1 });
         Assert.Equal(30, BuySuccessModel.Instance.itemCnt);
+    });
+
+    [Fact]
+    public void Plus_is_not_undone_by_the_number_keys() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(90);
+        WindowCenter.Instance.Open<StoreWin>(false, 2);
+        player.Play.Wait(1);
+        foreach (var button in (string[])["m_SetBuyCount", "Key1", "Key2"]) player.Play.Click(button).Wait(0.2);
+        // A quick tap is pressed and released in the same frame.
+        InputFeed.Press(UITestDriver.GetClickPoint("m_Add"));
+        player.Play.Release("m_Add").Wait(0.2);
+        Assert.Equal((13, false), (BuyItemController.Instance.wannaBuyCount.value, UITestDriver.CanClick("Ok")));
     });
 
     static string Buy(TestWorld world, int good, int count = 1)
