@@ -72,6 +72,22 @@ public class SkillEffectTests
     }
 
     [Fact]
+    public void A_skill_is_ready_again_on_the_next_map()
+    {
+        const ushort leap = 12000;
+        using var world = new TestWorld(level: 1);
+        bool Leap()
+        {
+            world.Wait(1);
+            world.Ask(new CB405_tagCMSuperAtk { SkillID = leap, TagPosX = world.Hero.X, TagPosY = world.Hero.Y, HurtList = [] });
+            return world.Last<H0614_tagUseSkillPos>() is not null;
+        }
+        Assert.Equal((true, false), (Leap(), Leap()));
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnMapEntered(world.Hero)));
+        Assert.True(Leap());
+    }
+
+    [Fact]
     public void Second_Wind_heals_once_for_each_attack_of_the_hero()
     {
         const int secondWind = 14000, whirlwind = 12100, wolf = 10101, helper = 9, percent = 2;

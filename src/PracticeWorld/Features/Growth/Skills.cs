@@ -74,6 +74,12 @@ sealed partial class Skills : Feature
         readyTimes[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0
         * (1 - GetPassiveEffect(hero, CooldownEffect) / RatioUnit);
 
+    /// <summary>The client ends all cooldowns when it has loaded a map.</summary>
+    public override void OnMapEntered(Hero hero)
+    {
+        foreach (var skill in readyTimes.Keys.Where(one => one.Hero == hero.ID).ToArray()) readyTimes.Remove(skill);
+    }
+
     /// <summary>The client starts the full cooldown when a skill is used. Tells it if the hero's passive skills shorten it.</summary>
     public void SendShortenedCooldown(Hero hero, SkillConfig skill)
     {
