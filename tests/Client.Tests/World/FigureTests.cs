@@ -170,7 +170,7 @@ public class FigureTests
     [Fact]
     public void Riders_sit_on_and_move_with_their_mounts() => Fresh.Run(static () =>
     {
-        const uint horse = 3521, coat = 11104;
+        const uint horse = 3521, frog = 3522, coat = 11104;
         TestClient.Begin();
         var ben = TestClient.ShowBen();
         ben.ActorInfo.horseItemID = horse;
@@ -178,10 +178,15 @@ public class FigureTests
         Ride(1);
         TestClient.RunFor(0.2);
         Assert.Equal((E_MovingState.Ride, 1u, "Bip001", true), (ben.MovingState, ben.HorseID, ben.Body!.At.Parent!.Owner.Name, ben.IsIdle()));
-        // The rider stays seated when he changes his clothes.
+        // On a broad back he sits cross-legged.
+        ben.SwitchHorse(frog);
+        TestClient.RunFor(0.2);
+        Assert.Equal(GAStaticDefine.HorseIdles[1].State, ben.Animator!.Current.Hash);
+        // He stays seated when he changes his clothes.
         TestClient.Receive(new H0413_tagPlayerChangeEquip { PlayerID = TestClient.Ben, EquipID = coat });
         TestClient.Play.Run();
-        Assert.Equal((coat, GAStaticDefine.HorseIdles[0].State), (ben.ClothesItemID, ben.Animator!.Current.Hash));
+        Assert.Equal((coat, GAStaticDefine.HorseIdles[1].State), (ben.ClothesItemID, ben.Animator!.Current.Hash));
+        ben.SwitchHorse(horse);
         ben.Run();
         TestClient.RunFor(0.2);
         Assert.Equal((GAStaticDefine.Act_HorseRun, true, false), (ben.NextAction, ben.IsRun(), ben.CanHurted()));

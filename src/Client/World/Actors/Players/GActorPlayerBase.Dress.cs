@@ -89,10 +89,8 @@ public abstract partial class GActorPlayerBase
         SwitchHand(true);
         InterruptSkills();
         AttachBody();
-        bool isRunning = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
-        if (isRunning) Run(); else Idle();
-        // Without this, a new body would stand on the mount for one frame.
-        if (MovingState == E_MovingState.Ride) Play((isRunning ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles)[0].State);
+        // If a rider's new body faded into its pose, it would stand on the mount for one frame.
+        PlayMovePose(State is E_ActorState.AutoRun or E_ActorState.CtrlRun, isImmediate: MovingState == E_MovingState.Ride);
         OnPutonClothes(itemID, ClothedModel);
         RequestShadow();
         RequestName();
