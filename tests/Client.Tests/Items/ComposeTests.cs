@@ -266,8 +266,10 @@ public class ComposeTests
         Assert.True(player.Sees(static () => SelectEquipModel.Instance.GetCandidates(SelectItemType.unfixed).Count == 2, 2));
         WindowCenter.Instance.Open<SelectItemWin>();
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Select"), 2));
-        player.Play.Click("m_Select");
-        Assert.NotNull(UITestDriver.Find("1 / 2"));
+        player.Play.Click("m_Select").Click("m_Confirm");
+        // The player opens the list again to select the second one. The first one must still be selected.
+        WindowCenter.Instance.Open<SelectItemWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("1 / 2") is not null, 2));
         player.Play.Wait(12);
         Assert.Single(TreeRoots.FindComponents<BagChoiceCell>());
         Assert.NotNull(UITestDriver.Find("0 / 2"));

@@ -18,6 +18,8 @@ public abstract class BagChoiceWin : Window
     protected IReadOnlyList<string> Chosen => chosen;
     /// <summary>Guids of the items that can be selected.</summary>
     protected abstract IEnumerable<string> Candidates { get; }
+    /// <summary>Guids of the items that are already selected when the window opens.</summary>
+    protected virtual IEnumerable<string> Preselected => [];
     protected abstract string GetWorthText(string guid);
     protected abstract (string Text, TextColType Colour) Total { get; }
     /// <summary>True if no further items are needed.</summary>
@@ -45,6 +47,7 @@ public abstract class BagChoiceWin : Window
     protected override void OnPreOpen()
     {
         chosen.Clear();
+        chosen.AddRange(Preselected);
         ShowList(Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(GetSortKey).Select(static item => item.guid));
         Packs.refreshItemCountEvent += OnPackChanged;
     }

@@ -24,6 +24,8 @@ public class SelectEquipModel : Model
 
     public IReadOnlyList<ItemModel> GetHaveUnfixedSelectItem() => FindItems(unfixed);
     public IReadOnlyList<ItemModel> GetHaveAddSelectItem() => FindItems(extras);
+    public IReadOnlyList<ItemModel> GetSelected(SelectItemType kind) => FindItems(GetPicks(kind));
+    List<string> GetPicks(SelectItemType kind) => kind == SelectItemType.addons ? extras : unfixed;
 
     /// <summary>How many items of the kind the recipe takes.</summary>
     public static int GetLimit(SelectItemType kind) => (kind == SelectItemType.addons ? Recipe?.addonsCountMax : Recipe?.unfixedItemCount) ?? 0;
@@ -48,7 +50,7 @@ public class SelectEquipModel : Model
     /// <summary>Replaces the selection of this kind.</summary>
     public void Select(SelectItemType kind, IEnumerable<ItemModel> items)
     {
-        var picked = kind == SelectItemType.addons ? extras : unfixed;
+        var picked = GetPicks(kind);
         picked.Clear();
         picked.AddRange(items.Select(static item => item.guid).Distinct().Take(GetLimit(kind)));
         Signals.RaiseEach(UpdateSelectItemsEvent);

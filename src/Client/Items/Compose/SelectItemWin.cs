@@ -7,6 +7,7 @@ public class SelectItemWin : BagChoiceWin
     static int Limit => SelectEquipModel.GetLimit(Model.selectItem);
 
     protected override IEnumerable<string> Candidates => Model.GetCandidates(Model.selectItem).Select(static item => item.guid);
+    protected override IEnumerable<string> Preselected => Model.GetSelected(Model.selectItem).Select(static item => item.guid);
     protected override string GetWorthText(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.GetSecondsLeft(item) is { } left
         ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
     protected override (string, TextColType) Total => ($"{Chosen.Count} / {Limit}", IsEnough ? TextColType.Green : TextColType.White);
