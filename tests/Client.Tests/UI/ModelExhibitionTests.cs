@@ -28,20 +28,29 @@ public class ModelExhibitionTests
         Assert.Null(stage.NpcModelPet);
     });
 
-    /// <summary>A mount greets the player with its dance, if it has one, and then stands and breathes.</summary>
-    [Theory, InlineData(82006, "Dance"), InlineData(82001, "Idle_0")]
-    public void A_mount_moves_in_windows(int model, string greeting) => Fresh.Run(() =>
+    /// <summary>Mounts and pets greet the player with a dance, and then stand and breathe.</summary>
+    [Fact]
+    public void Mounts_and_pets_dance_in_windows() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
-        var stage = UI3DModelExhibition.Instance;
-        stage.ShowHourse(model, CreatePicture());
-        stage.Dance();
-        var pose = stage.NpcModelHorse!.FindBelow<ModelPose>(true)!;
-        player.Play.Run(3);
-        Assert.Equal(greeting, pose.CurrentClip);
+        var (stage, picture) = (UI3DModelExhibition.Instance, CreatePicture());
+        foreach (var pet in PetInfoConfig.GetValues())
+        {
+            stage.ShowNPC(picture, new() { npcId = pet.ID });
+            Assert.True(stage.NpcModelPet!.FindBelow<ModelPose>(true)!.HasClip("Dance"), pet.Name);
+        }
+        foreach (var mount in HorseConfig.GetValues())
+        {
+            stage.ShowHourse(mount.Model, picture);
+            stage.Dance();
+            player.Play.Run(3);
+            Assert.Equal((mount.Name, "Dance"), (mount.Name, GetClip()));
+        }
         player.Play.Wait(4);
-        Assert.Equal("Idle_0", pose.CurrentClip);
+        Assert.Equal("Idle_0", GetClip());
+
+        string GetClip() => stage.NpcModelHorse!.FindBelow<ModelPose>(true)!.CurrentClip;
     });
 
     /// <summary>The hero's window still shows him after a window with a figure above it was closed.</summary>
