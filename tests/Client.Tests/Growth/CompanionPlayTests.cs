@@ -208,6 +208,23 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
     });
 
+    /// <summary>The first press on a piece that the hero doesn't have tries it on, the second takes it off again.</summary>
+    [Fact]
+    public void Fashion_is_tried_on_until_the_second_press() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62, isFree: true);
+        MainScreenButton.OpenWindow("RolePanel", 2);
+        FashionDressCell? second = null;
+        Assert.True(player.Sees(() => (second = TreeRoots.FindComponents<FashionDressCell>().Find(static one => one.index == 102)) is not null, 8));
+        player.Play.Wait(1);
+        foreach (string tried in (string[])["", "dress_sunday_coat", ""])
+        {
+            Assert.Equal(tried, string.Concat(TreeRoots.FindComponents<ModelRenderer>().Select(static one => one.Owner.Name)
+                .Where(static one => one.StartsWith("dress_"))));
+            player.Play.Click(UITestDriver.GetClickPoint(second!.Owner, "piece")).Wait(0.5);
+        }
+    });
+
     /// <summary>After a piece of fashion was taken off, its details stay, so that the same button puts it on again.</summary>
     [Fact]
     public void Fashion_is_taken_off_and_put_on_again() => Fresh.Run(static () =>

@@ -210,8 +210,7 @@ public class FashionDressWin : Window
         var worn = EquipModel.Instance.GetAppearance();
         int GetPreviewItem(int place)
         {
-            int type = Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key,
-                shown = type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type);
+            int type = Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key, shown = Model.GetSelectFashionDress(type);
             // After the player has taken off a piece, it stays selected, but the hero is shown without it.
             if (Model.IsFashionDressUnlock(shown) && Model.GetVirtualEquipFashionDress(type) == 0) return 0;
             return Model.TryGetFashionDress(shown, out var dress) ? dress.GetEquipItemId(0) : 0;
