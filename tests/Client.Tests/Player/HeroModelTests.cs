@@ -115,4 +115,20 @@ public class HeroModelTests
 
         static string Cells(int count, string cell) => string.Concat(Enumerable.Repeat("\t" + cell, count));
     });
+
+    // The bag closes, because it would hide the effect.
+    [Fact]
+    public void The_emperors_seal_can_be_bought_and_used() => Fresh.Run(static () =>
+    {
+        const int seal = PlayerMainDate.EmperorSealItemId;
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.Single(), Money.Copper, 900));
+        GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = seal, BuyCount = 1 });
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, seal) == 1, 5));
+        MainScreenButton.OpenWindow("KnapSackWin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("KnapSackWin") && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()));
+        ItemOperateUtility.Instance.GotoUseItem(PackModel.Instance.GetItemsById(PackType.Item, seal)![0].guid);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_EmperorMark") is not null));
+        Assert.False(WindowCenter.Instance.IsOpen("KnapSackWin"));
+    });
 }
