@@ -67,8 +67,7 @@ public class EquipStarSuccessWin : Window
         {
             (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", FormatNumber(star)));
             yield return ActiveSuitString;
-            yield return Language.Get("EquipStar14", FormatNumber(suit.suiteCnt), suit.skillID > 0 ? suit.description
-                : string.Join(", ", suit.attr.Select(PlayerPropertyConfig.GetFullDescription)));
+            yield return Language.Get("EquipStar14", FormatNumber(suit.suiteCnt), suit.Bonus);
         }
         var now = EquipStarConfig.Get(position.x, position.y, star)?.StarAttrInfo ?? [];
         if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))

@@ -9,6 +9,10 @@ public class EquipSuitConfig : TableRow<EquipSuitConfig>, IConfigPostProcess
     public string description;
     public int activateIndex;
 
+    /// <summary>Describes all that the tier gives: its attributes, and its skill if it has one.</summary>
+    public string Bonus =>
+        string.Join(", ", attr.Select(PlayerPropertyConfig.GetFullDescription).Concat(skillID > 0 ? [description] : (IEnumerable<string>)[]));
+
     static readonly Dictionary<int, string> suitNames = [];
 
     static readonly Dictionary<Int3, List<EquipSuitConfig>> tiers = [];

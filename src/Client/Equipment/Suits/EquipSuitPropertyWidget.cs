@@ -88,8 +88,7 @@ public class EquipSuitPropertyWidget : Component
     }
 
     /// <summary>Null for a set without a suit.</summary>
-    public static string? GetEightSuitDescription(int suitId) => EquipSuitConfig.Get(suitId) is not { } row ? null
-        : row.skillID > 0 ? row.description : row.attr is [var first, ..] ? PlayerPropertyConfig.GetFullDescription(first) : "";
+    public static string? GetEightSuitDescription(int suitId) => EquipSuitConfig.Get(suitId)?.Bonus;
 
     public void DisplaySuitLevelEffects(EquipSuitActive suitActive)
     {

@@ -70,12 +70,8 @@ public class TipSuitPropertyWidget : Component
         foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.IfAlive() is { } live) live.Colour = colour;
     }
 
-    public string GetEightSuitDescription(int job, int level, int star)
-    {
-        if (EquipSuitConfig.GetConfigs(job, level, (int)EquipSuitType.EightSuit)?.Find(row => row.star == star) is not { } row) return "";
-        return row.skillID > 0 ? row.description
-            : row.attr is [var first, ..] ? $"{TipText.GetName(first.x)} +{PlayerPropertyConfig.GetValueDescription(first)}" : "";
-    }
+    public string GetEightSuitDescription(int job, int level, int star) =>
+        EquipSuitConfig.GetConfigs(job, level, (int)EquipSuitType.EightSuit)?.Find(row => row.star == star)?.Bonus ?? "";
 
     public void Dispose() { }
 
