@@ -156,6 +156,26 @@ public class EquipSetTests
         Assert.True(player.Sees(static () => Sets.GetSuitRepoindStar(3) == -1));
         Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
     });
+
+    /// <summary>The last of its eight pieces makes the difference.</summary>
+    [Fact]
+    public void A_complete_suit_gleams() => Fresh.Run(static () =>
+    {
+        const int set = 3, firstPiece = 11321, pieces = 8, gleam = 75002;
+        static bool Gleams() => TreeRoots.FindComponents<SFXController>().Any(static one => one.Owner.IsActiveInTree && one.config?.id == gleam);
+        static void PutOn(Player player, int place)
+        {
+            Give(player, firstPiece + place - 1);
+            ItemOperateUtility.Instance.PutOnItem(Bag.GetItemByID(PackType.Item, firstPiece + place - 1, true)!.guid);
+            Assert.True(player.Sees(() => Bag.GetItemByGuid(Sets.GetEquip(new(set, place)))?.itemId == firstPiece + place - 1));
+        }
+        using var player = Player.AtHome(32);
+        Sets.SetAppearance(set);
+        for (int place = 1; place < pieces; place++) PutOn(player, place);
+        Assert.False(Gleams());
+        PutOn(player, pieces);
+        Assert.True(player.Sees(Gleams));
+    });
 }
 
 /// <summary>The hero has two equipment sets, and more items in the bag.</summary>

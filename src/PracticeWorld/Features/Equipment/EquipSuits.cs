@@ -22,11 +22,14 @@ sealed class EquipSuits : Feature
         return equipped.Contains(chosen) ? chosen : equipped.Max();
     }
 
-    /// <summary>The shown set and its strengthening bonus, which gives the hero an aura. The client reads both from the digits of this number.</summary>
+    /// <summary>
+    /// The shown set, its strengthening bonus, which gives the hero an aura, and 1 for a complete suit, which gleams. The client reads them from the
+    /// digits of this number.
+    /// </summary>
     internal static uint GetShowSwitch(Hero hero)
     {
         int set = GetShownSet(hero);
-        return (uint)(set * 10 + EquipStrengthening.GetMasterLevel(hero, set) * 1000);
+        return (uint)((CountPieces(hero, set) == SuitSlots ? 1 : 0) + set * 10 + EquipStrengthening.GetMasterLevel(hero, set) * 1000);
     }
 
     void Answer(Hero hero, C032F_tagCRequestEquipShowHide request)
@@ -56,10 +59,12 @@ sealed class EquipSuits : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) =>
+    static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) => CountPieces(hero, set, tier.star) >= tier.suiteCnt;
+
+    static int CountPieces(Hero hero, int set, int minStars = 0) =>
         Packs.GetPack(hero, PackType.Equip).Count(equipped => equipped.Value.Row is var row
         && row.LV == set && row.EquipPlace is > 0 and <= SuitSlots && row.SuiteiD > 0
-        && EquipStars.GetStars(hero, equipped.Key, equipped.Value) >= tier.star) >= tier.suiteCnt;
+        && EquipStars.GetStars(hero, equipped.Key, equipped.Value) >= minStars);
 
     /// <summary>An activated bonus counts only while enough pieces of the set are worn.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)

@@ -16,15 +16,17 @@ public partial class GA_Player
     protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothes)
     {
         ShowAura();
-        SyncSuitEffect(EquipShowSwitch % 10 != 0);
+        SyncSuitEffect(true);
     }
 
+    /// <summary>The server decides whether the player wears a complete suit.</summary>
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
         if (ItemConfig.Get((int)ClothesItemID) is not { ChangeOrd: var model } || ClothedModel is not { } body) return;
-        SwitchMaterial(model, onOrOff);
-        if (onOrOff) ShowModelEffects(m_SuitEffectList, body, model);
+        bool showSuit = EquipShowSwitch % 10 != 0;
+        SwitchMaterial(model, showSuit);
+        if (showSuit) ShowModelEffects(m_SuitEffectList, body, model);
     }
 
     public void RlsSuitEffect() => ReleaseEffects(m_SuitEffectList);

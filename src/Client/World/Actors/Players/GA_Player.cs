@@ -109,13 +109,14 @@ public partial class GA_Player : GActorOtherPlayer
 
     protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || CrossServerUtility.IsCrossServerOneVsOne())) NotifyHealth(); }
 
-    /// <summary>Updates the player's name or aura. The value ExAttr1 marks a helper in the name.</summary>
+    /// <summary>Updates the player's name, or his aura and the effects of his suit. The value ExAttr1 marks a helper in the name.</summary>
     public void UpdateData(int proType, uint proValue)
     {
         if ((PlayerDataType)proType == PlayerDataType.ExAttr1) RequestName();
         if ((PlayerDataType)proType != PlayerDataType.EquipShowSwitch || m_H0434 is not { } record) return;
         record.EquipShowSwitch = proValue;
         ShowAura();
+        SyncSuitEffect(true);
     }
 
     [PublicApi] public void Cmd_0501(H0501_tagObjMove move) => EnqueueCommand<Cmd0501>(move);
