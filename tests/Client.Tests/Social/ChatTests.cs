@@ -164,6 +164,29 @@ public class ChatTests
         Assert.Equal("Fairy", WithDot());
     });
 
+    /// <summary>The player has scrolled up in a channel that is full. Only a new message pushes an old one out.</summary>
+    [Fact]
+    public void What_the_player_reads_stays_in_place_in_a_full_channel() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        static void Say(int number) => PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = $"say {number}",
+            Extras = "" });
+        for (int i = 0; i < ChatCtrl.CHAT_INFO_CNT; i++) Say(i);
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        var list = WindowCenter.Instance.Get("ChatWin")!.Owner.FindBelow<ChatContentBehaviour>()!.Owner.FindBelow<RecyclingList>()!;
+        list.Position = list.ScrollLength / 2;
+        player.Play.Wait(0.5);
+        static float HeightOf(string words) => UITestDriver.Find(words)!.At.Position.Y;
+        float before = HeightOf("say 25");
+        Say(50);
+        player.Play.Wait(0.5);
+        Assert.Equal(before, HeightOf("say 25"), 1f);
+        PlayerDatas.Instance.RefreshPlayerData(new H0418_tagObjInfoRefresh { ObjID = 7, RefreshType = (byte)PlayerDataType.ExAttr10, Value = 2 });
+        player.Play.Wait(0.5);
+        Assert.Equal(before, HeightOf("say 25"), 1f);
+    });
+
     [Fact]
     public void Who_has_left_his_guild_cannot_write_to_it() => Fresh.Run(static () =>
     {

@@ -82,11 +82,11 @@ public class ChatContentBehaviour : Component
         return height > 0;
     }
 
-    public void DisplayChatContent()
+    public void DisplayChatContent(bool hasNewMessage = false)
     {
         // A full channel drops its oldest message for each new one. The list scrolls by the height of the dropped line, so that the text that the
         // player reads doesn't move.
-        float droppedHeight = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT
+        float droppedHeight = hasNewMessage && Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT
             && Lines.Count == ChatCtrl.CHAT_INFO_CNT
             ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
         isFilling = true;
@@ -130,7 +130,7 @@ public class ChatContentBehaviour : Component
     void OnNewMessage(ChatData? line)
     {
         if (line is ChatUeseData message && message.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
-        DisplayChatContent();
+        DisplayChatContent(hasNewMessage: true);
         if (!Chat.lockUpdate || List.ScrollLength <= 0) return;
         cacheChatCount = Math.Min(cacheChatCount + 1, MaxShownCount);
         m_NewInfoText.Text = Language.Get("ChatNewWord", cacheChatCount);
