@@ -77,6 +77,19 @@ public class VoiceTests
         Assert.True(player.Sees(static () => ChatCenter.Instance.voicePlaying, 6));
     });
 
+    /// <summary>The words are shorter than the button that plays the voice. They are below its end that is nearer to the speaker.</summary>
+    [Theory, InlineData(7u, 16f + 200), InlineData(9u, 16f)]
+    public void The_words_of_a_voice_message_are_on_the_speakers_side(uint speaker, float edge) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome();
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = speaker, Name = "Lin", Content = "<v=77_25>Wolves", Extras = "" });
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        var words = WindowCenter.Instance.Get("ChatWin")!.Owner.FindAllBelow<ChatBubbleBehaviour>().Last(static one => one.Owner.IsActiveInTree)
+            .Owner.FindBelow<RichText>()!.Rect;
+        Assert.Equal(edge, words.Anchored.X + (speaker == 7 ? words.SizeDelta.X : 0));
+    });
+
     // Holding the microphone button records. Releasing it elsewhere discards the message.
     [Fact]
     public void The_microphone_records_while_its_button_is_held() => Fresh.Run(static () =>

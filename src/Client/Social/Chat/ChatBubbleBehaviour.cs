@@ -25,12 +25,15 @@ public class ChatBubbleBehaviour : Component
         var margins = left ? row.leftOffset : row.rightOffset;
         int GetMargin(int side) => margins.ElementAtOrDefault(side);
         var textSize = ShowText(line, row.color);
-        float voiceHeight = line is ChatUeseData { IsSound: true } voiceLine ? ShowVoice(voiceLine, -GetMargin(2), GetMargin(0)) : HideVoice();
+        var voiceLine = line is ChatUeseData { IsSound: true } sound ? sound : null;
+        float contentWidth = MathF.Max(textSize.X, voiceLine is null ? 0 : VoiceWidth);
+        // Text and voice are on the speaker's side of the bubble.
+        float GetX(float width) => GetMargin(0) + (left ? 0 : contentWidth - width);
+        float voiceHeight = voiceLine is null ? HideVoice() : ShowVoice(voiceLine, -GetMargin(2), GetX(VoiceWidth));
         if (voiceHeight > 0 && textSize.Y > 0) voiceHeight += VoiceSpacing;
-        m_Target.Rect.Anchored = new(GetMargin(0), -GetMargin(2) - voiceHeight);
+        m_Target.Rect.Anchored = new(GetX(textSize.X), -GetMargin(2) - voiceHeight);
         var bubbleRect = Owner.GetOrAdd<UIRect>();
-        bubbleRect.SizeDelta = new(MathF.Max(textSize.X, voiceHeight > 0 ? VoiceWidth : 0) + GetMargin(0) + GetMargin(1),
-            textSize.Y + voiceHeight + GetMargin(2) + GetMargin(3));
+        bubbleRect.SizeDelta = new(contentWidth + GetMargin(0) + GetMargin(1), textSize.Y + voiceHeight + GetMargin(2) + GetMargin(3));
         bubbleRect.Anchored = bubbleRect.Anchored with { Y = -row.top };
         return bubbleRect.SizeDelta.Y + row.top;
     }
