@@ -129,6 +129,7 @@ public class OfferTests
     public void The_gifts_for_the_first_purchase_open_only_if_there_are_any(ushort serverDay, bool opens) => Fresh.Run(() =>
     {
         using var player = Quests.StoryTests.Begin(60);
+        var tooltip = UITestDriver.Find("RechargeBtn")!.Get<ButtonTooltip>()!;
         Windows.Open<WelfareWin>();
         player.World.RunAndWait(() =>
         {
@@ -140,6 +141,8 @@ public class OfferTests
         Assert.True(player.Sees(static () => VipModel.Instance.firstRechargeOpen && Windows.IsOpen<WelfareWin>(), 5));
         Windows.Get<WelfareWin>()!.CloseClick();
         Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 4));
+        // The button on the main screen leads to the gifts, too, and says so.
+        Assert.Equal(opens ? "The first gifts" : "Purchases", Language.Get(tooltip.TextKey));
     });
 
     /// <summary>At midnight the server sends the purchase counts before the bonuses of the campaign that begins.</summary>

@@ -39,7 +39,7 @@ public partial class UIFuncOpen : Component, ITakesClick
 
     void OnChange(int id) { if (id == funcOpenKey) Refresh(); }
 
-    public void Refresh()
+    public virtual void Refresh()
     {
         var row = FuncOpenLVConfig.Get(funcOpenKey);
         if (row is null) active = true;

@@ -7,6 +7,9 @@ public class ButtonTooltip : Component, ITakesEnter, ITakesExit, ITakesDown
 {
     [Kept] string says = "";
 
+    /// <summary>Key of the text, for buttons whose target changes.</summary>
+    internal string TextKey { get => says; set => says = value; }
+
     void ITakesEnter.OnEnter(PointerEvent at) => TooltipPanel.Show(this, Language.Get(says));
     void ITakesExit.OnExit(PointerEvent at) => TooltipPanel.Hide(this);
     void ITakesDown.OnDown(PointerEvent at) => TooltipPanel.Hide(this);

@@ -93,9 +93,16 @@ public partial class CeremonyHudButton : MainScreenButton
     protected override bool IsVisible => OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
-/// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>
+/// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards. Its tooltip says which.</summary>
 public partial class RechargeHudButton : MainScreenButton
 {
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (Owner.Get<ButtonTooltip>() is { } tooltip)
+            tooltip.TextKey = VipModel.Instance.HasFirstRewards ? "FirstRecharge_Title" : "Sign_Purchases";
+    }
+
     protected override void Enter()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
