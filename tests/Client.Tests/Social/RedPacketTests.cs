@@ -224,6 +224,17 @@ public class RedPacketTests
         Assert.Equal([4, 2, 3, 1], RedEnvelope.Sort(letters).Select(static one => one.id));
     }
 
+    /// <summary>A guild leader can have several at a time.</summary>
+    [Fact]
+    public void A_packet_that_is_not_given_yet_shows_its_occasion() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        TestClient.Receive(new HA404_tagGCFamilyRedPacketInfo { RedPacketInfo = [new() { RedPacketID = 5, PlayerID = TestClient.Ann, GetWay = 2 }] });
+        var cell = UIUtility.CreateWidget(nameof(RedPackBehaviour))!.Get<RedPackBehaviour>()!;
+        cell.Init(5);
+        Assert.Equal(RedPackConfig.GetName(2), cell.Owner.FindDeep("m_RedEnvelopeWish")!.Get<Label>()!.Text);
+    });
+
     /// <summary>Packets and auction lots belong to the guild, not to its members at the time.</summary>
     [Fact]
     public void A_new_guild_member_sees_the_packets_and_lots_of_his_guild() => Fresh.Run(static () =>

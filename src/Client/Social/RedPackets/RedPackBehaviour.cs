@@ -25,7 +25,7 @@ public class RedPackBehaviour : Component
         m_EnvelopeDetailBtn.RemoveAllListeners();
         if (!RedEnvelopes.TryGetEnvelope(envelopeId, out var redPacket)) return;
         bool mine = redPacket is { IsMine: true, state: RedEnvelope.NotGiven };
-        if (mine) ShowTexts(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
+        if (mine) ShowTexts(Language.Get("RedLetter_Yours"), redPacket.Text);
         else ShowTexts(redPacket.playerName, redPacket.Text);
         ShowState(redPacket.state, mine || redPacket is { state: RedEnvelope.Open, IsWithinDailyLimit: true });
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
