@@ -86,6 +86,8 @@ public class DailyQuestTests
             Assert.True(player.Sees(() => WindowCenter.Instance.Get<LivenessRewardWin>()!.Owner.FindAllBelow<PressButton>()
                 .Count(static one => one.Owner is { Name: "m_Take", IsActiveInTree: true }) == points / 20, 5), $"{points} points");
         }
+        // Only the diamonds are rare enough for a light.
+        Assert.Single(WindowCenter.Instance.Get<LivenessRewardWin>()!.Owner.FindAllBelow<UIEffect>(), static one => one.IsPlaying);
     });
 
     [Fact]

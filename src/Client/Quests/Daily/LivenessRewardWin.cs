@@ -43,6 +43,8 @@ public class LivenessRewardCell : ScrollItem
     const int ClaimedState = 2;
 
     TaskRow m_Line;
+    /// <summary>A light over items of high quality.</summary>
+    UIEffect m_Rare;
 
     public override void Display(object _data)
     {
@@ -50,7 +52,10 @@ public class LivenessRewardCell : ScrollItem
         var (row, state) = (LivenessRewardData)_data;
         var model = DailyQuestModel.Instance;
         int stage = Math.Clamp(model.currentRewardStageIndex, 0, row.ItemID.Length - 1);
+        var reward = new Item(row.ItemID[stage], row.ItemCount[stage]);
         m_Line.Show(Language.Get("LivenessRewardWin_Text_3", row.Liveness, row.Description), model.currentActiveValue, row.Liveness,
-            [new(row.ItemID[stage], row.ItemCount[stage])], state == ClaimedState, () => model.RequestGetActiveValueReward(row.id));
+            [reward], state == ClaimedState, () => model.RequestGetActiveValueReward(row.id));
+        m_Rare.effectScl = new(m_Rare.Owner.Get<UIRect>()!.Width / ItemEffectLayer.DesignWidth);
+        if (reward.IsHighQuality()) m_Rare.Play(); else m_Rare.StopImediatly();
     }
 }
