@@ -83,6 +83,7 @@ public class CompanionPlayTests
         Press(player, "ChangeLookLib");
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
         // The first mount that can be unlocked is selected already.
+        Assert.Equal(ItemConfig.Get(MountItemId)!.ItemName, UITestDriver.Find("MountItemName")!.Get<Label>()!.Text);
         Press(player, "m_DeblockingBtton");
         CloseCongratulation(player, "RidingAndPetActivationWin");
         Assert.True(mounts.isMountSkinActive(MountId));

@@ -7,7 +7,7 @@ public class MountSkinWin : Window
 
     ScrollerController m_ScrollerController;
     TexturePicture? m_Mount3D;
-    Label? m_MountName, m_MountWords, m_FightPower, m_Title, m_SkillName, m_SkillText, m_MountItemCount;
+    Label? m_MountName, m_MountWords, m_FightPower, m_Title, m_SkillName, m_SkillText, m_MountItemCount, MountItemName;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? MountItem;
     UIRect m_Call;
@@ -107,6 +107,7 @@ public class MountSkinWin : Window
         m_Ridden.SetActive(isInUse);
         if (isUnlocked) return;
         CompanionTexts.ShowCost(MountItem, m_MountItemCount, mount.UnlockItemID, mount.UnlockItemCnt);
+        if (ItemConfig.Get(mount.UnlockItemID) is { } item) MountItemName.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
     }
 
     void TryUnlock()
