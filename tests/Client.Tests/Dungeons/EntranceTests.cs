@@ -75,6 +75,9 @@ public class EntranceTests
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));
         Assert.True(player.Sees(() => Dungeons.dungeonFightStage == DungeonFightStage.Normal, 8));
 
+        Assert.True(player.Sees(() => Help.GetAssistPlayerInfos()
+            .Exists(static one => GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase { SelectTarget: GActorNpcFight }), 40));
+
         // The hero is reminded of a guard who would help him here.
         Press(player, "m_GuardEquip", "MainInterfaceWin");
         Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));

@@ -74,7 +74,7 @@ sealed class BossAssistNpcs : Feature
         if (now < npc.NextActionAt) return;
         npc.NextActionAt = now + Chance.Float(1, 1.8f);
         if (npc.Position.DistanceTo(monster.Position) <= AttackRange + 1)
-            World.Get<Monsters>().AttackTarget(npc.Caller, monster, npc.ID, DamageFactor);
+            World.Get<Monsters>().AttackTarget(npc.Caller, monster, npc.ID, DamageFactor, npc.Person.Job);
         else
         {
             npc.Destination = npc.Position.MoveTowards(monster.Position, npc.Position.DistanceTo(monster.Position) - AttackRange);

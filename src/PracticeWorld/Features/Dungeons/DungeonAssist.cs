@@ -23,7 +23,7 @@ sealed class DungeonAssist : Feature
         internal ushort GetLevel(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
-    sealed record AssistNpc(AssistPlayer Player, uint ObjectId) { internal Place Position; internal double NextAttackAt; }
+    sealed record AssistNpc(AssistPlayer Player, uint ObjectId) { internal Place Position; internal double NextActionAt; }
 
     sealed class AssistParty(int hall)
     {
@@ -166,13 +166,19 @@ sealed class DungeonAssist : Feature
                 foreach (var npc in party.Helpers) UpdateHelper(hero, npc, now);
     }
 
+    /// <summary>Helpers run to the monster that fights the hero before they strike. Without a fight they follow the hero.</summary>
     void UpdateHelper(Hero hero, AssistNpc npc, double now)
     {
-        if (now < npc.NextAttackAt) return;
-        npc.NextAttackAt = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2)
+        if (now < npc.NextActionAt) return;
+        var goal = World.Get<Monsters>().GetTargetPosition(hero) ?? Place.Of(hero);
+        if (npc.Position.DistanceTo(goal) <= FollowDistance * 2)
+        {
+            npc.NextActionAt = now + Chance.Float(1.2f, 2);
+            World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor, npc.Player.Job);
             return;
-        var goal = Place.Of(hero).RandomNear(FollowDistance);
+        }
+        goal = goal.RandomNear(FollowDistance);
+        npc.NextActionAt = now + npc.Position.DistanceTo(goal) * MillisecondsPerCell / 1000;
         foreach (var other in World.HeroesOn(npc.Position))
             other.Send(NearbyPlayers.CreateMoveRecord(npc.ObjectId, MillisecondsPerCell, npc.Position, goal));
         npc.Position = goal;

@@ -70,7 +70,8 @@ sealed partial class BossReborn
             simulatedPlayer.NextMoveAt = now + NpcStaySeconds;
             if (simulatedPlayer.Position.DistanceTo(bossPosition) > NpcAttackDistance * 2
                 || now < npcRestsUntil.GetValueOrDefault(simulatedPlayer.Id)) continue;
-            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, simulatedPlayer.Id, NpcDamageFactor)))
+            if (World.HeroesOn(BossPosition)
+                .Any(hero => World.Get<Monsters>().AttackTarget(hero, simulatedPlayer.Id, NpcDamageFactor, simulatedPlayer.Job)))
                 npcRestsUntil[simulatedPlayer.Id] = now + Chance.Float(1.2f, 2);
         }
     }

@@ -57,7 +57,7 @@ sealed class GuildBoss : GuildDungeon
             World.Get<Monsters>().AttackNearby(hero, Sight);
             foreach (var guest in instance.Guests)
             {
-                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.ObjectId, NpcDamageFactor))
+                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.ObjectId, NpcDamageFactor, guest.Person.Job))
                     guest.NextActionAt = now + Chance.Float(1.2f, 2);
             }
         }

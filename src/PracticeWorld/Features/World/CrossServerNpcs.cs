@@ -55,7 +55,7 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
         else if (now >= npc.NextAttackAt)
         {
             npc.NextAttackAt = now + SecondsPerAttack;
-            world.Get<Monsters>().AttackTarget(friend, npc.Id, DamageFactor);
+            world.Get<Monsters>().AttackTarget(friend, npc.Id, DamageFactor, npc.Job);
         }
     }
 

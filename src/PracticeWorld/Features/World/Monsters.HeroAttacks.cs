@@ -278,35 +278,36 @@ sealed partial class Monsters
             HeroHealth.RollDamage(hero, monster.Config.Def, out _, isMonster: true) * share) * Statuses.GetDamageFactor(monster.ID));
         monster.BossFight?.OnDamaged(attackerId, Math.Min(damage, monster.Health));
         monster.Health -= Math.Min(damage, monster.Health);
-        SendToNearby(monster, new H0614_tagUseSkillPos
+        SendPlayerAttack(monster, attackerId, skill, new()
         {
-            ObjID = attackerId, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = monster.Position.CellX,
-                PosY = monster.Position.CellY,
-            HurtList =
-            [
-                new()
-                {
-                    ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
-                    CurHP = monster.Health,
-                },
-            ],
+            ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage, CurHP = monster.Health,
         });
         if (!monster.Alive) OnKilled(monster, hero, 0);
     }
 
+    void SendPlayerAttack(Monster monster, uint attackerId, int skill, Hurt hit) => SendToNearby(monster, new H0614_tagUseSkillPos
+    {
+        ObjID = attackerId, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = monster.Position.CellX,
+        PosY = monster.Position.CellY, HurtList = [hit],
+    });
+
     /// <summary>Lets a hero's pet or helper attack the monster that fights him. Returns false if there is none.</summary>
-    internal bool AttackTarget(Hero hero, uint helper, float share)
+    /// <param name="job">The job of a helper who looks like a player; 0 for pets and other NPCs.</param>
+    internal bool AttackTarget(Hero hero, uint helper, float share, byte job = 0)
     {
         if (GetAttacker(hero) is not { } monster) return false;
-        AttackTarget(hero, monster, helper, share);
+        AttackTarget(hero, monster, helper, share, job);
         return true;
     }
 
-    internal void AttackTarget(Hero hero, Monster monster, uint helper, float share)
+    internal void AttackTarget(Hero hero, Monster monster, uint helper, float share, byte job = 0)
     {
         var hit = HitMonster(hero, monster, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal,
             helper);
-        SendToNearby(monster, new H0602_tagObjBaseAttack
+        // The client shows common attacks only of NPCs. Players attack with skills.
+        if (ServerTables<JobSetupConfig>.Get(job)?.ComAtkIdList is { } skills)
+            SendPlayerAttack(monster, helper, skills[Chance.Int(0, skills.Length)], hit);
+        else SendToNearby(monster, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = hit.AttackType, Value = hit.HurtHP, RemainHP = hit.CurHP,

@@ -121,7 +121,7 @@ public class CrossServerBossTests
         EnterCrossServer(world, world.Hero);
         (world.Hero.X, world.Hero.Y) = (58, 98);
         world.Do(() => world.Get<Monsters>().AttackNearby(world.Hero, 20));
-        Assert.True(WaitUntil(world, () => world.Sent.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)),
+        Assert.True(WaitUntil(world, () => world.Sent.OfType<H0614_tagUseSkillPos>().Any(static one => one.ObjID is > 9300 and < 9310)),
             "nobody helped");
     });
 
