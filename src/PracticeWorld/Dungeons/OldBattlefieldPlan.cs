@@ -5,7 +5,7 @@ sealed class OldBattlefieldPlan : IDungeonPlans
 {
     const int Soldier = 91001, Bearer = 91002, General = 91003;
     /// <summary>Player id of the simulated rival.</summary>
-    internal const int RivalId = 9201;
+    internal const int RivalId = 9291;
     internal const string RivalName = "Iron Plum";
     /// <summary>Points that the simulated rival gets per second.</summary>
     internal const float RivalPace = 0.8f;

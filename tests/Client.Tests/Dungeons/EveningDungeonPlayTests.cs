@@ -83,6 +83,10 @@ public class EveningDungeonPlayTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == OldBattlefield && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonAncientTargetWin>(), 10));
         Assert.True(player.Sees(() => Dungeons.mission is { score: > 0, topName: "Lin", topScore: > 0, topPlayerID: 7 }, 60));
+        // His rival comes to him.
+        Assert.True(player.Sees(static () => ScreenProbe.Find(Language.Get("BattleHintWin_Enemy")) is not null, 10));
+        Assert.IsType<GA_Player>(GAMgr.Instance.GetBySID((uint)Dungeons.mission.enemyID));
+        Assert.True(player.Sees(static () => ScreenProbe.Find(Language.Get("BattleHintWin_Kills")) is not null, 60));
 
         Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == OldBattlefield, 400),
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");

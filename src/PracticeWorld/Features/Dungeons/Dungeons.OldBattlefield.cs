@@ -6,13 +6,52 @@ namespace PracticeWorld.Features;
 // end.
 sealed partial class Dungeons
 {
-    /// <summary>Updates the rival's score once a second.</summary>
+    const byte RivalJob = 1;
+    const ushort RivalMillisecondsPerCell = 100;
+    /// <summary>In cells.</summary>
+    const float RivalArrivalDistance = 12, RivalAttackDistance = 4;
+    /// <summary>A banner shows each fifth kill in a row. A row ends when the hero kills nothing for some seconds.</summary>
+    const int KillsPerBanner = 5;
+    const double SecondsBetweenKills = 15;
+
+    /// <summary>Updates the rival once a second.</summary>
     void UpdateRival(Run run, double now)
     {
         if (now < run.NextUpdateAt) return;
         run.NextUpdateAt = now + 1;
         run.RivalScore = (int)((now - run.BeginsAt) * OldBattlefieldPlan.RivalPace);
         SendMission(run);
+        if (run.RivalPosition is not null || run.IsKing) MoveRival(run);
+    }
+
+    /// <summary>The rival comes when the hero takes the lead. He strikes the same soldiers, but his hits do nearly no damage.</summary>
+    void MoveRival(Run run)
+    {
+        var (hero, monsters) = (run.Hero, World.Get<Monsters>());
+        if (run.RivalPosition is not { } position)
+        {
+            run.RivalPosition = position = Place.Of(hero).RandomNear(RivalArrivalDistance);
+            hero.Send(NearbyPlayers.CreatePlayerRecord(OldBattlefieldPlan.RivalId, OldBattlefieldPlan.RivalName, RivalJob, hero.Level,
+                HeroHealth.PowerAtLevel(hero.Level), RivalMillisecondsPerCell, position, GroupDungeon.DefaultEquipment(RivalJob)));
+            Notices.Send(hero, "AncientBattlefield_8", OldBattlefieldPlan.RivalName);
+            return;
+        }
+        var fight = monsters.GetTargetPosition(hero) ?? Place.Of(hero);
+        if (position.DistanceTo(fight) <= RivalAttackDistance)
+        {
+            monsters.AttackTarget(hero, OldBattlefieldPlan.RivalId, share: 0, RivalJob);
+            return;
+        }
+        run.RivalPosition = fight.RandomNear(RivalAttackDistance / 2);
+        hero.Send(NearbyPlayers.CreateMoveRecord(OldBattlefieldPlan.RivalId, RivalMillisecondsPerCell, position, run.RivalPosition.Value));
+    }
+
+    static void CountKillInRow(Run run)
+    {
+        double now = Clocks.ExactReal;
+        run.KillsInRow = now - run.LastKillAt <= SecondsBetweenKills ? run.KillsInRow + 1 : 1;
+        run.LastKillAt = now;
+        if (run.KillsInRow % KillsPerBanner == 0) Notices.Send(run.Hero, "Battlefield_KillsInRow", $"{run.KillsInRow}");
     }
 
     /// <summary>With equal scores the one who was king stays king.</summary>
@@ -27,6 +66,7 @@ sealed partial class Dungeons
         if (run.Score + run.RivalScore == 0) return;
         (dictionary["topName"], dictionary["topScore"]) = run.IsKing ? (run.Hero.Name, run.Score) : (OldBattlefieldPlan.RivalName, run.RivalScore);
         dictionary["topPlayerID"] = run.IsKing ? (int)run.Hero.ID : OldBattlefieldPlan.RivalId;
+        dictionary["enemyID"] = run.IsKing ? OldBattlefieldPlan.RivalId : 0;
     }
 
     void RewardKing(Run run, Dictionary<string, object> dictionary)

@@ -43,8 +43,11 @@ sealed partial class Dungeons : Feature
         internal double NextUpdateAt;
         /// <summary>In dungeons with a rival: the hero's score, and the rival's.</summary>
         internal int Score, RivalScore;
-        /// <summary>In dungeons with a rival: whether the hero leads.</summary>
+        /// <summary>In dungeons with a rival: whether the hero leads, and where the rival is; null before he has come.</summary>
         internal bool IsKing;
+        internal Place? RivalPosition;
+        internal int KillsInRow;
+        internal double LastKillAt;
         internal SoulsDungeonState? SoulsDungeon;
         internal DungeonMechanic? Mechanic;
         /// <summary>In the Stacked House: the rewards of all floors of this visit.</summary>
@@ -183,6 +186,7 @@ sealed partial class Dungeons : Feature
         run.IsLastBossDead |= run.Wave == run.Plan.Waves.Length && run.Plan.Waves is [.., { Monsters: [var (boss, _), ..] }] && npc == boss;
         CollectLoot(run, npc);
         run.Score += OldBattlefieldPlan.GetPoints(npc);
+        if (run.Plan.HasRival) CountKillInRow(run);
         SendMission(run);
     }
 
