@@ -17,7 +17,16 @@ abstract class DungeonEndShow : WindowShow
     }
 }
 
-sealed class DungeonVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31999}"""); }
+/// <summary>The hero has also collected items inside.</summary>
+sealed class DungeonVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        DungeonModel.Instance.specialItemCollectRecord = new(2201, 12);
+        End(Won + ""","dataMapID":31999}""");
+    }
+}
+
 sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31080}"""); }
 sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31080}"""); }
 
