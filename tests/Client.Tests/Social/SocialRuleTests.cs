@@ -100,6 +100,13 @@ public class SocialRuleTests
             return (world.Last<HB305_tagGCSocialName>()?.Name, world.Last<HB902_tagGCTeamMemberInfo>()?.MemberList[1].Name,
                 world.Last<H0F03_tagRoleFamilyInfo>()?.Member[^1].Name);
         }, ("Benno", "Benno", "Benno")),
+        new("friends see a new realm", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            Befriend(world, ben);
+            world.Do(() => world.Get<Realms>().SetRealm(ben, 5));
+            return world.Last<HB307_tagGCSocialRefreshType>()?.Value ?? 0;
+        }, 5u),
         new("a simulated friend who has come online is shown so on the next map", 30, static world =>
         {
             uint friend = world.Get<Guilds>().All.SelectMany(static guild => guild.Members).First(Guilds.IsOffline).Id;

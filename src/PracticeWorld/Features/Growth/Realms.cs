@@ -58,6 +58,7 @@ sealed class Realms : Feature
         (data.Pool, data.Since) = (GetPool(hero), Clocks.Now);
         (data.Realm, data.Won) = (realm, false);
         hero.SendValue(PlayerDataType.RealmLevel, (uint)realm);
+        World.Get<Friends>().OnRealmChanged(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
         SendBossState(hero);
         SendPool(hero);

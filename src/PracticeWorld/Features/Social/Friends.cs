@@ -53,8 +53,11 @@ sealed class Friends : Feature
     public override void OnMapEntered(Hero hero) => SendContactData(hero);
 
     public override void OnDisconnected(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
-    public override void OnLevelUp(Hero hero) =>
-        SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+    public override void OnLevelUp(Hero hero) => SendValueToContacts(hero, PlayerDataType.LV, hero.Level);
+    internal void OnRealmChanged(Hero hero) => SendValueToContacts(hero, PlayerDataType.RealmLevel, (uint)Realms.GetRealm(hero));
+
+    void SendValueToContacts(Hero hero, PlayerDataType type, uint value) =>
+        SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)type, Value = value });
 
     internal void OnRenamed(Hero hero) => SendToContacts(hero, new HB305_tagGCSocialName { PlayerID = hero.ID, Name = hero.Name });
 
