@@ -158,7 +158,7 @@ public class ImpactRankAwardCell : CellView
         int kind = (int)Model.presentBillRankType;
         var holder = RankModel.Instance.TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
         m_NameText.Text = holder?.name1 ?? "-";
-        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.GetName(race)}：{RankHeadCell.FormatValue(holder, kind)}";
+        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.GetName(race)}: {RankHeadCell.FormatValue(holder, kind)}";
     }
 
     void ShowTarget(int race, int index, bool ready)
