@@ -53,7 +53,8 @@ public partial class ReconnectTests
         using var stage = new WindowStage();
         Assert.Null(stage.Show("ExchangeActiveTokenWin"));
         var model = Of<ExchangeActiveTokenModel>();
-        model.EquipCellClick(model.ChoseEquips.First(), null);
+        var kept = model.ChoseEquips.First();
+        model.EquipCellClick(kept, null);
         string[] Selected() => [.. model.ChoseEquips.Select(static item => item.guid)];
         var before = Selected();
         Assert.NotEmpty(before);
@@ -78,6 +79,8 @@ public partial class ReconnectTests
         model.SendExchangeRequest();
         stage.Player.Sees(static () => false, 2);
         Assert.Equal(had - before.Length + 1, bag.GetAllItems().Count);
+        // The next press must not give it away either.
+        Assert.DoesNotContain(kept.guid, Selected());
     });
 
     // The windows select again what the hero doesn't need. What the player has deselected must not be dismantled.

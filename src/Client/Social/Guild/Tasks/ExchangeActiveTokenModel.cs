@@ -13,6 +13,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     [Tunable("FamilyDonate", 2)] Dictionary<int, int> m_ItemExcahngeActiveCountDic { get; set; } = [];
 
     public readonly HashSet<ItemModel> ChoseEquips = [];
+    /// <summary>Guids of the pieces that the player has deselected since he opened the window.</summary>
+    readonly HashSet<string> deselected = [];
     /// <summary>Equipment level → whether all its slots have their maximum stars.</summary>
     readonly Dictionary<int, bool> m_RealmEquIsAllMaxStarDic = [];
     /// <summary>
@@ -53,13 +55,15 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     }
 
     /// <summary>All pieces that can be exchanged. Those that the hero certainly doesn't need are selected.</summary>
-    public List<ItemModel> GetShowEquips(bool bIsNeedSort)
+    /// <param name="keepsDeselected">Leaves out the pieces that the player has deselected.</param>
+    public List<ItemModel> GetShowEquips(bool bIsNeedSort, bool keepsDeselected = false)
     {
+        if (!keepsDeselected) deselected.Clear();
         ChoseEquips.Clear();
         var bag = Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.ToList() ?? [];
         var exchangeable = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row
             && FamilyDonateDict.ContainsKey(row.ItemColor));
-        foreach (var item in exchangeable) if (IsUseless(item)) ChoseEquips.Add(item);
+        foreach (var item in exchangeable) if (IsUseless(item) && !deselected.Contains(item.guid)) ChoseEquips.Add(item);
         if (bIsNeedSort) exchangeable.SortStably(Compare);
         foreach (int id in m_ItemExcahngeActiveCountDic.Keys) exchangeable.AddRange(bag.Where(item => item.itemId == id));
         return exchangeable;
@@ -96,7 +100,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 
     public void EquipCellClick(ItemModel item, Action? CellAct)
     {
-        if (!ChoseEquips.Remove(item)) ChoseEquips.Add(item);
+        if (ChoseEquips.Remove(item)) deselected.Add(item.guid); else ChoseEquips.Add(item);
         CellAct?.Invoke();
         Signals.RaiseEach(RefreshActiveCanGetEvent);
     }

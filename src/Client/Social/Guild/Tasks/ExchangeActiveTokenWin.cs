@@ -15,9 +15,9 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
 
     protected override void OnPreOpen()
     {
-        RefreshEquipsScroll();
+        RefreshEquipsScroll(keepsDeselected: false);
         Model.RefreshActiveCanGetEvent += RefreshActiveCanGet;
-        Model.ExchangetSuccessEvent += RefreshEquipsScroll;
+        Model.ExchangetSuccessEvent += OnExchanged;
         StoreModel.Instance.RefreshTCBPlayerDataEvent += OnHeroValueChanged;
     }
 
@@ -25,15 +25,18 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
     {
         m_EquipsScroll.Dispose();
         Model.RefreshActiveCanGetEvent -= RefreshActiveCanGet;
-        Model.ExchangetSuccessEvent -= RefreshEquipsScroll;
+        Model.ExchangetSuccessEvent -= OnExchanged;
         StoreModel.Instance.RefreshTCBPlayerDataEvent -= OnHeroValueChanged;
     }
 
     void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
 
-    void RefreshEquipsScroll()
+    /// <summary>What the player has deselected stays so. Otherwise the next press would give it away.</summary>
+    void OnExchanged() => RefreshEquipsScroll(keepsDeselected: true);
+
+    void RefreshEquipsScroll(bool keepsDeselected)
     {
-        var items = Model.GetShowEquips(true);
+        var items = Model.GetShowEquips(true, keepsDeselected);
         int lines = Math.Max(MINLINECOUNT, (items.Count + ItemsPerRow - 1) / ItemsPerRow);
         m_EquipsScroll.Init(Enumerable.Range(0, lines)
             .Select(line => Enumerable.Range(line * ItemsPerRow, ItemsPerRow).Select(items.ElementAtOrDefault).ToArray()).ToList());
