@@ -69,6 +69,19 @@ public class PointerTests
         Assert.Equal("row", string.Join(' ', texts));
     });
 
+    // Panels that a press closes must do so before the click.
+    [Fact]
+    public void A_quick_tap_is_pressed_and_clicked_in_different_frames() => Fresh.Run(static () =>
+    {
+        AddPicture(CreateCanvas(), "Button", 0, 0, 100, 50).Add<Diary>();
+        var (play, middle) = (new UITestDriver(), new Vector2(667, 375));
+        InputFeed.Press(middle);
+        play.Release(middle);
+        Assert.Equal("enter Button, down Button", Diary.TakeLines());
+        play.Run();
+        Assert.Equal("up Button, click Button", Diary.TakeLines());
+    });
+
     // A double click on the cross of a dialog must not press the button behind it.
     [Fact]
     public void The_second_click_on_something_that_closes_is_ignored() => Fresh.Run(static () =>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Groundwork;
 
 /// <summary>
@@ -46,13 +48,24 @@ public static class InputFeed
     internal static void ProcessEvents()
     {
         current.Clear();
-        current.AddRange(queued);
-        queued.Clear();
+        current.AddRange(CollectionsMarshal.AsSpan(queued)[..CountEventsOfFrame()]);
+        queued.RemoveRange(0, current.Count);
         foreach (var inputEvent in current)
             try { Process(inputEvent); }
             catch (Exception failure) { LogBook.Exception(failure, $"Input: {inputEvent.Kind}"); }
         PointerRouter.UpdateAll();
         KeyStick.Update();
+    }
+
+    /// <summary>
+    /// A quick tap can be pressed and released between two frames. Its release waits for the next frame, so that whatever reacts to the press, for
+    /// example an open keypad, has done so before the click.
+    /// </summary>
+    static int CountEventsOfFrame()
+    {
+        int press = queued.FindIndex(static one => one.Kind is Kind.Press or Kind.Touch);
+        int release = press < 0 ? -1 : queued.FindIndex(press, static one => one.Kind is Kind.Release or Kind.TouchEnd);
+        return release < 0 ? queued.Count : release;
     }
 
     static void Process(InputEvent inputEvent)

@@ -41,7 +41,7 @@ public class StoreTests
         WindowCenter.Instance.Open<StoreWin>(false, 2);
         player.Play.Wait(1);
         foreach (var button in (string[])["m_SetBuyCount", "Key1", "Key2"]) player.Play.Click(button).Wait(0.2);
-        // A quick tap is pressed and released in the same frame.
+        // A quick tap is pressed and released between two frames.
         InputFeed.Press(UITestDriver.GetClickPoint("m_Add"));
         player.Play.Release("m_Add").Wait(0.2);
         Assert.Equal((13, false), (BuyItemController.Instance.wannaBuyCount.value, UITestDriver.CanClick("Ok")));

@@ -36,10 +36,10 @@ public class ToggleTests
         Assert.Equal((0, true), (told, panel.Owner.Active));
         play.Click(middle + new Vector2(60, 0)).Click(middle + new Vector2(60, 0));
         Assert.Equal((1, false), (told, panel.Owner.Active));
-        // A quick tap that shows the panel is pressed and released in the same frame.
+        // A quick tap that shows the panel is pressed and released between two frames.
         UITestDriver.Find("Opener")!.Get<PressButton>().AddListener(() => panel.Owner.Active = true);
         InputFeed.Press(UITestDriver.GetClickPoint("Opener"));
-        play.Release("Opener");
+        play.Release("Opener").Run();
         Assert.Equal((1, true), (told, panel.Owner.Active));
         panel.respondType = ClickScreenOtherSpace.RespondType.In;
         panel.deActiveSelf = false;

@@ -32,14 +32,7 @@ public class TipBuyItemWidget : Component
         });
     }
 
-    /// <summary>
-    /// Called for plus and minus. The number keys close first. After a quick tap, they would only now confirm the typed number and undo the change.
-    /// </summary>
-    void Step(int change)
-    {
-        m_KeyBoard.SetActive(false);
-        if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + change);
-    }
+    void Step(int change) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + change); }
 
     /// <summary>An empty input counts as 1. A number that is too large becomes the highest possible quantity.</summary>
     void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count

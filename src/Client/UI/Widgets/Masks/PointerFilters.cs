@@ -8,7 +8,6 @@ namespace Vexal.UI
         bool m_DeActiveSelf = true;
         RespondType m_RespondType = RespondType.Out;
         UIEvent m_ClickOtherEvent = new();
-        long shownFrame;
 
         /// <summary>True to hide the object after calling the listeners.</summary>
         public bool deActiveSelf { get => m_DeActiveSelf; set => m_DeActiveSelf = value; }
@@ -17,13 +16,9 @@ namespace Vexal.UI
         public void AddListener(Action action) => m_ClickOtherEvent.Add(action);
         public void RemoveAllListeners() => m_ClickOtherEvent.RemoveAll();
 
-        protected override void OnEnabled() => shownFrame = Clocks.Frame;
-
         protected override void OnLateStep()
         {
-            // A quick tap is pressed and released in the same frame. The one that has shown the object must not hide it again.
-            if (!Input.ButtonDown() || Clocks.Frame == shownFrame
-                || Owner.GetOrAdd<UIRect>().ContainsPoint(Input.Position) != (respondType == RespondType.In)) return;
+            if (!Input.ButtonDown() || Owner.GetOrAdd<UIRect>().ContainsPoint(Input.Position) != (respondType == RespondType.In)) return;
             m_ClickOtherEvent.Raise();
             Owner.Active = !deActiveSelf;
         }
