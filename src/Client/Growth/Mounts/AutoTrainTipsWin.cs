@@ -29,7 +29,6 @@ public class AutoTrainTipsWin : Window
             _NumKeyBoardBGM.SetActive(true);
             _NumKeyBoard.IfAlive()?.Open(_Lvnumber);
         });
-        _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
         _NumKeyBoard.IfAlive()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
         _NumKeyBoard.IfAlive()?.onConfirm.Add(isSure =>
         {

@@ -69,6 +69,18 @@ public class KeyboardTests
         }
     });
 
+    /// <summary>Otherwise the window would show the typed level beside the price of the old one.</summary>
+    [Fact]
+    public void A_click_between_two_number_keys_does_nothing() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        WindowCenter.Instance.Open<AutoTrainTipsWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("_DotText1Btn"), 3));
+        player.Play.Click("_DotText1Btn").Key(Key.N7);
+        player.Play.Click((UITestDriver.GetClickPoint("Key1") + UITestDriver.GetClickPoint("Key2")) / 2);
+        Assert.True(UITestDriver.CanClick("Ok"));
+    });
+
     /// <summary>The press on the button also ends the typing. That raises a level that is too low, and with it the price.</summary>
     [Fact]
     public void A_typed_level_that_is_too_low_is_not_paid_at_once() => Fresh.Run(static () =>
