@@ -91,6 +91,25 @@ public class GemTests
         Assert.True(player.Sees(() => training.GetTrainLevel(place) == 1));
     });
 
+    /// <summary>The server answers one training after the other. The player may select another slot before the first answer.</summary>
+    [Fact]
+    public void A_training_waits_for_that_of_another_slot() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var (training, otherPlace) = (EquipTrainModel.Instance, new Int2(3, 2));
+        player.EnterWorld("ann@40");
+        Give(player, (5303, 200));
+        WindowCenter.Instance.Open("EquipFrameWin", false, 2);
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<EquipTrainWin>));
+        training.SelectLevel(3);
+        foreach (var slot in (Int2[])[place, otherPlace])
+        {
+            training.SelectPlace(slot);
+            training.Train(slot, new bool[3]);
+        }
+        Assert.True(player.Sees(() => training.GetTrainedProperties(otherPlace) != default));
+    });
+
     [Fact]
     public void Windows_count_material_that_the_hero_finds_while_they_are_open() => Fresh.Run(static () =>
     {

@@ -84,7 +84,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         }
         if (selectedLevel.value > 0) RefreshSelected();
         for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].trainLevel.value = GetTrainLevel(candidatePlaces[i].equipPosition);
-        redpointDirty = true;
+        // If the player has started to train another slot meanwhile, that has waited for this answer, and the window now continues it.
+        (operateType.dirty, redpointDirty) = (true, true);
     }
 
     /// <summary>-1 if the slot is empty or needs more stars.</summary>
