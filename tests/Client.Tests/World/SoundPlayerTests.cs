@@ -1,3 +1,4 @@
+using Client.Tests.UI.Widgets;
 using Vexal.UI;
 
 namespace Client.Tests.World;
@@ -90,6 +91,16 @@ public class SoundPlayerTests
         Player.PlayAudio(new SoundClip("voice", VoiceSettings.frequency, 1, VoiceSettings.frequency));
         Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
         Assert.Equal(2, Player.Owner.GetAll<SoundSource>().Count(static one => one.Playing));
+    });
+
+    /// <summary>The hero picks up what a boss has dropped while the window of the victory opens.</summary>
+    [Fact]
+    public void A_picked_up_coin_doesnt_cut_off_the_fanfare() => Fresh.Run(static () =>
+    {
+        Begin();
+        var fanfare = Shown.Now<SoundOnShow>("""<node><Outcome title="" petals="true"/></node>""").Get<SoundSource>()!;
+        Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
+        Assert.True(fanfare.Playing);
     });
 
     [Fact]

@@ -116,3 +116,13 @@ public class AudioSource3D : Component
 
     void SetMuted(bool mute) => m_AudioSource.Muted = mute;
 }
+
+/// <summary>
+/// Plays a sound when its object is shown, with a speaker of its own. A click or a picked-up item would cut off an interface sound.
+/// </summary>
+public class SoundOnShow : Component
+{
+    int audioId;
+
+    protected override void OnEnabled() => SoundPlayer.Instance.PlayAudio(Owner.GetOrAdd<SoundSource>(), audioId);
+}
