@@ -45,6 +45,11 @@ public class StoreTests
         InputFeed.Press(UITestDriver.GetClickPoint("m_Add"));
         player.Play.Release("m_Add").Wait(0.2);
         Assert.Equal((13, false), (BuyItemController.Instance.wannaBuyCount.value, UITestDriver.CanClick("Ok")));
+        // The next visit begins with one again.
+        WindowCenter.Instance.CloseImmediately(nameof(StoreWin));
+        WindowCenter.Instance.Open<StoreWin>(false, 2);
+        player.Play.Wait(1);
+        Assert.Equal("1", UITestDriver.Find("m_Count")!.Get<Label>()!.Text);
     });
 
     static string Buy(TestWorld world, int good, int count = 1)

@@ -46,6 +46,8 @@ public class StoreWin : StoreUIBasic
     protected override void OnPreOpen()
     {
         shopId = 0;
+        // Otherwise the last quantity would still be selected.
+        BuyItemController.Instance.SetGood(0);
         RefreshCoins();
         Model.SetPushPetAndMountWinState(true, true);
     }
