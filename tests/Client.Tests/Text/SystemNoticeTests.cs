@@ -40,7 +40,8 @@ public class SystemNoticeTests
         AudioConfig.Init(true);
         SysInfoConfig.Init(true);
         SysNotifyMgr.Instance.ReceiveNotifyCode(Notice("BellRings", "Ann"));
-        Assert.Single(SoundPlayer.Instance.Owner.GetAll<SoundSource>(), static one => one.Playing);
+        SoundPlayer.Instance.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
+        Assert.True(SysNotifyMgr.Instance.Get<SoundSource>()?.Playing);
     });
 
     [Fact]

@@ -69,7 +69,8 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
 
     void AnalysisSysmsg(SysInfoConfig row)
     {
-        SoundPlayer.Instance.PlayUIAudio(Numbers.ReadOr<int>(row.sound));
+        // Not an interface sound, because the next click or picked-up item would cut off the bell.
+        SoundPlayer.Instance.PlayAudio(Owner.GetOrAdd<SoundSource>(), Numbers.ReadOr<int>(row.sound));
         SysNotifyRichText(row.type, row.richText ?? "", row.order);
     }
 
