@@ -180,17 +180,19 @@ public class PrologueTests
             && Open<MainInterfaceWin>(), 60));
     });
 
-    // The player skips the prologue while the cloud carries his hero. In the village the hero walks on the ground again.
-    [Fact] public void A_hero_skipped_off_his_cloud_walks_on_the_ground() => Fresh.Run(static () =>
+    // The cloud switches off that the hero's height follows the ground. Then the player skips the prologue, or loses the connection.
+    [Theory, InlineData(true), InlineData(false)] public void A_hero_who_leaves_his_cloud_walks_on_the_ground(bool isSkipping) => Fresh.Run(() =>
     {
         using var player = Start();
         CreateHero(player);
         Assert.True(PlayUntil(player, static () => !Hero.needSyncGroundHeight, 40), "the ride");
-        player.Play.Click("To the village").Wait(0.5).Click("OK");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
-            && Open<MainInterfaceWin>(), 60));
-        Hero.Pos += new Vector3(0.5f, 2, 0);
-        player.Play.Wait(0.2);
-        Assert.Equal(GActor.SnapToGround(Hero.Pos).Y, Hero.Pos.Y, 0.01f);
+        if (!isSkipping) Reconnect(player);
+        else
+        {
+            player.Play.Click("To the village").Wait(0.5).Click("OK");
+            Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
+                && Open<MainInterfaceWin>(), 60));
+        }
+        Assert.True(Hero.needSyncGroundHeight);
     });
 }

@@ -63,7 +63,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), lineId)?.MapOffset ?? default;
         GA_Hero.MapOffset = GA_Hero.MapOffset with { X = offset.X, Z = offset.Y };
         BossShowModel.Instance.reqDungeonLineId = record.FuncLineID;
-        if (Data.hero is { } hero) ResetHero(hero);
+        if (Data.hero is { } hero) ResetArrowAndName(hero);
         LeaveOldMap();
         StoreNewMap(record, map);
         StageLoad.Instance.UpdateServerFlag(record.socketType, false);
@@ -75,11 +75,9 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         MainPositionTween.Switch(true, true);
     }
 
-    static void ResetHero(GA_Hero hero)
+    static void ResetArrowAndName(GA_Hero hero)
     {
         hero.ShowArrow(false);
-        // The hero may have left the old map in the air, where his height doesn't follow the ground.
-        hero.needSyncGroundHeight = true;
         hero.SwitchGrayName(false);
         if (StatusMgr.Instance.IsExist(Data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
     }

@@ -93,4 +93,12 @@ public partial class SimpleMapTrasfer : Component
         SFXPlayUtility.Instance.Release(cloud);
         (cloud, moveAnimator) = (null, null);
     }
+
+    /// <summary>The ride can end early, because the player skips the prologue or the connection breaks.</summary>
+    protected override void OnDestroyed()
+    {
+        if (cloud is null) return;
+        if (PlayerDatas.Instance.hero is { } hero) hero.needSyncGroundHeight = true;
+        if (cloud.IfAlive() is { } effect && SFXPlayUtility.IsValid()) SFXPlayUtility.Instance.Release(effect);
+    }
 }
