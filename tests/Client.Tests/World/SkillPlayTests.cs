@@ -50,18 +50,32 @@ public class SkillPlayTests
         Assert.True(player.Sees(HasBonuses, 5));
     });
 
+    // The hero eats it twice, changes his clothes, is hidden for a moment, and is dead when the effect ends.
     [Fact]
     public void Frog_jelly_turns_the_hero_into_a_frog_for_half_a_minute() => Fresh.Run(static () =>
     {
         const int jelly = 3121;
         using var player = Player.AtHome();
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), jelly));
-        Assert.True(player.Sees(static () => PackModel.Instance.GetItemsById(PackType.Item, jelly) is [_, ..]));
-        GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems
-            { ItemIndex = (byte)PackModel.Instance.GetItemsById(PackType.Item, jelly)![0].gridIndex, UseCnt = 1 });
         var hero = PlayerDatas.Instance.hero!;
-        Assert.True(player.Sees(() => hero.IsPolyMorph && !StatusMgr.Instance.CanCastSkill(hero.ServerInstID), 5));
-        Assert.True(player.Sees(() => !hero.IsPolyMorph && StatusMgr.Instance.CanCastSkill(hero.ServerInstID), 31));
+        bool IsFrog() => hero is { IsPolyMorph: true, Animator.Enabled: true, Body: { } body } && !StatusMgr.Instance.CanCastSkill(hero.ServerInstID)
+            && hero.Animator != body.FindBelow<AnimationStateMachine>(true) && body.At.LocalPosition == Constants.Special_Hide_Position;
+        for (int i = 0; i < 2; i++)
+        {
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), jelly));
+            Assert.True(player.Sees(static () => PackModel.Instance.GetItemsById(PackType.Item, jelly) is [_, ..]));
+            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems
+                { ItemIndex = (byte)PackModel.Instance.GetItemsById(PackType.Item, jelly)![0].gridIndex, UseCnt = 1 });
+            Assert.True(player.Sees(static () => PackModel.Instance.GetItemsById(PackType.Item, jelly) is not [_, ..]));
+            player.Play.Wait(0.5);
+            Assert.True(IsFrog());
+        }
+        hero.SwitchClothes(0, EquipSlots.Clothes);
+        Assert.True(IsFrog());
+        foreach (bool isShown in (bool[])[false, true]) hero.ShowOrHideModel(isShown);
+        Assert.True(IsFrog());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Heroes.First(), int.MaxValue));
+        Assert.True(player.Sees(() => !hero.IsPolyMorph && StatusMgr.Instance.CanCastSkill(hero.ServerInstID), 61));
+        Assert.Equal(GAStaticDefine.Act_Dead, hero.NextAction);
     });
 
     [Fact]

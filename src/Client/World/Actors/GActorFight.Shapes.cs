@@ -20,12 +20,25 @@ public abstract partial class GActorFight
         var npcTemplate = InstanceResourcesLoader.LoadNpc(npcID);
         if ((npcTemplate ?? InstanceResourcesLoader.Load(defaultModel)) is not { } template
             || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, npcTemplate is null, defaultModel)) return;
+        ReplaceOwnModel();
+        InterruptSkills();
+    }
+
+    /// <summary>Shows the NPC's model instead of the actor's own. Also called after the own model has changed or has been shown again.</summary>
+    private protected void ReplaceOwnModel()
+    {
+        if (m_PolymorphModel.Model is null) return;
         ChangeBinderToRoot();
         if (Body is { } body) body.At.LocalPosition = Constants.Special_Hide_Position;
         m_PolymorphModel.Show(ShowOrHide);
-        if (Animator is { } machine) machine.Enabled = false;
+        if (Animator is { } machine && machine != m_PolymorphModel.Machine) machine.Enabled = false;
         SetAnimator(m_PolymorphModel.Machine);
-        InterruptSkills();
+    }
+
+    public override void ShowOrHideModel(bool show)
+    {
+        base.ShowOrHideModel(show);
+        ReplaceOwnModel();
     }
 
     void RestoreOwnModel()

@@ -89,6 +89,7 @@ public abstract partial class GActorPlayerBase
         SwitchHand(true);
         InterruptSkills();
         AttachBody();
+        ReplaceOwnModel();
         // If a rider's new body faded into its pose, it would stand on the mount for one frame.
         PlayMovePose(State is E_ActorState.AutoRun or E_ActorState.CtrlRun, isImmediate: MovingState == E_MovingState.Ride);
         OnPutonClothes(itemID, ClothedModel);

@@ -18,6 +18,14 @@ public abstract partial class GActorPlayerBase
     {
         if (doOrNo) Dismount();
         base.Polymorph(doOrNo, npcID);
-        if (!doOrNo) Idle();
+        if (ActorInfo.serverDie) LieDead(); else if (!doOrNo) Idle();
+    }
+
+    /// <summary>Puts the new model of a dead player on the ground, without the fall and its sound.</summary>
+    void LieDead()
+    {
+        const float end = 1;
+        NextAction = GAStaticDefine.Act_Dead;
+        Play(GAStaticDefine.State_DeadHash, end);
     }
 }
