@@ -63,6 +63,9 @@ public class ExtendedRecordTests
         Assert.True(Glows(yap));
         TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Wolf, ObjType = 2, SkillID = stun, BuffType = 8, LastTime = 1000 });
         Assert.Equal(0, wolf.GetMaterial()!.Get<float>("_RimIntensity"));
+        Assert.True(Glows(yap));
+        wolf.Die();
+        Assert.Equal(0, wolf.GetMaterial()!.Get<float>("_RimIntensity"));
     });
 
     [Fact]

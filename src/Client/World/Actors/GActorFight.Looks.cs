@@ -45,7 +45,7 @@ public abstract partial class GActorFight
         if (m_RedGlowSecondsLeft > 0 && (m_RedGlowSecondsLeft -= Clocks.Step) <= 0) GetMaterial()?.Set(RimIntensityProperty, 0f);
     }
 
-    /// <summary>Called when the skill is interrupted.</summary>
+    /// <summary>Called when the skill is interrupted or the actor dies.</summary>
     internal void EndRedGlow()
     {
         if (m_RedGlowSecondsLeft > 0) m_Material?.Set(RimIntensityProperty, 0f);

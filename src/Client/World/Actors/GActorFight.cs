@@ -82,6 +82,7 @@ public abstract partial class GActorFight : GActor
     {
         if (NextAction == GAStaticDefine.Act_Dead) return;
         Signals.RaiseEach(OnDie);
+        EndRedGlow();
         base.Die();
     }
 
