@@ -59,6 +59,7 @@ public class AttackModeTests
         Assert.False(HasRedName(ann));
         world.Do(() => modes.OnPlayerKilled(ben, ann));
         Assert.True(HasRedName(ben));
+        world.Do(() => world.Get<Statuses>().OnDisconnected(ben));
         world.Wait(31);
         world.Do(() => modes.OnPlayerKilled(ann, ben));
         Assert.False(HasRedName(ann));

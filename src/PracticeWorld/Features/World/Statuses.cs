@@ -114,15 +114,16 @@ sealed class Statuses : Feature
     }
 
     /// <summary>Removes all effects of a target that is dead or gone. The clients remove them by themselves.</summary>
-    internal void RemoveAllOf(uint targetId)
+    internal void RemoveAllOf(uint targetId, int except = 0)
     {
-        foreach (var key in statuses.Keys.Where(key => key.TargetId == targetId).ToArray()) statuses.Remove(key);
+        foreach (var key in statuses.Keys.Where(key => key.TargetId == targetId && key.Skill != except).ToArray()) statuses.Remove(key);
     }
 
     /// <summary>A client that requests the hero's data again, as it does after a simulated dungeon, forgets his effects.</summary>
     public override void OnLogin(Hero hero) => Show(hero, hero.ID);
 
-    public override void OnDisconnected(Hero hero) => RemoveAllOf(hero.ID);
+    /// <summary>A killer can't get rid of his red name by logging out.</summary>
+    public override void OnDisconnected(Hero hero) => RemoveAllOf(hero.ID, except: KillerBuff);
 
     public override void OnUpdate(double seconds)
     {
