@@ -54,6 +54,12 @@ public class AttackModeTests
         using var world = new TestWorld();
         var (ann, ben, modes) = (world.Hero, world.Add("Ben"), world.Get<AttackModes>());
         bool HasRedName(Hero hero) => world.Get<Statuses>().Has(hero.ID, Statuses.KillerBuff);
+        // Ben dies of a wound from a duel that Ann has already left.
+        ben.InstanceId = 7;
+        world.Do(() => modes.OnPlayerKilled(ann, ben));
+        Assert.False(HasRedName(ann));
+        ben.InstanceId = 0;
+
         Hit(world, ben, ann, blow);
         world.Do(() => modes.OnPlayerKilled(ann, ben));
         Assert.False(HasRedName(ann));

@@ -44,7 +44,7 @@ sealed class AttackModes : Feature
     /// </summary>
     public override void OnPlayerKilled(Hero hero, Hero other)
     {
-        if (hero.InstanceId == 0 && !CanFightBack(hero, other) && !World.Get<Statuses>().Has(other.ID, Statuses.KillerBuff))
+        if (other.InstanceId == 0 && !CanFightBack(hero, other) && !World.Get<Statuses>().Has(other.ID, Statuses.KillerBuff))
             World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.KillerBuff, RedNameSeconds);
     }
 
