@@ -61,6 +61,9 @@ public class AttackModeTests
         ben.InstanceId = 0;
 
         Hit(world, ben, ann, blow);
+        // Her client forgets the attackers when she changes the line, but she may still fight back.
+        world.Ask(new C010B_tagCChangeLine { Line = 1 }, ann);
+        Assert.Equal(ben.ID, world.Last<HB411_tagMCAddMaliciousAtkPlayer>()?.AtkPlayerID);
         world.Do(() => modes.OnPlayerKilled(ann, ben));
         Assert.False(HasRedName(ann));
         world.Do(() => modes.OnPlayerKilled(ben, ann));

@@ -56,6 +56,13 @@ sealed class AttackModes : Feature
         fightBackUntil[(victim.ID, attacker.ID)] = Clocks.ExactReal + FightBackSeconds;
     }
 
+    /// <summary>The client forgets the attackers when it gets a new position on the same map.</summary>
+    internal void SendAttackers(Hero victim)
+    {
+        foreach (var pair in fightBackUntil.Keys)
+            if (pair.Victim == victim.ID) victim.Send(new HB411_tagMCAddMaliciousAtkPlayer { AtkPlayerID = pair.Attacker });
+    }
+
     public override void OnUpdate(double seconds)
     {
         foreach (var (pair, until) in fightBackUntil)

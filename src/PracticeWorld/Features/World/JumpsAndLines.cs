@@ -35,6 +35,7 @@ sealed class JumpsAndLines : Feature
         // The client puts the hero where this record says, also if he is just leaping.
         World.Get<HeroMovement>().FinishSkillMove(hero);
         hero.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
+        World.Get<AttackModes>().SendAttackers(hero);
     }
 
     static void SetLine(Hero hero, byte line)
