@@ -91,6 +91,8 @@ public class AttackModeTests
         world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ann);
         world.Ask(new CB405_tagCMSuperAtk { SkillID = blow, HurtList = [new() { ObjID = ben.ID }] }, ann);
         Assert.True(health.GetHealth(ann) > before);
+        // Both clients get the number. Ben's shows it if he has selected her.
+        Assert.Equal(2, world.Sent.OfType<H0423_tagObjPropertyRefreshView>().Count());
     }
 
     // On the way into the area of a boss, the client changes to the contest mode, if the map allows it.

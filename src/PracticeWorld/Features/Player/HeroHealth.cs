@@ -160,10 +160,12 @@ public sealed class HeroHealth : Feature
         healthData.Health = Math.Min(MaxHealth(hero), before + health);
         hero.SendValue(PlayerDataType.HP, healthData.Health);
         if (showsNumber && healthData.Health > before)
-            hero.Send(CreateHealingRecord(hero.ID, GameObjType.gotPlayer, healthData.Health - before, healthData.Health));
+            SendToNearby(hero, CreateHealingRecord(hero.ID, GameObjType.gotPlayer, healthData.Health - before, healthData.Health));
     }
 
-    /// <summary>Shows over the head of a hero or monster how much health it has got back.</summary>
+    /// <summary>
+    /// Shows over the head of a hero or monster how much health it has got back. Other players only see a hero's number if they have selected him.
+    /// </summary>
     internal static H0423_tagObjPropertyRefreshView CreateHealingRecord(uint id, GameObjType type, uint healed, uint health) =>
         new() { ObjID = id, ObjType = (byte)type, AttackType = (byte)HurtAttackType.Recovery, DiffValue = healed, HP = health };
 
