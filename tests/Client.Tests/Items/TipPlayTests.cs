@@ -66,7 +66,11 @@ public class TipPlayTests
         // The player chooses the staff. Items for other jobs from the same box are not offered.
         Press(player, ChoiceBoxId, "Use");
         Press(player, "ChooseItemWin", $"ChooseCell{SuitStaffId}");
-        player.Play.Click("chooseBtn");
+        // The box is still open after a reconnect.
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(0.5).Click("chooseBtn");
         Assert.True(player.Sees(static () => CountItems(SuitStaffId) == 1 && CountItems(ChoiceBoxId) == 0, 5));
         // The window with the contents shows the same rare attributes as the bag.
         var staff = PackModel.GetItemsById(PackType.Item, SuitStaffId)!.Single();

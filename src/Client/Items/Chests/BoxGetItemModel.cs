@@ -12,7 +12,7 @@ public class BoxGetItemInfo
 }
 
 /// <summary>Opens chests: checks the key and the money, lets the player choose an item, and stores what the last chest contained.</summary>
-public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
+public partial class BoxGetItemModel : Model, ISwitchAccount
 {
     const int Gold = 1;
 
@@ -31,7 +31,8 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     /// <summary>Raised with the chest's id, how many were opened, and their contents.</summary>
     public event Action<int, int, BoxGetItemInfo[]>? RefreshGetItemAct;
 
-    public void OnBeforePlayerDataInitialize()
+    /// <summary>A reconnect doesn't call this, so the player can still choose from the chest that he has opened.</summary>
+    public void OnSwitchAccount()
     {
         (guid, showType, getItems) = ("", BoxShowType.NoShow, null);
         (getCoinsType, getCoinsCnt) = (0, 0);
