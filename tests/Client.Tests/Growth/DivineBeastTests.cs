@@ -140,6 +140,34 @@ public class DivineBeastTests
         Assert.True(Upgrades.IsFullLevel());
     });
 
+    /// <summary>Items that the player has deselected must not be used up by the next press.</summary>
+    [Fact]
+    public void The_items_for_an_upgrade_stay_selected_as_the_player_wants() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(nameof(GodBeastReinforcementWin)));
+        int[] Selected() => [.. Upgrades.Absorption_Dic.Keys];
+        void FindItem(int item)
+        {
+            stage.Player.World.RunAndWait(() => stage.Player.World.Get<Bags>().TryAdd(stage.Player.World.Heroes.First(), item));
+            stage.Player.Sees(static () => false, 0.5);
+        }
+        Upgrades.SelectForConsumption(GodBeastModel.GetGodBeastBag()[^1].gridIndex, 1);
+        int[] chosen = Selected();
+        Assert.NotEmpty(chosen);
+        FindItem(Gift(0));
+        Assert.Equal(chosen, Selected());
+
+        // The player takes all, except for one.
+        UITestDriver.Find("m_ToggleAll")!.Get<TickBox>()!.IsOn = true;
+        int[] all = Selected();
+        Upgrades.SelectForConsumption(all[0], 0);
+        FindItem(Gift(0));
+        Assert.Equal(all[1..], Selected());
+        stage.Player.Play.Click("m_Strengthen").Wait(1);
+        Assert.Empty(Selected());
+    });
+
     [Theory, InlineData(49, 0), InlineData(50, 1), InlineData(149, 1), InlineData(150, 2), InlineData(9000, 2)]
     public void The_upgrade_level_follows_from_the_experience(int care, int level)
     {

@@ -14,6 +14,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     /// <summary>Items to consume: grid index in the pack of beast items → count.</summary>
     public OrderedDictionary<int, int> Absorption_Dic { get; } = [];
+    /// <summary>Guids of these items. They show whether another item has taken the place of one.</summary>
+    readonly Dictionary<int, string> selectedGuids = [];
     /// <summary>Grid index of the selected equipment, in the pack of worn beast equipment.</summary>
     public int DogZBagIndex { get; set; }
     /// <summary>Grid index of the equipment to select when the window opens, or -1 for none.</summary>
@@ -31,6 +33,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     static PackModel Packs => PackModel.Instance;
     static DogzModel Beasts => DogzModel.Instance;
     static ItemModel? GetWornItem(int grid) => Packs.GetItemByIndex(PackType.DogzEquip, grid);
+    static ItemModel? GetConsumable(int grid) => Packs.GetItemByIndex(PackType.DogzItem, grid);
 
     public override void Init()
     {
@@ -45,7 +48,26 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>The selection stays, because a reconnect also calls this while the window is open.</summary>
     public void OnBeforePlayerDataInitialize() => isServerPrepare = false;
 
-    public void AbsorbEventUpdate() => Signals.RaiseEach(AbsorbEvent);
+    public void AbsorbEventUpdate()
+    {
+        selectedGuids.Clear();
+        foreach (int grid in Absorption_Dic.Keys) if (GetConsumable(grid) is { } item) selectedGuids[grid] = item.guid;
+        Signals.RaiseEach(AbsorbEvent);
+    }
+
+    /// <summary>Updates the selection when the pack has changed: selected items may be gone, or there may be fewer of them.</summary>
+    internal void DeselectMissing()
+    {
+        // After a reconnect the server sends one pack after the other.
+        if (Packs.GetSinglePack(PackType.DogzItem) is null) return;
+        foreach (var (grid, count) in Absorption_Dic.ToArray())
+        {
+            if (GetConsumable(grid) is { } item && item.guid == selectedGuids.GetValueOrDefault(grid))
+                Absorption_Dic[grid] = Math.Min(count, item.count);
+            else Absorption_Dic.Remove(grid);
+        }
+        AbsorbEventUpdate();
+    }
 
     /// <summary>Sets how many items of the grid are consumed. 0 removes the grid from the selection.</summary>
     internal void SelectForConsumption(int grid, int count)
@@ -73,7 +95,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         {
             var sum = default(EnhancementGain);
             foreach (var (grid, count) in Absorption_Dic)
-                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item)
+                if (GetConsumable(grid) is { config: { } row } item)
                     sum += EnhancementGain.Calculate(row, count, GetExperience(item));
             return sum;
         }
@@ -86,7 +108,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     /// <summary>Returns whether a precious item is selected.</summary>
     public bool IsNeedEquipment() => Absorption_Dic.Keys.Any(static grid =>
-        Packs.GetItemByIndex(PackType.DogzItem, grid)?.config is { EquipPlace: > 0, ItemColor: > PremiumQuality });
+        GetConsumable(grid)?.config is { EquipPlace: > 0, ItemColor: > PremiumQuality });
 
     /// <summary>Items that can be consumed: crystals first, then equipment with the most experience.</summary>
     internal static List<ItemModel> GetGodBeastBag() =>

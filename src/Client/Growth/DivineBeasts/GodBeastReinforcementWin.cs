@@ -61,7 +61,7 @@ public class GodBeastReinforcementWin : Window
     {
         if (pack == PackType.DogzEquip) m_Pieces.m_Scorller.RefreshVisible();
         if (pack is not (PackType.DogzEquip or PackType.DogzItem)) return;
-        m_GodBeastSlidingList.Fill();
+        m_GodBeastSlidingList.OnPackChanged();
         ShowUnwornButton();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Items that can be consumed for enhancement. The selection is cleared when the filter or the list changes.</summary>
+/// <summary>Items that can be consumed for enhancement. The selection is cleared when the filter changes.</summary>
 public class GodBeastSlidingList : Component
 {
     /// <summary>Filter values. Other values are the highest equipment quality to show.</summary>
@@ -15,8 +15,10 @@ public class GodBeastSlidingList : Component
     TreeObject m_Nothing;
     List<ItemModel> shownItems = [];
     int quality = All;
-    /// <summary>The items and counts that the "Take all" box selected last. They show whether the player has changed the selection since.</summary>
+    /// <summary>The items and counts that the "Take all" box selected last. When the player changes them, the box is unticked.</summary>
     KeyValuePair<int, int>[] automaticSelection = [];
+
+    bool IsSelectionAutomatic => Model.Absorption_Dic.SequenceEqual(automaticSelection);
 
     static GodBeastModel Model => GodBeastModel.Instance;
 
@@ -26,7 +28,7 @@ public class GodBeastSlidingList : Component
         m_Filter.AddListener(() => OnClickArrow(true));
         m_Filters.onSelectSortEvent += (_, chosen) => OnClickSwith(chosen);
         m_Filters.onSortCloseEvent += () => OnClickArrow(false);
-        m_ToggleAll.AddListener(_ => Fill());
+        m_ToggleAll.AddListener(OnToggleAll);
     }
 
     protected override void OnEnabled() => Model.AbsorbEvent += Draw;
@@ -55,19 +57,35 @@ public class GodBeastSlidingList : Component
     bool FilterQuality(ItemModel item) => quality == All
         || (GodBeastModel.IsCrystal(item) ? quality == OnlyCrystals : quality != OnlyCrystals && item.config!.ItemColor <= quality);
 
-    public void Fill()
+    /// <summary>The player's own selection stays when its change unticks the box.</summary>
+    void OnToggleAll(bool on) { if (on || IsSelectionAutomatic) Fill(); }
+
+    void Fill()
     {
-        shownItems = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
+        ShowItems();
         Model.Absorption_Dic.Clear();
         if (m_ToggleAll.IsOn) SelectNeededItems();
         automaticSelection = [.. Model.Absorption_Dic];
-        m_Nothing.Active = shownItems.Count == 0;
-        m_Grid.Fill((shownItems.Count + GodBeastRow.CellsPerRow - 1) / GodBeastRow.CellsPerRow);
         Model.AbsorbEventUpdate();
     }
 
+    void ShowItems()
+    {
+        shownItems = GodBeastModel.GetGodBeastBag().FindAll(FilterQuality);
+        m_Nothing.Active = shownItems.Count == 0;
+        m_Grid.Fill((shownItems.Count + GodBeastRow.CellsPerRow - 1) / GodBeastRow.CellsPerRow);
+    }
+
     /// <summary>"Take all" selects only what the chosen equipment needs. That changes with the equipment and with doubled experience.</summary>
-    public void SelectAgain() { if (m_ToggleAll.IsOn && Model.Absorption_Dic.SequenceEqual(automaticSelection)) Fill(); }
+    public void SelectAgain() { if (m_ToggleAll.IsOn) Fill(); }
+
+    /// <summary>Shows the pack as it is now. Items that the player has selected himself stay selected.</summary>
+    public void OnPackChanged()
+    {
+        if (m_ToggleAll.IsOn) { Fill(); return; }
+        ShowItems();
+        Model.DeselectMissing();
+    }
 
     /// <summary>Selects items one after the other until the equipment would reach its highest level.</summary>
     void SelectNeededItems()
@@ -76,7 +94,11 @@ public class GodBeastSlidingList : Component
             for (int count = 1; count <= item.count && !Model.IsFullLevel(); count++) Model.Absorption_Dic[item.gridIndex] = count;
     }
 
-    void Draw() => m_Grid.m_Scorller.RefreshVisible();
+    void Draw()
+    {
+        if (!IsSelectionAutomatic) m_ToggleAll.IsOn = false;
+        m_Grid.m_Scorller.RefreshVisible();
+    }
 }
 
 /// <summary>One row of consumable items.</summary>
