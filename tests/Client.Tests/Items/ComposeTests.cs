@@ -273,6 +273,9 @@ public class ComposeTests
         player.Play.Wait(12);
         Assert.Single(TreeRoots.FindComponents<BagChoiceCell>());
         Assert.NotNull(UITestDriver.Find("0 / 2"));
+        // The hero finds another one meanwhile.
+        player.World.RunAndWait(() => packs.TryAdd(hero, Pup, template: new() { Item = Pup, Ends = Clocks.Now.AddHours(1) }));
+        Assert.True(player.Sees(static () => TreeRoots.FindComponents<BagChoiceCell>().Count(static one => one.Owner.IsActiveInTree) == 2, 2));
     });
 }
 

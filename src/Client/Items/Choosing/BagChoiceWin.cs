@@ -73,12 +73,15 @@ public abstract class BagChoiceWin : Window
 
     void OnPackChanged(PackType pack, int grid, int item) => UpdateList();
 
-    /// <summary>Removes items that are no longer in the bag or have expired, and updates the others.</summary>
+    /// <summary>Removes items that are no longer in the bag or have expired. New ones are added below the others, which keep their places.</summary>
     protected void UpdateList()
     {
-        var available = Candidates.ToHashSet();
+        // Right after a reconnect the bag isn't there yet. The selection stays until it is.
+        if (Packs.GetSinglePack(PackType.Item) is null) return;
+        string[] available = [.. Candidates];
         chosen.RemoveAll(guid => !available.Contains(guid));
-        if (!Array.TrueForAll(candidates, available.Contains)) ShowList(candidates.Where(available.Contains));
+        string[] listed = [.. candidates.Intersect(available), .. available.Except(candidates)];
+        if (!listed.SequenceEqual(candidates)) ShowList(listed);
         else view.m_Things.m_Scorller.RefreshVisible();
     }
 
