@@ -112,4 +112,33 @@ public partial class ReconnectTests
         Assert.Equal(20, runes.SelectedItems.Select(static one => one.index).Max());
         Assert.DoesNotContain(rune, runes.SelectedItems);
     });
+
+    /// <summary>The hero has all stars of a piece, and two kinds of patterns that he doesn't need any more.</summary>
+    [Fact]
+    public void Deselected_patterns_stay_deselected() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        var world = stage.Player.World;
+        var pieces = FashionDressConfig.GetValues().Take(2).ToArray();
+        world.RunAndWait(() =>
+        {
+            var hero = world.Heroes.First();
+            foreach (var piece in pieces)
+            {
+                world.Get<PracticeWorld.Features.Packs>().TryAdd(hero, piece.UnlockItemID, piece.CostItemCnt.Sum() + 1);
+                for (int star = 0; star < piece.MaxLV; star++) world.Handle(hero, new CA50B_tagCMCoatUp { CoatIndex = (uint)piece.CoatID });
+            }
+        });
+        stage.Player.Sees(static () => false, 0.5);
+        Assert.Null(stage.Show(nameof(FashiongDecomposeWin)));
+        var model = FashionDecomposeModel.Instance;
+        Assert.Equal(2, model.decomposeItemGuids.Count);
+        int gain = model.GetSumDecomposeExp();
+        model.UpdateDecomposeItem(model.decomposeItemGuids[0], false);
+        NetworkFaults.Drop(world);
+        Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+        stage.Player.Sees(static () => false, 1);
+        Assert.Equal((2, gain / 2), (model.decomposeItemGuids.Count, model.GetSumDecomposeExp()));
+    });
 }

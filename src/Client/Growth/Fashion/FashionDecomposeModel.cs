@@ -10,23 +10,28 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
         public readonly string guid = item.guid;
         public readonly ItemModel itemModel = item;
         public readonly int decomposeExp = item.config is { Effect1: WardrobeExpEffect } row ? row.EffectValueB1 * item.count : 0;
-        public bool isSelect = true;
+        public bool isSelect;
     }
 
     readonly OrderedDictionary<string, DecomposeItem> decomposeItemDict = [];
+    /// <summary>Guids of the items that the player has deselected since he opened the window.</summary>
+    readonly HashSet<string> deselected = [];
     List<int>? fashionMatIds;
     public event Action? UpdateDecomposeExpEvent;
 
     public IReadOnlyList<string> decomposeItemGuids => [.. decomposeItemDict.Keys];
 
-    /// <summary>Lists only items that give experience.</summary>
-    public void GetDecomposeItem()
+    /// <summary>Lists only items that give experience, and selects them.</summary>
+    /// <param name="keepsDeselected">Leaves out the items that the player has deselected.</param>
+    public void GetDecomposeItem(bool keepsDeselected = false)
     {
+        if (!keepsDeselected) deselected.Clear();
         decomposeItemDict.Clear();
         FashionDressModel.Instance.TryGetSatisfyResolves(ref fashionMatIds);
         foreach (int id in fashionMatIds ?? [])
             foreach (var item in PackModel.Instance.GetItemsById(PackType.Item, id, true) ?? [])
-                if (new DecomposeItem(item) is { decomposeExp: > 0 } decomposeItem) decomposeItemDict[item.guid] = decomposeItem;
+                if (new DecomposeItem(item) { isSelect = !deselected.Contains(item.guid) } is { decomposeExp: > 0 } decomposeItem)
+                    decomposeItemDict[item.guid] = decomposeItem;
     }
 
     public bool TryGetDecomposeItem(string guid, out DecomposeItem? item) => decomposeItemDict.TryGetValue(guid, out item);
@@ -35,6 +40,7 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     {
         if (!TryGetDecomposeItem(guid, out var item)) return;
         item!.isSelect = isSelect;
+        if (isSelect) deselected.Remove(guid); else deselected.Add(guid);
         Signals.RaiseEach(UpdateDecomposeExpEvent);
     }
 

@@ -18,24 +18,28 @@ public class FashiongDecomposeWin : Window
         decomposeBtn.AddListener(ClickDecompose);
         if (lineCtrl.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
+        ListenWhileOpen(Model, nameof(FashionDressModel.cabinetRefresh), UpdateItems);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+            (PackType pack, int _, int _) => { if (pack == PackType.Item) UpdateItems(); });
+        RefreshAfterReconnect(UpdateItems);
+        ListenWhileOpen(DecomposeModel, nameof(FashionDecomposeModel.UpdateDecomposeExpEvent), UpdateGetExp);
     }
 
     protected override void OnPreOpen()
     {
-        Model.cabinetRefresh += UpdateCabinetInfo;
-        DecomposeModel.UpdateDecomposeExpEvent += UpdateGetExp;
-        UpdateCabinetInfo();
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.cabinetRefresh -= UpdateCabinetInfo;
-        DecomposeModel.UpdateDecomposeExpEvent -= UpdateGetExp;
-    }
-
-    void UpdateCabinetInfo()
-    {
         DecomposeModel.GetDecomposeItem();
+        Display();
+    }
+
+    /// <summary>What the player has deselected stays so. Otherwise the next press would use it up.</summary>
+    void UpdateItems()
+    {
+        DecomposeModel.GetDecomposeItem(keepsDeselected: true);
+        Display();
+    }
+
+    void Display()
+    {
         if (lineCtrl.IfAlive() is { } list)
         {
             list.Refresh();
