@@ -113,6 +113,23 @@ public partial class ReconnectTests
         Assert.DoesNotContain(rune, runes.SelectedItems);
     });
 
+    [Fact]
+    public void Selected_feathers_stay_selected() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(nameof(WingRefiningWin)));
+        static string? GetGain() => UITestDriver.Find("PlusNum")?.Get<Label>()!.Text;
+        Assert.Null(GetGain());
+        stage.Player.Play.Click("m_Items");
+        var gain = GetGain();
+        Assert.NotNull(gain);
+        NetworkFaults.Drop(stage.Player.World);
+        Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+        stage.Player.Sees(static () => false, 1);
+        Assert.Equal(gain, GetGain());
+    });
+
     /// <summary>The hero has all stars of a piece, and two kinds of patterns that he doesn't need any more.</summary>
     [Fact]
     public void Deselected_patterns_stay_deselected() => Fresh.Run(static () =>

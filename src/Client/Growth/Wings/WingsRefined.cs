@@ -68,6 +68,8 @@ public partial class WingsRefined : Component
 
     void OnItemsChanged(bool wings)
     {
+        // After a reconnect the server sends one pack after the other. What the player has selected comes with the last.
+        if (Packs.GetSinglePack(PackType.Item) is null) return;
         Backpacking();
         foreach (var (packIndex, guid) in _DevourDIc.ToArray())
             if (Packs.GetItemByIndex(PackType.Item, packIndex)?.guid != guid) _DevourDIc.Remove(packIndex);
