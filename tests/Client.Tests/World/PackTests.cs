@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 public class PackTests
 {
     const byte Equip = 1, Items = 2, MountGrid = 5;
-    const int PeltId = 3001;
+    const int PeltId = 3001, OldCoin = 150;
 
     static PackModel Packs => PackModel.Instance;
 
@@ -75,6 +75,21 @@ public class PackTests
         Assert.False(Seen(1, TestClient.Ben, "{\"5\":1}"));
         Assert.True(Seen(6, 0, "{\"5\":1,\"3\":[8,7]}"));
         Assert.False(Seen(6, 0, "{\"5\":1,\"3\":[8]}"));
+    });
+
+    // Otherwise the hero stops for some seconds at each coin that the server refuses him.
+    [Theory]
+    [InlineData(PeltId, 1, false)]
+    [InlineData(OldCoin, 9999, false)]
+    [InlineData(OldCoin, 9998, true)]
+    public void With_a_full_bag_auto_play_only_goes_to_coins_that_join_others(int item, ushort count, bool isPickedUp) => Fresh.Run(() =>
+    {
+        TestClient.Begin();
+        HangUpSetModel.Instance.hangUpSetDict = new() { [HangUpSetModel.HangUpAutoBoolType.coins] = true };
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 1 });
+        TestClient.Receive(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = (uint)item, ItemCount = count, ItemGUID = "a" });
+        TestClient.Receive(new H0701_tagItemDrop { DropID = 4, ItemTypeID = OldCoin, OwnerType = 1, OwnerID = TestClient.Ann, RemainTime = 1000 });
+        Assert.Equal(isPickedUp, DropItemManager.HandupTryGetHeroItem(out _));
     });
 
     // Otherwise auto-play of other heroes would try to pick it up.

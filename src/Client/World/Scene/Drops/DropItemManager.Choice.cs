@@ -52,9 +52,17 @@ public static partial class DropItemManager
     {
         if (!IsOwner(drop.ownerType, drop.ownerID, drop.userData)) { TipOthersItem(drop.dropID, isNotify); return false; }
         if (ItemConfig.Get(drop.itemID) is not { } item) return false;
-        var bag = PackModel.Instance.GetSinglePack(PackType.Item);
-        if (item.Type is not (Coins or Experience) && (bag is null || bag.GetEmptyGridCount() < 1)) return false;
-        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || IsSettingOn(Setting.isAutoDrop)) && IsWanted(item);
+        return HasRoom(item) && PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || IsSettingOn(Setting.isAutoDrop))
+            && IsWanted(item);
+    }
+
+    /// <summary>True if the item fits into the bag. In a full bag, coins only fit if they can join others.</summary>
+    static bool HasRoom(ItemConfig item)
+    {
+        if (item.Type == Experience) return true;
+        var packs = PackModel.Instance;
+        return packs.GetEmptyGridCount(PackType.Item) > 0
+            || item.Type == Coins && packs.GetItemsById(PackType.Item, item.ID)?.Exists(stack => stack.count < item.PackCount) == true;
     }
 
     /// <summary>Shows the tip at most once a second for each drop.</summary>
