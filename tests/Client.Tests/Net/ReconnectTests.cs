@@ -83,9 +83,9 @@ public partial class ReconnectTests
         Assert.DoesNotContain(kept.guid, Selected());
     });
 
-    // The windows select again what the hero doesn't need. What the player has deselected must not be dismantled.
+    // The windows select again what the hero doesn't need. What the player has selected or deselected himself stays so.
     [Fact]
-    public void Deselected_equipment_and_runes_stay_deselected() => Fresh.Run(static () =>
+    public void Equipment_and_runes_stay_as_the_player_has_selected_them() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
         var (packs, runes) = (Of<PackModel>(), Of<RuneResolveModel>());
@@ -100,9 +100,18 @@ public partial class ReconnectTests
         Assert.DoesNotContain(packs.Selected, item => item.guid == kept.guid);
         stage.Close(nameof(EquipDevourWin));
 
+        // The window is shown with more runes, but only these are the hero's after the reconnect.
+        var world = stage.Player.World;
+        world.RunAndWait(() =>
+        {
+            foreach (int item in (int[])[7515, 7513]) world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Heroes.First(), item);
+        });
+        stage.Player.Sees(static () => false, 0.5);
         Assert.Null(stage.Show(nameof(RuneResolveWin)));
         var rune = runes.SelectedItems.First();
-        runes.Toggle(runes.itemIndexs.IndexOf(rune.index));
+        var other = VirtualPackModel.Instance.GetItems<RuneItem>(PackType.RunePack).First(item => !runes.SelectedItems.Contains(item));
+        var (place, kind) = (other.index, other.id);
+        foreach (var toggled in (RuneItem[])[rune, other]) runes.Toggle(runes.itemIndexs.IndexOf(toggled.index));
         // The hero finds another rune.
         VirtualPackModel.Instance.OnReceiveServerPack(new HA204_tagMCVPackRefresh
         {
@@ -111,6 +120,23 @@ public partial class ReconnectTests
         });
         Assert.Equal(20, runes.SelectedItems.Select(static one => one.index).Max());
         Assert.DoesNotContain(rune, runes.SelectedItems);
+        Assert.Contains(other, runes.SelectedItems);
+        NetworkFaults.Drop(world);
+        Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+        stage.Player.Sees(static () => false, 1);
+        Assert.Equal([(place, kind)], runes.SelectedItems.Select(static one => (one.index, one.id)));
+        // Another rune of the same kind in the same place isn't the one that the player has selected.
+        VirtualPackModel.Instance.OnReceiveServerPack(new HA205_tagMCVPackClear
+        {
+            PackType = (byte)PackType.RunePack, ItemPlaceList = [(ushort)place],
+        });
+        VirtualPackModel.Instance.OnReceiveServerPack(new HA204_tagMCVPackRefresh
+        {
+            PackType = (byte)PackType.RunePack,
+            VPacklItemList = [new() { ItemPlace = (ushort)place, ItemData = RuneItem.CreateData(kind, 1, RuneRules.SourceFound) }],
+        });
+        Assert.DoesNotContain(place, runes.SelectedItems.Select(static one => one.index));
     });
 
     [Fact]

@@ -12,9 +12,10 @@ public class RuneResolveModel : Model
     /// <summary>Position in the list → whether the rune is selected.</summary>
     public readonly Dictionary<int, bool> resolveSigns = [];
     /// <summary>
-    /// Pack index and id of the runes that the player has deselected. They stay deselected while the window is open, also when the pack changes.
+    /// Pack index and id of the runes that the player has selected or deselected one by one. They stay so while the window is open, also when
+    /// other runes come or go.
     /// </summary>
-    readonly HashSet<(int Index, int Id)> deselected = [];
+    readonly Dictionary<(int Index, int Id), bool> chosenSigns = [];
     /// <summary>Visible cells of selected runes.</summary>
     public readonly List<TreeObject> resolveObjs = [];
     /// <summary>Whether the best quality is selected. This isn't saved, and is reset when the hero leaves a dungeon.</summary>
@@ -29,8 +30,17 @@ public class RuneResolveModel : Model
     public override void Init()
     {
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
-        Packs.virtualPackRefresh += pack => { if (pack == PackType.RunePack) RefreshRedpoint(); };
+        Packs.virtualPackRefresh += OnPackRefresh;
         FuncOpen.Instance.OnFuncStateChangeEvent += function => { if (function == FuncIds.Runes) RefreshRedpoint(); };
+    }
+
+    void OnPackRefresh(PackType pack)
+    {
+        if (pack != PackType.RunePack) return;
+        RefreshRedpoint();
+        // A new rune of the same kind can get the place of one that is gone.
+        foreach (var (index, id) in chosenSigns.Keys.ToArray())
+            if (!Packs.TryGetItem(PackType.RunePack, index, out RuneItem? item) || item?.id != id) chosenSigns.Remove((index, id));
     }
 
     void OnStageLoadFinish() { if (StageLoad.Instance.currentStage is not DungeonStage) specialItemColorSign = false; }
@@ -73,18 +83,17 @@ public class RuneResolveModel : Model
         resolveSigns.Clear();
         for (int i = 0; i < itemIndexs.Count; i++)
             if (GetItemAt(i) is { } item)
-                resolveSigns[i] = !deselected.Contains((item.index, item.id))
-                    && (item.itemType == RuneModel.RUNE_CREAMTYPE || IsQualitySign(ItemConfig.Get(item.id)?.ItemColor ?? 0));
+                resolveSigns[i] = chosenSigns.TryGetValue((item.index, item.id), out bool chosen) ? chosen
+                    : item.itemType == RuneModel.RUNE_CREAMTYPE || IsQualitySign(ItemConfig.Get(item.id)?.ItemColor ?? 0);
     }
 
-    internal void ForgetDeselected() => deselected.Clear();
+    internal void ForgetChosenSigns() => chosenSigns.Clear();
 
     /// <summary>Selects or deselects the rune at this position of the list.</summary>
     internal void Toggle(int position)
     {
         if (GetItemAt(position) is not { } item || !resolveSigns.TryGetValue(position, out bool on)) return;
-        resolveSigns[position] = !on;
-        if (on) deselected.Add((item.index, item.id)); else deselected.Remove((item.index, item.id));
+        resolveSigns[position] = chosenSigns[(item.index, item.id)] = !on;
     }
 
     internal void SelectQuality(int quality, bool on)
@@ -94,7 +103,7 @@ public class RuneResolveModel : Model
             if (GetItemAt(i) is { itemType: RuneModel.RUNE_TYPE } item && ItemConfig.Get(item.id)?.ItemColor == quality)
             {
                 resolveSigns[i] = on;
-                deselected.Remove((item.index, item.id));
+                chosenSigns.Remove((item.index, item.id));
             }
     }
 }

@@ -45,7 +45,7 @@ public class RuneResolveWin : Window
     protected override void OnPreOpen()
     {
         doResolveItem = false;
-        Model.ForgetDeselected();
+        Model.ForgetChosenSigns();
         DisplayRuneItems();
     }
 
