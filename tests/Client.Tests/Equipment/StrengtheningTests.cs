@@ -65,7 +65,7 @@ public class EquipStarTests
             player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
         stars.SelectLevel(3);
         stars.SelectPlace(place);
-        stars.DoStarUpgrade();
+        Assert.False(stars.DoStarUpgrade());
         Give(3237, 6);
         for (int star = 1; star <= 3; star++)
         {
@@ -73,7 +73,7 @@ public class EquipStarTests
                 && PackModel.Instance.GetItemCountByID(PackType.Item, 3237, true) >= star));
             stars.SelectPlace(place);
             Assert.Equal(100, stars.starUpgradeProbability.value);
-            stars.DoStarUpgrade();
+            Assert.True(stars.DoStarUpgrade());
             // The player selects another slot before the answer arrives.
             stars.SelectPlace(new(3, 2));
             Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");

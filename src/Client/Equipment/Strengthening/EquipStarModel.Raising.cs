@@ -187,17 +187,18 @@ public partial class EquipStarModel
     }
 
     /// <param name="mode">0: upgrade with the selected material. 1: buy what is missing. 2: only ask for the price.</param>
-    public void DoStarUpgrade(Int2 position, int star, int mode)
+    /// <returns>True if the request was sent.</returns>
+    public bool DoStarUpgrade(Int2 position, int star, int mode)
     {
-        if (!equipStars.ContainsKey(position.x) || GetWornItem(position)?.config is not { } worn) return;
-        if (GetMaxStarLevel(worn.ItemColor, worn.LV) == 0) { SysNotifyMgr.Instance.ShowTip("StarLevelUp4"); return; }
-        if (star > GetMaxStarLevel(position.x)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp1"); return; }
-        if (GetRow(position, star) is not { } row) return;
-        if (mode == NoPurchase && !HasSpecialMaterial(row)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp2", row.CostItemDict.x); return; }
+        if (!equipStars.ContainsKey(position.x) || GetWornItem(position)?.config is not { } worn) return false;
+        if (GetMaxStarLevel(worn.ItemColor, worn.LV) == 0) { SysNotifyMgr.Instance.ShowTip("StarLevelUp4"); return false; }
+        if (star > GetMaxStarLevel(position.x)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp1"); return false; }
+        if (GetRow(position, star) is not { } row) return false;
+        if (mode == NoPurchase && !HasSpecialMaterial(row)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp2", row.CostItemDict.x); return false; }
         if (mode == NoPurchase && starUpgradeProbability.value < MinRate)
         {
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipStarUpgradePossibility"));
-            return;
+            return false;
         }
         if (mode != QueryPrice) requested = position;
         var materials = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
@@ -208,14 +209,16 @@ public partial class EquipStarModel
             CostEquipID = [.. materials.Select(static item => item.itemId)],
                 AutoBuy = (byte)mode,
         });
+        return true;
     }
 
     /// <summary>Upgrades the slot. Missing material is bought only if the player has enabled this and its price is shown.</summary>
-    public void DoStarUpgrade()
+    /// <returns>True if the request was sent.</returns>
+    public bool DoStarUpgrade()
     {
         bool isAutoBuyOn = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
-        if (!isAutoBuyOn || autoBuy.value >= 0)
-            DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, isAutoBuyOn && autoBuy.value > 0 ? BuyMissing : NoPurchase);
+        return (!isAutoBuyOn || autoBuy.value >= 0)
+            && DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, isAutoBuyOn && autoBuy.value > 0 ? BuyMissing : NoPurchase);
     }
 
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)

@@ -99,7 +99,6 @@ public partial class EquipStarWin : Window
     {
         if (Clocks.Real < nextClickAt) return;
         if (Model.autoBuy.value == EquipStarModel.AutoBuyNotPossible) { SysNotifyMgr.Instance.ShowTip("AuctionNoEquip"); return; }
-        nextClickAt = Clocks.Real + ClickPauseSeconds;
-        Model.DoStarUpgrade();
+        if (Model.DoStarUpgrade()) nextClickAt = Clocks.Real + ClickPauseSeconds;
     }
 }
