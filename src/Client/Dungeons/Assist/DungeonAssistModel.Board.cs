@@ -114,10 +114,12 @@ public partial class DungeonAssistModel
         Signals.RaiseEach(UpdateAssistOver);
     }
 
-    public void SendRequestAssistBoss(uint npcObjID)
+    /// <summary>Returns false, and sends nothing, if the boss isn't in sight.</summary>
+    public bool SendRequestAssistBoss(uint npcObjID)
     {
-        if (GAMgr.Instance.GetBySID(npcObjID) is GActorNpcFight { NpcConfig.NPCID: var npc })
-            Send(new CB010_tagCMRequestAssistBoss { ObjID = npcObjID, NPCID = (uint)npc });
+        if (GAMgr.Instance.GetBySID(npcObjID) is not GActorNpcFight { NpcConfig.NPCID: var npc }) return false;
+        Send(new CB010_tagCMRequestAssistBoss { ObjID = npcObjID, NPCID = (uint)npc });
+        return true;
     }
 
     public void SendTeamAssist(int mapID, int lineID) => Send(new CB011_tagCMRequestAssistTeamFB { MapID = (ushort)mapID, LineID = (ushort)lineID });

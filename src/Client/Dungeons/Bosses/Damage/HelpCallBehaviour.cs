@@ -36,8 +36,7 @@ public class HelpCallBehaviour : Component
     void SendAssistPack()
     {
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
-        if (CoolTimeSecond > 0) return;
-        DungeonAssistModel.Instance.SendRequestAssistBoss(getBossInstanceId());
+        if (CoolTimeSecond > 0 || !DungeonAssistModel.Instance.SendRequestAssistBoss(getBossInstanceId())) return;
         (startCoolTime, CoolTimeSecond) = (Clocks.Now, CallPauseSeconds);
     }
 
