@@ -19,8 +19,7 @@ public partial class VipModel
     bool m_ChargeReset = true;
     double beforeCTGTime = double.NegativeInfinity;
 
-    const int PackageCooldownSeconds = 7;
-    static double packagePaidAt = double.NegativeInfinity;
+    static double packageCooldownEnd = double.NegativeInfinity;
     /// <summary>Contents of the gift package that was paid last.</summary>
     internal static IReadOnlyList<Item> LastPackageItems { get; private set; } = [];
 
@@ -118,13 +117,14 @@ public partial class VipModel
     }
 
     /// <summary>Seconds until the next gift package can be paid.</summary>
-    public static int PackageCooldown => (int)Math.Ceiling(Math.Max(0, packagePaidAt + PackageCooldownSeconds - Clocks.ExactReal));
+    public static int PackageCooldown => (int)Math.Ceiling(Math.Max(0, packageCooldownEnd - Clocks.ExactReal));
 
     /// <summary>Pays for a gift package. Gift packages aren't in the product table; the server sends their order names.</summary>
-    public static void PayPackage(string title, float money, string order, IReadOnlyList<Item> items)
+    /// <param name="cooldown">Seconds until the next gift package can be paid.</param>
+    public static void PayPackage(string title, float money, string order, IReadOnlyList<Item> items, int cooldown)
     {
         if (PackageCooldown > 0 || !CanPay()) return;
-        (packagePaidAt, LastPackageItems) = (Clocks.ExactReal, items);
+        (packageCooldownEnd, LastPackageItems) = (Clocks.ExactReal + cooldown, items);
         Pay(title, money, order);
     }
 

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the daily gift packages.</summary>
 public class DayPackageWin : GiftPackagePage
 {
+    const int CooldownSeconds = 7;
+
     static DayPackageItemClassModel Model => DayPackageItemClassModel.Instance;
 
     protected override int Count => Model.recordIDs.Count;
@@ -23,6 +25,6 @@ public class DayPackageWin : GiftPackagePage
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
         if (gift.getCount > 0) card.ShowUnavailable(Language.Get("DayGoods_Had"));
         else if (isFree) card.ShowClaimButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
-        else card.ShowPaymentButton(title, gift.money, gift.orderInfo);
+        else card.ShowPaymentButton(title, gift.money, gift.orderInfo, CooldownSeconds);
     }
 }

@@ -43,11 +43,12 @@ public class GiftPackageCard : CellView
 
     /// <summary>Shows a button that starts a payment through the platform.</summary>
     /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
-    public void ShowPaymentButton(string title, int price, string orderInfo, int originalPrice = 0)
+    /// <param name="cooldown">Seconds for which the buttons are disabled after a press.</param>
+    public void ShowPaymentButton(string title, int price, string orderInfo, int cooldown, int originalPrice = 0)
     {
         ShowButton(Language.Get("PayMoneyNum", FormatPrice(price)), () =>
         {
-            VipModel.PayPackage(title, price / Hundredths, orderInfo, items);
+            VipModel.PayPackage(title, price / Hundredths, orderInfo, items, cooldown);
             UpdateCooldown();
         }, null, originalPrice > price ? Language.Get("PayMoneyNum", FormatPrice(originalPrice)) : "");
         isPaid = true;

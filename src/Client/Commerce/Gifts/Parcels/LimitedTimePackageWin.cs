@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the gift packages of the campaign.</summary>
 public class LimitedTimePackageWin : GiftPackagePage
 {
+    const int CooldownSeconds = 5;
+
     static LimitedTimePackageItemClassModel Model => LimitedTimePackageItemClassModel.Instance;
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
 
@@ -33,6 +35,6 @@ public class LimitedTimePackageWin : GiftPackagePage
             [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);
         if (left == 0) card.ShowUnavailable(Language.Get("StoreSoldOut"));
         else if (Model.IsAdvance || !Model.IsOpen) card.ShowUnavailable(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));
-        else card.ShowPaymentButton(title, gift.rmb, gift.OrderInfo, gift.rmbOriginal);
+        else card.ShowPaymentButton(title, gift.rmb, gift.OrderInfo, CooldownSeconds, gift.rmbOriginal);
     }
 }
