@@ -250,6 +250,29 @@ public class ComposeTests
         Assert.Equal(ItemConfig.GetValues().Where(static row => row.Type == 113).Max(static row => row.LV), worn.LV);
     });
 
+    /// <summary>Pieces that are better than the worn ones are never put in automatically. Then the player learns why nothing happens.</summary>
+    [Fact]
+    public void The_button_for_material_says_why_it_puts_nothing_in() => Fresh.Run(static () =>
+    {
+        const int suitPiece = 11322;
+        World.TestClient.Begin();
+        GeneralDefine.Init();
+        ItemLogicUtility.Init();
+        ModelCenter.Instance.Init();
+        static void AssertPressShows(string notice)
+        {
+            SelectEquipModel.Instance.SelectAutomatically();
+            Assert.Equal(SysInfoConfig.Get(notice)!.richText, ServerTipDetails.RequireNormalHint()?.message);
+        }
+        ComposeWinModel.Instance.CurComposeModel =
+            ItemCompoundConfig.GetValues().Find(static row => row.unfixedItemID.Length > 1 && row.unfixedItemID.Contains(suitPiece));
+        AssertPressShows("BagChoice_NothingMore");
+        World.TestClient.Receive(new H0704_tagRolePackRefresh
+            { PackType = (byte)PackType.Item, ItemPlace = 0, ItemID = suitPiece, ItemCount = 1, ItemGUID = "a" });
+        AssertPressShows("BagChoice_TooGood");
+        Assert.Empty(SelectEquipModel.Instance.GetHaveUnfixedSelectItem());
+    });
+
     /// <summary>Otherwise the player could select it, and the world would refuse the recipe without a word.</summary>
     [Fact]
     public void A_guard_that_expires_leaves_the_list_of_materials() => Fresh.Run(static () =>

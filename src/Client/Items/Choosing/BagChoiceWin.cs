@@ -105,6 +105,7 @@ public abstract class BagChoiceWin : Window
             if (IsEnough) break;
             if (!chosen.Contains(guid) && Packs.GetItemByGuid(guid) is { isAuction: false } item && !IsBetter(item)) chosen.Add(guid);
         }
+        if (!IsEnough && candidates.Length > chosen.Count) SysNotifyMgr.Instance.ShowTip("BagChoice_TooGood");
         OnSelectionChanged();
     }
 

@@ -75,10 +75,16 @@ public class SelectEquipModel : Model
     /// Fills the selection with items that the hero doesn't need: temporary ones with the longest remaining time first, then those with the
     /// lowest score. If the recipe takes only one kind, such as the pair of wings before, the player has nothing to choose and it is always taken.
     /// </summary>
-    public void SelectAutomatically() => Select(SelectItemType.unfixed, GetHaveUnfixedSelectItem().Concat(GetUnfixedItemModel()
-        .Where(static item => !item.isAuction && (Recipe!.unfixedItemID.Length == 1
-            || ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1))
-        .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score)));
+    public void SelectAutomatically()
+    {
+        var candidates = GetUnfixedItemModel();
+        Select(SelectItemType.unfixed, GetHaveUnfixedSelectItem().Concat(candidates
+            .Where(static item => !item.isAuction && (Recipe!.unfixedItemID.Length == 1
+                || ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1))
+            .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score)));
+        if (unfixed.Count < GetLimit(SelectItemType.unfixed))
+            SysNotifyMgr.Instance.ShowTip(candidates.Count > unfixed.Count ? "BagChoice_TooGood" : "BagChoice_NothingMore");
+    }
 
     /// <summary>Remaining seconds of a temporary guard; null for permanent items.</summary>
     public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var lifetime } ? null
