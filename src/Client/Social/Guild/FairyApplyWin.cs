@@ -197,7 +197,7 @@ public class FairyViewCell : CellView
 
     Picture m_SelectImg;
     ImageEx m_RankImg, m_RealmImg;
-    Label m_RankTxt, m_FairyNameTxt, m_FairyLeaderNameTxt, m_FairyLvTxt, m_FairyMemberCntTxt, m_FairyGradeTxt;
+    Label m_RankTxt, m_FairyNameTxt, m_FairyLeaderNameTxt, m_FairyLvTxt, m_FairyMemberCntTxt, m_FairyGradeTxt, m_FightPower;
 
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -222,8 +222,8 @@ public class FairyViewCell : CellView
         GuildTexts.ShowRealm(m_RealmImg, guild.OfficialRank);
         m_FairyLvTxt.Text = $"{guild.FamilyLV}";
         ShowMembers(guild.MemberCount, guild.FamilyLV);
-        m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank)
-            : UIHelper.ReplaceLargeNum(guild.totalFightPower);
+        m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank) : "";
+        m_FightPower.Text = UIHelper.ReplaceLargeNum(guild.totalFightPower);
         RequestNextPage();
     }
 
@@ -231,7 +231,8 @@ public class FairyViewCell : CellView
     {
         ShowRank(Model.fairyList.Count + preparedIndex);
         m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, GetPreparedName(preparedIndex) ?? "", true);
-        (m_FairyLeaderNameTxt.Text, m_FairyLvTxt.Text, m_FairyGradeTxt.Text) = ("", "1", "");
+        (m_FairyLeaderNameTxt.Text, m_FairyLvTxt.Text) = ("", "1");
+        m_FairyGradeTxt.Text = m_FightPower.Text = "";
         m_RealmImg.SetActive(false);
         ShowMembers(0, 1);
     }
