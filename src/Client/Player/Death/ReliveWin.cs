@@ -33,15 +33,17 @@ public class ReliveWin : RevivalWin
     }
 
     /// <summary>
-    /// Each death in the ancient battlefield raises the level of a buff that weakens the hero. At the highest level the warning is hidden.
+    /// On the Old Battlefield each death can raise the level of a buff that weakens the hero. The warning is hidden if the tables name no such
+    /// buff, and at its highest level.
     /// </summary>
     void ShowDeathBuff()
     {
+        var levels = SkillConfig.GetSkills(0, 0, Model.deadBuffId) ?? [];
         var buffs = new List<int>();
         StatusMgr.Instance.GetBuffIds(PlayerDatas.Instance.PlayerId, buffs);
         var deathBuff = buffs.Select(SkillConfig.Get).FirstOrDefault(row => row?.SkillTypeID == Model.deadBuffId);
-        m_DeadBuff.SetActive(deathBuff is null || deathBuff.SkillLV < Model.maxDeadBuffLV);
-        int first = SkillConfig.GetSkills(0, 0, Model.deadBuffId)?.FirstOrDefault() ?? 0;
-        m_DeadBuff.Text = Language.Get("AncientBattlefield_Text_2", SkillConfig.Get(first)?.SkillName ?? "");
+        bool canRise = levels.Count > 0 && (deathBuff is null || deathBuff.SkillLV < Model.maxDeadBuffLV);
+        m_DeadBuff.SetActive(canRise);
+        if (canRise) m_DeadBuff.Text = Language.Get("AncientBattlefield_Text_2", SkillConfig.Get(levels[0])?.SkillName ?? "");
     }
 }
