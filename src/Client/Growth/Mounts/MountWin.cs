@@ -138,6 +138,7 @@ public partial class MountWin : Window
         CancelHorseClothe.SetActive(wearsSkin && isCurrent);
         UseModel.SetActive(Model.SkinPlusState != 0 && !isAhead && !isRidden && !(wearsSkin && isCurrent));
         HorseState.SetActive(isAhead || isRidden);
+        HorseState.IfAlive()?.SetSprite(isAhead ? "HorseState_Ahead" : "HorseState_Ridden");
         HorseStateText.Write(Language.Get(isAhead ? "MountWin113" : "Petwin8"));
     }
 
