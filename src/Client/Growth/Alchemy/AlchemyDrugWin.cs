@@ -15,7 +15,8 @@ public abstract class AlchemyDrugWin : Window
     Label m_NeedScroll, m_StoveCondition, m_ReikiPointCondition, m_ReikiPoint;
     UIEffect m_StudySuccEffect;
     PressButton m_Less, m_More, m_Func;
-    int batches = 1;
+    /// <summary>Number of batches that the player has chosen; null until he has pressed plus or minus.</summary>
+    int? chosenBatches;
 
     /// <summary>Number of recipes that remain visible above the selected one when the window opens.</summary>
     const int RecipesAboveSelected = 4;
@@ -58,7 +59,7 @@ public abstract class AlchemyDrugWin : Window
 
     void SelectAlchemyRefresh()
     {
-        batches = 1;
+        chosenBatches = null;
         DisplayAlchmey();
     }
 
@@ -70,11 +71,14 @@ public abstract class AlchemyDrugWin : Window
 
     int MaxBatches => Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
 
+    /// <summary>Begins with as many batches as possible, but not with more elixirs than the hero can still use.</summary>
+    int Batches => Math.Clamp(chosenBatches ?? Model.GetRemainingUses(AlchemyConfig.Get(SelectedRecipe)?.AlchemItemID ?? 0), 1, MaxBatches);
+
     void ChangeBatchCount(int change)
     {
         if (change > 0 && !Model.CanBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
             SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
-        batches = Math.Clamp(batches + change, 1, MaxBatches);
+        chosenBatches = Math.Clamp(Batches + change, 1, MaxBatches);
         DisplayAlchmey();
     }
 
@@ -86,7 +90,7 @@ public abstract class AlchemyDrugWin : Window
         m_AlchemyScroll.m_Scorller.RefreshVisible();
         bool isLearned = Model.IsGraspRecipe(row.ID);
         int state = Model.GetStoveState(row.ID);
-        batches = Math.Min(batches, MaxBatches);
+        int batches = Batches;
         // Missing materials come first, because the beginner's hint points at the first one.
         Item[] materials = [.. Model.GetMaterials(row.ID).OrderBy(static one => AlchemyModel.GetHeldCount(one.id) >= one.count)];
         for (int i = 0; i < m_AlchemyMaterials.Length; i++)
@@ -120,7 +124,7 @@ public abstract class AlchemyDrugWin : Window
         if (hasLimit) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var useLimit ? Math.Min(1, (float)limit.eatTimes / useLimit) : 1;
         m_Room.Text = !hasLimit ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var remainingUses ? Language.Get("Alchemy_Room", remainingUses)
             : Language.Get("Alchemy_NoRoom");
-        int shownBatches = Model.GetBrewingBatches(row.ID) is > 0 and var brewing ? brewing : batches;
+        int shownBatches = Model.GetBrewingBatches(row.ID) is > 0 and var brewing ? brewing : Batches;
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * shownBatches);
         m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (minYield, maxYield) && minYield < maxYield
             ? Language.Get("Alchemy_Range", minYield * shownBatches, maxYield * shownBatches) : $"{minYield * shownBatches}";
@@ -131,7 +135,7 @@ public abstract class AlchemyDrugWin : Window
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
         // While the stove is idle, the experience that this brew will give is shown as a preview.
         bool showsGain = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
-        m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * batches}", true) : "");
+        m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * Batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
         m_ReikiPoint.Text = Language.Get("Alchemy_Roots", ReikiRootModel.Instance.GetReikiRootTotalPointWithFree());
         (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
@@ -166,7 +170,8 @@ public abstract class AlchemyDrugWin : Window
         else
         {
             DisplayAnimation(Model.GetMaterials(row.ID));
-            AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Start, batches);
+            AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Start, Batches);
+            chosenBatches = null;
         }
     }
 
