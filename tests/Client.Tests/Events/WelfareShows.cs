@@ -50,8 +50,10 @@ sealed class ResourcesBackWinShow : WindowShow
         model.ResourcesBackHangUpExperience(new() { Times = 10800, DeadTime = 300_000_000, Exp = 230_000 });
         model.ResourcesBackAcceptance(new()
         {
-            NumInfo = [.. new (byte Id, byte Left, byte Had)[] { (2, 4, 0), (9, 1, 0), (12, 2, 0), (16, 0, 1), (17, 2, 0), (19, 1, 0), (32, 1, 0) }
-                .Select(static one => new HA349_tagMCRecoverNum.tagNumInfo { Index = one.Id, RecoverCnt = one.Left, HaveRecover = one.Had })],
+            NumInfo = [.. new (byte Id, byte Left, byte ForVip, byte Had)[]
+                    { (2, 4, 0, 0), (9, 1, 0, 0), (12, 2, 0, 0), (16, 0, 0, 1), (17, 2, 1, 0), (19, 1, 0, 0), (32, 1, 0, 0) }
+                .Select(static one => new HA349_tagMCRecoverNum.tagNumInfo
+                    { Index = one.Id, RecoverCnt = one.Left, ExtraCnt = one.ForVip, HaveRecover = one.Had })],
         });
     }
 

@@ -113,6 +113,37 @@ public class WelfareTests
         Assert.Equal(("0 2", "6 0"), (LeftAfterSettingBack(13), LeftAfterSettingBack(30 * 24)));
     });
 
+    /// <summary>A VIP has more visits to some dungeons. He can buy back those that he missed, but only for diamonds.</summary>
+    [Fact]
+    public void A_vip_can_also_buy_back_visits_of_his_rank() => Fresh.Run(static () =>
+    {
+        const byte den = 25, withDiamonds = 0, withCopper = 1;
+        using var world = new TestWorld(100);
+        void LogIn() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
+        (int, int) GetLeft() => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(static one => one.Index == den) is { } numInfo
+            ? (numInfo.RecoverCnt, numInfo.ExtraCnt) : default;
+        void Fetch(byte type, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [den], RecoverCntList = [times] });
+
+        LogIn();
+        world.Clock.Move(Day);
+        LogIn();
+        Assert.Equal((2, 0), GetLeft());
+        world.Do(() => { for (int day = 0; day < 500; day++) world.Get<Vip>().GrantFullDay(world.Hero); });
+        var dungeons = world.Get<PracticeWorld.Features.Dungeons>();
+        world.Do(() => { for (int visit = 0; visit < 3; visit++) dungeons.CountVisit(world.Hero, MapIds.PersonalBoss); });
+        world.Clock.Move(Day);
+        LogIn();
+        Assert.Equal((0, 2), GetLeft());
+        world.Clock.Move(Day);
+        LogIn();
+        Assert.Equal((2, 3), GetLeft());
+        Fetch(withCopper, 3);
+        Assert.Null(world.Last<HA349_tagMCRecoverNum>());
+        uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
+        Fetch(withDiamonds, 4);
+        Assert.Equal(((0, 1), diamonds - 4), (GetLeft(), Wallet.GetAmount(world.Hero, Money.Diamonds)));
+    });
+
     /// <summary>A hero who dies while fighting offline gains less. He can buy back the rest, at a price for each hour.</summary>
     [Fact]
     public void Experience_lost_by_an_offline_death_can_be_bought_back() => Fresh.Run(static () =>

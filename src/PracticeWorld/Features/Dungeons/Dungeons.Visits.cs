@@ -13,6 +13,8 @@ sealed partial class Dungeons
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
+        /// <summary>What <c>Entered</c> was at the end of the day before, on which the hero was in the world.</summary>
+        public Dictionary<int, int> EnteredBefore = [];
         /// <summary>Dungeons whose visit was refunded today after a lost connection.</summary>
         [JsonPropertyName("Spared")] public HashSet<int> RefundedMaps = [];
         public Dictionary<int, VisitRegain> Regained = [];
@@ -25,7 +27,7 @@ sealed partial class Dungeons
         var visits = hero.Saved<DailyVisits>();
         if (!ClockChanges.IsNewDay(visits.Day, Clocks.Now.Date)) return visits;
         visits.Day = Clocks.Now.Date;
-        visits.Entered.Clear();
+        (visits.EnteredBefore, visits.Entered) = (visits.Entered, []);
         visits.Bought.Clear();
         visits.RefundedMaps.Clear();
         visits.Regained.Clear();
@@ -44,6 +46,16 @@ sealed partial class Dungeons
 
     static int GetVipVisits(Hero hero, DungeonOpenTimeConfig row) =>
         row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
+
+    /// <summary>How many of the daily visits that the hero has only by his VIP rank he missed on his last day and the days after it.</summary>
+    /// <param name="days">Number of days, including the last one.</param>
+    /// <param name="withLastDay">False if his last day is too long ago, so that its visits don't count.</param>
+    internal static int GetMissedVipVisits(Hero hero, int map, int days, bool withLastDay)
+    {
+        if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { } row) return 0;
+        int used = withLastDay ? GetVisits(hero).EnteredBefore.GetValueOrDefault(map) - row.DayTimes : 0;
+        return Math.Max(0, GetVipVisits(hero, row) * days - Math.Max(0, used));
+    }
 
     /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)

@@ -23,6 +23,8 @@ sealed class ResourcesBack : Feature
         public Dictionary<int, int> Done = [];
         /// <summary>By activity: how often it can still be reclaimed, and how it was reclaimed before.</summary>
         public Dictionary<int, int> Left = [], Had = [];
+        /// <summary>By activity: additional visits of the hero's VIP rank that can be reclaimed, but only for diamonds.</summary>
+        public Dictionary<int, int> LeftForVip = [];
         /// <summary>Experience that the hero lost by dying during offline hunting.</summary>
         public long Exp;
         /// <summary>Time that the hero lost by dying during offline hunting.</summary>
@@ -60,11 +62,15 @@ sealed class ResourcesBack : Feature
         bool wrongClock = ClockChanges.IsFromWrongClock(data.Day, today);
         if (data.Day >= today && !wrongClock) return;
         int days = wrongClock ? DaysKept + 1 : data.Day == default ? 0 : (today - data.Day).Days;
-        (data.Left, data.Had) = ([], []);
+        (data.Left, data.LeftForVip, data.Had) = ([], [], []);
         foreach (var (row, quest) in Activities)
         {
             int missed = DailyQuests.GetMaxTurns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? data.Done.GetValueOrDefault(row.ID) : 0);
-            if (missed > 0 && IsOffered(hero, quest)) data.Left[row.ID] = missed;
+            if (!IsOffered(hero, quest)) continue;
+            if (missed > 0) data.Left[row.ID] = missed;
+            if (quest.RelatedType == DailyQuests.DungeonType
+                && Dungeons.GetMissedVipVisits(hero, quest.RelatedID, Math.Min(days, DaysKept), days <= DaysKept) is > 0 and var missedVipVisits)
+                data.LeftForVip[row.ID] = missedVipVisits;
         }
         (data.Day, data.Done) = (today, []);
     }
@@ -100,9 +106,10 @@ sealed class ResourcesBack : Feature
         if (data.Exp > 0) SendLostExp(hero);
         hero.Send(new HA349_tagMCRecoverNum
         {
-            NumInfo = [.. data.Left.Keys.Union(data.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
+            NumInfo = [.. data.Left.Keys.Union(data.LeftForVip.Keys).Union(data.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
             {
-                Index = (byte)id, RecoverCnt = (byte)data.Left.GetValueOrDefault(id), HaveRecover = (byte)data.Had.GetValueOrDefault(id),
+                Index = (byte)id, RecoverCnt = (byte)data.Left.GetValueOrDefault(id), ExtraCnt = (byte)data.LeftForVip.GetValueOrDefault(id),
+                HaveRecover = (byte)data.Had.GetValueOrDefault(id),
             })],
         });
     }
@@ -117,9 +124,11 @@ sealed class ResourcesBack : Feature
         var requested = (request.IndexList ?? []).Zip(request.RecoverCntList
             ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
         if (request.Type > PayWithCopper || requested.Length == 0 || requested.DistinctBy(static one => one.Row).Count() < requested.Length
-            || !Array.TrueForAll(requested, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
+            || !Array.TrueForAll(requested, one => one.Row is { ID: var id } && one.Times > 0
+                && one.Times <= GetClaimsLeft(hero, id) + (fullReward ? hero.Saved<HeroData>().LeftForVip.GetValueOrDefault(id) : 0))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
-        long price = requested.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (fullReward ? one.Row.NormalCostJade : one.Row.CostCopper));
+        long price = requested.Sum(one => (long)ResourcesBackConfig.CalculatePrice(one.Times, GetClaimsLeft(hero, one.Row!.ID),
+            one.Row.GetUnits(seconds) * (fullReward ? one.Row.NormalCostJade : one.Row.CostCopper), one.Row.VipCostJade));
         if (!World.Get<Wallet>().Pay(hero, fullReward ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // Calculated before anything is given, because experience among the rewards may raise the hero's level.
         var heroValues = new ResourcesBackConfig.HeroValues(ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Job, Realms.GetRealm(hero),
@@ -141,7 +150,9 @@ sealed class ResourcesBack : Feature
             SendLostExp(hero);
             return;
         }
-        if ((data.Left[id] -= times) == 0) data.Left.Remove(id);
+        int normal = Math.Min(times, data.Left.GetValueOrDefault(id));
+        if (normal > 0 && (data.Left[id] -= normal) == 0) data.Left.Remove(id);
+        if (times > normal && (data.LeftForVip[id] -= times - normal) == 0) data.LeftForVip.Remove(id);
         data.Had[id] = fullReward ? ClaimedForDiamonds : ClaimedForCopper;
     }
 

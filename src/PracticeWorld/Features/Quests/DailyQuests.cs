@@ -8,7 +8,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DailyQuests : Feature
 {
-    const int DungeonType = 2, FullPoints = 100;
+    internal const int DungeonType = 2;
+    const int FullPoints = 100;
     const GotServerRewardType RewardType = GotServerRewardType.Def_RewardType_Activity;
 
     sealed class DailyProgress
