@@ -64,6 +64,9 @@ public class OperationTests
         Operations.GotoUseItem(locked);
         Answer(true);
         Assert.Equal((1, true), (CountNewRequests("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
+        boxes.OpenMore(locked, LockedChest, 10);
+        Assert.Contains("10 keys", ConfirmCancel.popConfirmInfo);
+        Answer(false);
 
         TestClient.Data.baseData.Job = 2;
         Operations.GotoUseItem(Bag.PutItem(3, Choice));

@@ -72,9 +72,10 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         if (ChestsConfig.Get(itemId) is not { } chest || ItemConfig.Get(itemId) is not { } row) return;
         if (chest.ExpendItemID == 0) { CheckOpenMoney(chest, row, useCnt); return; }
         var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
-        Confirm(Language.Get("OpenBoxTool", key), () =>
+        int keyCount = useCnt * chest.ExpendCount;
+        Confirm(keyCount == 1 ? Language.Get("OpenBoxTool", key) : Language.Get("OpenBoxTools", key, keyCount), () =>
         {
-            if (IsEnoughTools(chest.ExpendItemID, useCnt * chest.ExpendCount)) CheckOpenMoney(chest, row, useCnt);
+            if (IsEnoughTools(chest.ExpendItemID, keyCount)) CheckOpenMoney(chest, row, useCnt);
             else SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
         });
     }
