@@ -73,6 +73,16 @@ public class OperationTests
             .Select(static slot => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = slot.Item1, EndtTime = slot.Item2 })],
     };
 
+    [Theory]
+    [InlineData(15000, "1.5 times")]
+    [InlineData(20000, "twice")]
+    [InlineData(30000, "3 times")]
+    public void The_factor_for_experience_fits_into_a_sentence(int factor, string text) => Fresh.Run(() =>
+    {
+        TestClient.Begin();
+        Assert.Equal(text, new OperationMultiExp { multiple = factor }.GetMultipleCHS());
+    });
+
     [Fact]
     public void A_broken_record_changes_nothing() => Fresh.Run(static () =>
     {

@@ -25,8 +25,7 @@ public class NPracticePointWin : CampaignPage
     {
         if (!Campaigns.TryGetOperation<OperationMultipleRealmPoint>(Campaign.Kind, out var record)) return;
         if (GeneralDefine.multipleRealmImgDict.TryGetValue(record.multiplePractice, out var icon)) multipleRealmImg.SetSprite(icon);
-        var times = Language.Get(record.multiplePractice == 2 ? "Num_CHS_Double" : "Num_CHS_" + record.multiplePractice);
-        activeRuleText.Text = Language.Get("MultipleXXDRemind", times);
+        activeRuleText.Text = Language.Get("MultipleXXDRemind", OperationMultiExp.FormatFactor(record.multiplePractice));
         getRealmPointText.Text = Language.Get("RealmPractice115", $"{Model.alreadyRealmPoint}/{record.limitRealmPoint}");
     }
 }

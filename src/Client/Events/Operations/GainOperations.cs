@@ -14,8 +14,11 @@ public class OperationMultiExp : OperationBase
         return (startDate != endDate ? Language.Get("EveryDay") : "") + string.Join(Language.Get("ListComma"), times);
     }
 
-    /// <summary>The factor as a word, such as "double".</summary>
-    public string GetMultipleCHS() => Language.Get(multiple / NormalFactor == 2 ? "Num_CHS_Double" : "Num_CHS_" + multiple / NormalFactor);
+    /// <summary>The factor in words, such as "twice".</summary>
+    public string GetMultipleCHS() => FormatFactor((float)multiple / NormalFactor);
+
+    /// <summary>Formats a factor for sentences such as "you learn {0} as much".</summary>
+    internal static string FormatFactor(float factor) => factor == 2 ? Language.Get("Num_CHS_Double") : Language.Get("Num_Times", $"{factor:0.##}");
 }
 
 /// <summary>More realm points, up to a limit. The event runs from 5:00 on its first day to 5:00 on its last.</summary>
