@@ -34,8 +34,10 @@ public partial class PackModel
 
     readonly Redpoint redpointEquipDecom = new(MainRedDot.RedPoint_MainPackKey, 10205);
     readonly List<ItemModel> selectDevourlist = [];
-    /// <summary>Guids of the items that the player has deselected. They stay deselected when the bag changes, and after a reconnect.</summary>
-    readonly HashSet<string> deselected = [];
+    /// <summary>
+    /// Guids of the items that the player has selected (true) or deselected himself. They stay so when the bag changes, and after a reconnect.
+    /// </summary>
+    readonly Dictionary<string, bool> playerChoices = [];
     /// <summary>Items that are selected for dismantling.</summary>
     public IReadOnlyList<ItemModel> Selected => selectDevourlist;
     public EquipColorType colorType { get; private set; } = EquipColorType.Purple;
@@ -97,37 +99,44 @@ public partial class PackModel
         .OrderBy(static item => item.config!.Type != RelicType).ThenBy(static item => item.config!.ItemColor).ToList();
 
     /// <summary>Selects all items up to the selected quality.</summary>
-    /// <param name="keepsDeselected">Leaves out the items that the player has deselected.</param>
-    public List<ItemModel> GetSelectDevourList(bool keepsDeselected = false)
+    /// <param name="keepsChoices">Leaves the items as they are that the player has selected or deselected himself.</param>
+    public List<ItemModel> GetSelectDevourList(bool keepsChoices = false)
     {
-        if (!keepsDeselected) deselected.Clear();
+        if (!keepsChoices) playerChoices.Clear();
         selectDevourlist.Clear();
-        selectDevourlist.AddRange((GetCanDevourModellist() ?? []).Where(item => !deselected.Contains(item.guid)));
+        selectDevourlist.AddRange((GetCanDevourModellist() ?? []).Where(item => playerChoices.GetValueOrDefault(item.guid, true)));
+        foreach (var item in GetDevourModellist() ?? [])
+            if (playerChoices.GetValueOrDefault(item.guid) && !selectDevourlist.Contains(item)) selectDevourlist.Add(item);
         return selectDevourlist;
     }
 
     public void RefreshGetNewItem(ItemModel item)
     {
-        if (colorType != EquipColorType.None && CheckIsReachDevourCondi(item)) AddSelectDevourModellist(item);
+        if (colorType != EquipColorType.None && CheckIsReachDevourCondi(item)) Select(item);
     }
 
     /// <summary>Updates the selection after the bag has changed. The player's manual changes to other items are kept.</summary>
     public void UpdateSelection(IEnumerable<ItemModel> newItems)
     {
         selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
-        foreach (var item in newItems) if (!deselected.Contains(item.guid)) RefreshGetNewItem(item);
+        foreach (var item in newItems) if (!playerChoices.ContainsKey(item.guid)) RefreshGetNewItem(item);
     }
 
     public void AddSelectDevourModellist(ItemModel item)
     {
-        deselected.Remove(item.guid);
+        playerChoices[item.guid] = true;
+        Select(item);
+    }
+
+    void Select(ItemModel item)
+    {
         if (!selectDevourlist.Contains(item)) selectDevourlist.Add(item);
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }
 
     public void RemoveSelectDevourModellist(ItemModel item)
     {
-        deselected.Add(item.guid);
+        playerChoices[item.guid] = false;
         selectDevourlist.Remove(item);
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }

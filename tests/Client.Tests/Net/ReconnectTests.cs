@@ -92,12 +92,15 @@ public partial class ReconnectTests
         Assert.Null(stage.Show(nameof(EquipDevourWin)));
         var kept = packs.Selected[0];
         packs.RemoveSelectDevourModellist(kept);
+        var better = packs.GetDevourModellist()!.Find(item => item != kept && !packs.Selected.Contains(item))!;
+        packs.AddSelectDevourModellist(better);
         NetworkFaults.Drop(stage.Player.World);
         Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
         stage.Player.Until(GameNetSystem.NetState.Connected, 30);
         stage.Player.Sees(static () => false, 1);
         Assert.NotEmpty(packs.Selected);
         Assert.DoesNotContain(packs.Selected, item => item.guid == kept.guid);
+        Assert.Contains(packs.Selected, item => item.guid == better.guid);
         stage.Close(nameof(EquipDevourWin));
 
         // The window is shown with more runes, but only these are the hero's after the reconnect.

@@ -33,7 +33,7 @@ public class EquipDevourWin : Window
         ListenWhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
         ListenWhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
         ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnItemCountChanged);
-        RefreshAfterReconnect(() => ShowPieces(keepsDeselected: true));
+        RefreshAfterReconnect(() => ShowPieces(keepsChoices: true));
     }
 
     protected override void OnPreOpen()
@@ -58,12 +58,12 @@ public class EquipDevourWin : Window
     }
 
     /// <summary>Selects pieces by quality again. Pieces that the player has selected by hand are deselected.</summary>
-    void OnRefreshColor() => ShowPieces(keepsDeselected: false);
+    void OnRefreshColor() => ShowPieces(keepsChoices: false);
 
-    void ShowPieces(bool keepsDeselected)
+    void ShowPieces(bool keepsChoices)
     {
         devourModellist = Packs.GetDevourModellist() ?? [];
-        Packs.GetSelectDevourList(keepsDeselected);
+        Packs.GetSelectDevourList(keepsChoices);
         CreateCell();
         ShowQualityFilters();
         RefreshDecomPreviewAttr();
@@ -150,7 +150,7 @@ public class EquipDevourWin : Window
     /// <summary>Also called when equipment was dismantled automatically.</summary>
     void RefreshDecomAttr()
     {
-        ShowPieces(keepsDeselected: true);
+        ShowPieces(keepsChoices: true);
         if (Packs.getItems is { Length: > 0 }) WindowCenter.Instance.Open<DecomposeGetItemWin>();
     }
 }
