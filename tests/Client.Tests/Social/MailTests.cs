@@ -77,6 +77,21 @@ public class MailTests
     });
 
     [Fact]
+    public void A_new_mail_is_not_selected_with_all_others() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open("MailWin");
+        player.Play.Wait(1).Click("_allSelectToggle");
+        var all = UITestDriver.Find("_allSelectToggle")!.Get<TickBox>()!;
+        Assert.True(all.IsOn);
+        player.World.RunAndWait(() => player.World.Get<Mail>().MailLeftItems(player.World.Heroes.First(), [new(PotionId)]));
+        player.Play.Wait(1);
+        Assert.False(all.IsOn);
+        player.Play.Click("_allSelectToggle");
+        Assert.True(MailAllModel.Instance.GetTimeOrderMaillist().TrueForAll(static mail => mail.isChoose));
+    });
+
+    [Fact]
     public void A_reward_is_claimed_once_and_a_daily_one_once_a_day() => Fresh.Run(static () =>
     {
         using var world = new TestWorld();

@@ -37,7 +37,6 @@ namespace Vexal.UI
         protected override void AddListeners()
         {
             _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(mailModellist[cell.index], openMailId, OnClickChooseToggle);
-            _allSelectToggle.Changed.Add(OnAllSelectToggle);
             _receiveBtn.AddListener(OnClickReceiveBtn);
             _deleteBtn.AddListener(OnClickDeleteBtn);
             RefreshAfterReconnect(StopClaiming);
@@ -156,12 +155,10 @@ namespace Vexal.UI
         {
             _receiveBtn.Interactable = claimQueue.Count == 0 && Array.Exists(SelectedMails, static mail => mail.HasAttachments);
             _deleteBtn.Interactable = MailsToDelete.Length > 0;
-        }
-
-        void ClearSelection()
-        {
-            _allSelectToggle.IsOn = false;
-            OnAllSelectToggle(false);
+            // A new mail isn't selected.
+            _allSelectToggle.Changed.RemoveAll();
+            _allSelectToggle.IsOn = mailModellist.Count > 0 && mailModellist.TrueForAll(static mail => mail.isChoose);
+            _allSelectToggle.Changed.Add(OnAllSelectToggle);
         }
 
         void OnClickReceiveBtn()
@@ -181,7 +178,7 @@ namespace Vexal.UI
 
         void ReceiveAllChooseMail()
         {
-            if (!claimQueue.TryPeek(out var guid)) { ClearSelection(); return; }
+            if (!claimQueue.TryPeek(out var guid)) { OnAllSelectToggle(false); return; }
             if (Model.GetMailInfo(guid) is not { } mail) { claimQueue.Dequeue(); ReceiveAllChooseMail(); }
             else if (HasRoom(mail)) GameNetSystem.Instance.SendInfo(new CA53B_tagCMRequestCompensation { GUID = guid });
             else StopClaiming();
@@ -219,13 +216,13 @@ namespace Vexal.UI
             var batch = MailsToDelete;
             if (!Array.Exists(batch, static mail => mail.HasAttachments)) { DeleteAllChooseMail(batch); return; }
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"),
-                isYes => { if (isYes) DeleteAllChooseMail(batch); else ClearSelection(); });
+                isYes => { if (isYes) DeleteAllChooseMail(batch); else OnAllSelectToggle(false); });
         }
 
         void DeleteAllChooseMail(MailInfo[] batch)
         {
             foreach (var mail in batch) Model.SendMailDelete(mail.GUID);
-            ClearSelection();
+            OnAllSelectToggle(false);
         }
     }
 }
