@@ -39,6 +39,20 @@ public class FlashSaleTests
     });
 
     [Fact]
+    public void An_open_page_does_not_keep_the_goods_of_a_sale_that_is_over() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
+        player.Play.Wait(1);
+        WindowCenter.Instance.Open<FlashSaleWin>();
+        bool Offers(int good) => player.Sees(() => UITestDriver.Find($"{StoreConfig.Get(good)!.MoneyOriginal}") is not null, 2);
+        Assert.True(Offers(SaleGood));
+        player.Play.Host.Clock.Start += TimeSpan.FromHours(2);
+        player.Play.Wait(2);
+        Assert.Equal((false, true), (Offers(SaleGood), Offers(EveningSaleGood)));
+    });
+
+    [Fact]
     public void Sales_keep_their_hours_and_their_stock() => Fresh.Run(static () =>
     {
         // The test clock starts at noon.

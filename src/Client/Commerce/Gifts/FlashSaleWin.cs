@@ -17,6 +17,9 @@ public class FlashSaleWin : CampaignPage
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
             (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) OnStarted(); });
+        // The goods of the next sale take their place.
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent),
+            (Operation kind, int _) => { if (kind == Operation.FlashSale) Show(); });
     }
 
     void OnStarted()
