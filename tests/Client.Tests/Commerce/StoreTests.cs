@@ -35,6 +35,18 @@ public class StoreTests
     });
 
     [Fact]
+    public void The_notice_shows_the_second_of_two_quick_purchases() => Fresh.Run(static () =>
+    {
+        const uint ThirtyOres = 9300, TenSands = 9301;
+        using var player = Player.AtHome(90);
+        foreach (var (good, text) in new[] { (ThirtyOres, "×30"), (TenSands, "×10") })
+        {
+            StoreModel.Instance.GetBuyResult(new() { ItemIndex = good, ItemCnt = 1 });
+            Assert.True(player.Sees(() => UITestDriver.Find("_itemCountText")?.Get<Label>()?.Text == text, 0.5), text);
+        }
+    });
+
+    [Fact]
     public void Plus_is_not_undone_by_the_number_keys() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(90);

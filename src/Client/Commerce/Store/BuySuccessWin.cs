@@ -9,7 +9,9 @@ public class BuySuccessWin : Window
     Label _itemNameText, _itemCountText;
     float delayTime;
 
-    protected override void OnPreOpen()
+    protected override void OnPreOpen() => ShowPurchase();
+
+    internal void ShowPurchase()
     {
         delayTime = VisibleSeconds;
         OnShowWin(BuySuccessModel.Instance.ItemID, BuySuccessModel.Instance.itemCnt);

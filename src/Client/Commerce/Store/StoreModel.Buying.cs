@@ -12,8 +12,6 @@ public class BuySuccessModel : Singleton<BuySuccessModel>
 // Buying items.
 public partial class StoreModel
 {
-    const string SuccessWindow = "BuySuccessWin";
-
     /// <summary>Raised after a purchase, with the id of the bought item.</summary>
     public event Action<int>? RefreshBuyResultEvent;
 
@@ -56,7 +54,8 @@ public partial class StoreModel
         else if (row.RemindSuccess != 0)
         {
             BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt * Math.Max(1, row.ItemCnt));
-            if (!WindowCenter.Instance.IsOpen(SuccessWindow)) WindowCenter.Instance.Open(SuccessWindow, false, 0);
+            if (WindowCenter.Instance.IsOpen<BuySuccessWin>()) WindowCenter.Instance.Get<BuySuccessWin>()!.ShowPurchase();
+            else WindowCenter.Instance.Open<BuySuccessWin>();
         }
         Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
     }
