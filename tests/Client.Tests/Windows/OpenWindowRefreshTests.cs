@@ -31,4 +31,17 @@ public class OpenWindowRefreshTests
             WindowCenter.Instance.Close(window);
         }
     });
+
+    [Fact]
+    public void The_open_plan_gives_way_to_that_for_the_heros_new_level() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var lastRow = Language.Get("Plan_AtLevel", 140);
+        WindowCenter.Instance.Open<FairyJadeInvestmentWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FairyJadeInvestmentWin>(), 5));
+        Assert.False(Shows(nameof(FairyJadeInvestmentWin), lastRow));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
+            (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(80)!.EXP2));
+        Assert.True(player.Sees(() => Shows(nameof(FairyJadeInvestmentWin), lastRow), 5));
+    });
 }

@@ -56,7 +56,7 @@ public abstract class InvestmentPage : Window
     void OnHeroChanged(PlayerDataType type)
     {
         if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) DisplayDiamond();
-        else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
+        else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Display();
     }
 
     /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
