@@ -44,4 +44,25 @@ public class OpenWindowRefreshTests
             (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(80)!.EXP2));
         Assert.True(player.Sees(() => Shows(nameof(FairyJadeInvestmentWin), lastRow), 5));
     });
+
+    [Fact]
+    public void The_open_guild_store_sells_what_a_new_guild_level_unlocks() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        JoinGuild(player).Funds = (uint)PracticeWorld.ServerTables<FamilyConfig>.Get(1)!.needMoney;
+        WindowCenter.Instance.Open<UnionStoreWin>();
+        var locked = Language.Get("FairyStore101", 2);
+        Assert.True(player.Sees(() => UITestDriver.Find(locked) is not null, 5));
+        Player.Net.SendInfo(new CA407_tagCGFamilyLVUp());
+        Assert.True(player.Sees(() => UITestDriver.Find(locked) is null, 5));
+    });
+
+    /// <summary>Makes the hero the leader of a new guild of level 1.</summary>
+    static GuildData JoinGuild(Player player)
+    {
+        var (guilds, hero) = (player.World.Get<Guilds>(), player.World.Heroes.First());
+        player.World.RunAndWait(() => player.World.Handle(hero, new CA404_tagCGPyCreatFamily { Name = "Larks" }));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }, 5));
+        return guilds.GetGuild(hero)!;
+    }
 }

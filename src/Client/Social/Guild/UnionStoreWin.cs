@@ -12,9 +12,9 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     TreeObject m_Nothing;
 
     readonly List<StoreModel.StoreData> displayStoreDatas = [];
-    int unionLv;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static int unionLv => Guild.HasFairy ? Guild.fairy?.FamilyLV ?? 0 : 0;
 
     protected override void AddListeners()
     {
@@ -71,7 +71,6 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     void CreateCell()
     {
         shopId = 0;
-        unionLv = Guild.HasFairy ? Guild.fairy?.FamilyLV ?? 0 : 0;
         p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
         m_RefreshTimeText.Text = p_shopItemlist is [var first, ..] ? Model.GetStoreRefreshTimeByType(first.storeConfig.RefreshType) : "";
         displayStoreDatas.Clear();
