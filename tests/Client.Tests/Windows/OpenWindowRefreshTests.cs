@@ -57,6 +57,26 @@ public class OpenWindowRefreshTests
         Assert.True(player.Sees(() => UITestDriver.Find(locked) is null, 5));
     });
 
+    [Fact]
+    public void A_window_for_a_new_name_does_not_keep_the_last_one() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        JoinGuild(player);
+        foreach (var window in (string[])[nameof(RoleRenameWin), nameof(FamilyChangeNameWin)])
+        {
+            TextEntry Open()
+            {
+                WindowCenter.Instance.Open(window);
+                Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), window);
+                return WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<TextEntry>().Single();
+            }
+            Open().Text = "Linden";
+            WindowCenter.Instance.Close(window);
+            Assert.True(player.Sees(() => !WindowCenter.Instance.IsOpen(window), 5), window);
+            Assert.Equal("", Open().Text);
+        }
+    });
+
     /// <summary>Makes the hero the leader of a new guild of level 1.</summary>
     static GuildData JoinGuild(Player player)
     {

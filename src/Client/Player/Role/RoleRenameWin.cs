@@ -17,6 +17,7 @@ public class RoleRenameWin : Window
 
     protected override void OnPreOpen()
     {
+        if (renameInput.IfAlive() is { } input) input.Text = "";
         if (ItemConfig.Get(renameToolId) is null) return;
         int count = Packs.GetItemCountByID(PackType.Item, renameToolId, true);
         itemCell.IfAlive()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));

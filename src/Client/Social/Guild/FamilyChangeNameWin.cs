@@ -15,7 +15,12 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
 
     protected override void AddListeners() => m_ConfirmBtn.AddListener(Confirm);
 
-    protected override void OnPreOpen() => Model.UpdateFairyChangeNameEvent += OnRenameResult;
+    protected override void OnPreOpen()
+    {
+        m_FairyNameInput.Text = "";
+        Model.UpdateFairyChangeNameEvent += OnRenameResult;
+    }
+
     protected override void OnPreClose() => Model.UpdateFairyChangeNameEvent -= OnRenameResult;
 
     protected override void OnAfterOpen()
