@@ -70,6 +70,8 @@ public class GuildWorldTests
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
         var house = GuildOf(world)!;
         Assert.Equal(("Larks", GuildData.Leader), (house.Name, house.GetMember(world.Hero.ID)!.Duty));
+        // This was also the name of the first guild that players could found with one click.
+        Assert.DoesNotContain(1u, world.Last<HA40A_tagGCFakeFamilyInfo>()!.FakeIDList);
 
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "larks" }, ben);

@@ -17,13 +17,10 @@ sealed partial class Guilds
     /// <summary>Invitations that haven't been answered yet, and who has sent them. Only these can be accepted.</summary>
     readonly HashSet<(uint Guild, uint Hero, uint Sender)> invitations = [];
 
-    void SendPreparedGuilds(Hero hero)
+    void SendPreparedGuilds(Hero hero) => hero.Send(new HA40A_tagGCFakeFamilyInfo
     {
-        var taken = SavedGuilds.All.Select(static one => one.Name).ToHashSet();
-        hero.Send(new HA40A_tagGCFakeFamilyInfo {
-            FakeIDList = [.. Enumerable.Range(1, PreparedNames.Count).Where(id => !taken.Contains(PreparedNames[id - 1]))
-                .Select(static id => (uint)id)] });
-    }
+        FakeIDList = [.. Enumerable.Range(1, PreparedNames.Count).Where(id => !IsTaken(PreparedNames[id - 1])).Select(static id => (uint)id)],
+    });
 
     /// <summary>Heroes without a guild get a hint which guild has free places.</summary>
     public override void OnMapEntered(Hero hero)
@@ -79,7 +76,7 @@ sealed partial class Guilds
         foreach (var one in World.OnlineHeroes)
         {
             one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)SavedGuilds.Founded });
-            if (isPrepared) SendPreparedGuilds(one);
+            SendPreparedGuilds(one);
         }
     }
 

@@ -55,6 +55,7 @@ sealed partial class Guilds
         {
             guild.Name = name;
             foreach (var one in GetOnlineMembers(guild)) { SendDuty(one, guild); SendGuildOf(one, guild); }
+            foreach (var one in World.OnlineHeroes) SendPreparedGuilds(one);
             OnChanged(guild, hero);
         }
         hero.Send(new H0F07_tagFamilyRenameResult { FamilyName = name, Reasult = result });
