@@ -111,13 +111,13 @@ public partial class FairyModel
     public void ClearAllFairyRequest()
     {
         fairyRequestDict.Clear();
-        WindowCenter.Instance.Close<FairyInviteWin>();
         OnInvitationsChanged();
     }
 
     void OnInvitationsChanged()
     {
         fairyRequestRedPoint.count = fairyRequestDict.Count;
+        if (fairyRequestDict.Count == 0) WindowCenter.Instance.Close<FairyInviteWin>();
         Signals.RaiseEach(UpdateFairyRequestEvent);
     }
 }
