@@ -83,7 +83,7 @@ public class AddFriendTips : Component
     void OnClickAddBtn(uint player)
     {
         Model.OnClickAddFriend(player);
-        if (recommendIdlist.Length < 2) { RequestRecommendations(); return; }
+        if (recommendIdlist.Length < 2) { ClickBackBtn(); return; }
         recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
         Fill();
     }
