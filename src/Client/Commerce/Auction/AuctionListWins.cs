@@ -115,7 +115,7 @@ public class MyFocusWin : AuctionListWin
         if (Model.IsLocatingFocus) JumpTo(Model.locationMyFocusGuid);
     }
 
-    protected override void OnPreClose() => Model.locationMyFocusGuid = "";
+    protected override void OnPreClose() => (Model.locationMyFocusGuid, Model.alreadyQueryMyFocus) = ("", false);
 }
 
 /// <summary>Shown when the player wants to put up an item that can no longer be auctioned because it has expired.</summary>
