@@ -100,13 +100,33 @@ public class SocialRuleTests
             return (world.Last<HB305_tagGCSocialName>()?.Name, world.Last<HB902_tagGCTeamMemberInfo>()?.MemberList[1].Name,
                 world.Last<H0F03_tagRoleFamilyInfo>()?.Member[^1].Name);
         }, ("Benno", "Benno", "Benno")),
-        new("friends see a new realm", 30, static world =>
+        new("friends, teammates and guild members see a new realm", 30, static world =>
         {
-            var ben = world.Add("Ben");
+            CreateTeam(world);
+            var ben = AddMember(world, "Ben");
             Befriend(world, ben);
-            world.Do(() => world.Get<Realms>().SetRealm(ben, 5));
-            return world.Last<HB307_tagGCSocialRefreshType>()?.Value ?? 0;
-        }, 5u),
+            world.Do(() => world.Get<Guilds>().AddHero(ben, world.Get<Guilds>().All[0]));
+            world.Do(() => { world.Sent.Clear(); world.Get<Realms>().SetRealm(ben, 5); });
+            return (world.Last<HB307_tagGCSocialRefreshType>()?.Value, world.Last<HB902_tagGCTeamMemberInfo>()?.MemberList[1].RealmLV,
+                world.Last<H0F03_tagRoleFamilyInfo>()?.Member[^1].OfficialRank);
+        }, ((uint?)5, (ushort?)5, (byte?)5)),
+        new("a guild sees the new level of members and applicants", 60, static world =>
+        {
+            world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+            world.Ask(new CA406_tagCGChangeFamilyAcceptJoinType { Type = 0 });
+            var (ben, guild) = (world.Add("Ben", 60), world.Get<Guilds>().GetGuild(world.Hero)!);
+            world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild.Id }, ben);
+            void GainLevel() => world.Do(() =>
+            {
+                world.Sent.Clear();
+                world.Get<Experience>().AddExp(ben, (uint)ServerTables<PlayerLVConfig>.Get(ben.Level)!.EXP2);
+            });
+            GainLevel();
+            int applicantLevel = world.Last<HA401_tagGCViewFamilyRequestInfo>()?.MemberInfo[0].PlayerLV ?? 0;
+            world.Ask(new CA403_tagCGJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 });
+            GainLevel();
+            return (applicantLevel, CountSent<H0F05_tagFamilyChange>(world) > 0);
+        }, (61, true)),
         new("a simulated friend who has come online is shown so on the next map", 30, static world =>
         {
             uint friend = world.Get<Guilds>().All.SelectMany(static guild => guild.Members).First(Guilds.IsOffline).Id;

@@ -59,6 +59,8 @@ sealed class Realms : Feature
         (data.Realm, data.Won) = (realm, false);
         hero.SendValue(PlayerDataType.RealmLevel, (uint)realm);
         World.Get<Friends>().OnRealmChanged(hero);
+        World.Get<Teams>().OnRealmChanged(hero);
+        World.Get<Guilds>().OnRealmChanged(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
         SendBossState(hero);
         SendPool(hero);

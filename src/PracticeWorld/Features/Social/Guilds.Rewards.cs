@@ -99,7 +99,10 @@ sealed partial class Guilds
         var tiers = ActivityTiers;
         if (tier >= tiers.Length || GetScore(hero) < tiers[tier].Score) return;
         if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, tiers[tier].Tokens)], daily: true))
+        {
             Contribute(hero, (uint)tiers[tier].Tokens);
+            OnChanged(GetGuild(hero)!, hero);
+        }
         UpdateUnclaimed(hero);
         SendActivities(hero);
     }

@@ -126,7 +126,16 @@ sealed partial class Guilds : Feature
         OnChanged(guild);
     }
 
-    internal void OnRenamed(Hero hero) { if (GetGuild(hero) is { } guild) OnChanged(guild, hero); }
+    internal void OnRenamed(Hero hero) => UpdateLists(hero);
+    internal void OnRealmChanged(Hero hero) => UpdateLists(hero);
+    public override void OnLevelUp(Hero hero) => UpdateLists(hero);
+
+    /// <summary>Updates the list of members or applicants in which other players see this hero.</summary>
+    void UpdateLists(Hero hero)
+    {
+        if (GetGuild(hero) is { } guild) OnChanged(guild, hero);
+        else foreach (var wanted in SavedGuilds.All.Where(one => HasApplied(one, hero))) SendApplicants(wanted);
+    }
 
     void Answer(Hero hero, C0F07_tagCGetFamilyInfo request) { if (GetGuild(hero) is { } guild) hero.Send(ToRecord(guild)); }
 

@@ -131,6 +131,8 @@ sealed partial class Teams : Feature
     }
 
     internal void OnRenamed(Hero hero) { if (GetTeam(hero) is { } team) SendTeam(team); }
+    /// <summary>The record for a single value of a member only changes his level, so this sends the whole team.</summary>
+    internal void OnRealmChanged(Hero hero) { if (GetTeam(hero) is { } team) SendTeam(team); }
 
     Team CreateTeam(uint leader, uint dungeonMap, ushort line, ushort minLevel, ushort maxLevel)
     {
