@@ -85,4 +85,29 @@ public class OpenWindowRefreshTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }, 5));
         return guilds.GetGuild(hero)!;
     }
+
+    /// <summary>A friend with whom the hero is chatting gets a new name.</summary>
+    [Fact]
+    public void An_open_chat_shows_the_partners_new_name() => Fresh.Run(static () =>
+    {
+        const uint benId = 8;
+        const int renameCard = 953;
+        using var player = Player.AtHome(60);
+        PracticeWorld.Hero ben = new() { ID = benId, Name = "Ben", Job = 1, Level = 60, MapID = MapIds.Village, IsInWorld = true };
+        player.World.RunAndWait(() =>
+        {
+            player.World.Accounts.GetOrCreate("Ben").Hero = ben;
+            player.World.Handle(ben, new CB301_tagCGAddFriend { TagName = "", TagID = PlayerDatas.Instance.PlayerId });
+            player.World.Handle(player.World.Heroes.First(), new CB303_tagCGJoinFriendAnswer { TagID = benId, Answer = 1 });
+        });
+        Assert.True(player.Sees(static () => FriendsModel.Instance.GetFirendInfo((int)benId) is not null));
+        WindowCenter.Instance.Open<SocialWin>(functionOrder: (int)SocialModel.SocialType.XianYuan);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SocialWin>() && Shows(nameof(SocialWin), Language.Get("Friend107", "Ben"))));
+        player.World.RunAndWait(() =>
+        {
+            player.World.Get<PracticeWorld.Features.Packs>().TryAdd(ben, renameCard);
+            player.World.Handle(ben, new CA122_tagUpdatePlayerName { NewName = "Benno" });
+        });
+        Assert.True(player.Sees(static () => Shows(nameof(SocialWin), Language.Get("Friend107", "Benno")), 5));
+    });
 }

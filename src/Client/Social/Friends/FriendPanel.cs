@@ -34,6 +34,7 @@ public class FriendPanel : Component
     protected override void OnEnabled()
     {
         Model.RefreshFriendModel += RefreshFriendInfo;
+        Model.RefreshFriendModel += ShowPartner;
         Model.RefreshFriendCntEvent += RefreshFriendCnt;
         Chat.OnPteChatChangeEvent += ShowPartner;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
@@ -44,6 +45,7 @@ public class FriendPanel : Component
     protected override void OnDisabled()
     {
         Model.RefreshFriendModel -= RefreshFriendInfo;
+        Model.RefreshFriendModel -= ShowPartner;
         Model.RefreshFriendCntEvent -= RefreshFriendCnt;
         Chat.OnPteChatChangeEvent -= ShowPartner;
         _groupType = GroupType.None;

@@ -30,7 +30,7 @@ public class FriendTips : Window
         typeCtrl.OnRefreshCell += ShowCell;
         inputField.Changed.Add(_ => Fill());
         recommendBtn.AddListener(static () => WindowCenter.Instance.Open("AddFriendWin"));
-        ListenWhileOpen(Model, nameof(FriendsModel.RefreshFriendModel), Fill);
+        ListenWhileOpen(Model, nameof(FriendsModel.RefreshFriendModel), OnContactsChanged);
         ListenWhileOpen(Model, nameof(FriendsModel.RefreshFriendCntEvent), (GroupType _, bool _) => Fill());
         ListenWhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), ShowPartner);
     }
@@ -45,6 +45,13 @@ public class FriendTips : Window
             is > 0 and var first ? first : GroupType.None;
         if (GetMembers(lookGroupType).FirstOrDefault() is { } player) ChatRecently.SelectPartner(player); else Chat.PteChatID = 0;
         chatBeh.chatType = ChatInfoType.Friend;
+        Fill();
+        ShowPartner();
+    }
+
+    /// <summary>Contacts have other data. The partner of the chat may have a new name.</summary>
+    void OnContactsChanged()
+    {
         Fill();
         ShowPartner();
     }

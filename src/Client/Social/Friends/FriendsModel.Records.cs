@@ -46,8 +46,11 @@ public partial class FriendsModel
         Signals.RaiseEach(RefreshFriendModel);
     }
 
-    public void GetPlayerName(HB305_tagGCSocialName record) =>
-        ChangePlayer(record.PlayerID, player => player.PlayerName = UIHelper.FormatPlayerText(record.Name));
+    public void GetPlayerName(HB305_tagGCSocialName record) => ChangePlayer(record.PlayerID, player =>
+    {
+        player.PlayerName = UIHelper.FormatPlayerText(record.Name);
+        if (ChatCtrl.Inst.PteChatID == record.PlayerID) ChatCtrl.Inst.PteChatName = player.PlayerName;
+    });
     public void RefreshOnlineType(HB306_tagGCSocialOnline record) => ChangePlayer(record.PlayerID, player => player.OnlineType = record.OnlineType);
     public void RefreshPlayerAttr(HB307_tagGCSocialRefreshType record) => ChangePlayer(record.PlayerID, player =>
     {
