@@ -127,6 +127,16 @@ public class SocialRuleTests
             GainLevel();
             return (applicantLevel, CountSent<H0F05_tagFamilyChange>(world) > 0);
         }, (61, true)),
+        new("a new level can raise the world level for all players", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Do(() =>
+            {
+                world.Sent.Clear();
+                world.Get<Experience>().AddExp(ben, (uint)ServerTables<PlayerLVConfig>.Get(ben.Level)!.EXP2);
+            });
+            return CountSent<HA335_tagPyMCWorldAverageLv>(world);
+        }, 2),
         new("a simulated friend who has come online is shown so on the next map", 30, static world =>
         {
             uint friend = world.Get<Guilds>().All.SelectMany(static guild => guild.Members).First(Guilds.IsOffline).Id;

@@ -19,6 +19,7 @@ sealed class WorldLevel : Feature
     internal int GetExpBonus(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * BonusPerLevel, 0, MaxBonus) : 0;
 
     public override void OnLogin(Hero hero) => SendLevel(hero);
-    public override void OnLevelUp(Hero hero) => SendLevel(hero);
+    /// <summary>Each new level can raise the average, and with it the experience of all others.</summary>
+    public override void OnLevelUp(Hero hero) { foreach (var one in World.OnlineHeroes) SendLevel(one); }
     void SendLevel(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)GetExpBonus(hero) });
 }
