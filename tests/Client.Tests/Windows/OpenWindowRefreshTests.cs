@@ -86,28 +86,47 @@ public class OpenWindowRefreshTests
         return guilds.GetGuild(hero)!;
     }
 
-    /// <summary>A friend with whom the hero is chatting gets a new name.</summary>
+    /// <summary>Adds another player's hero, who acts without a client.</summary>
+    static PracticeWorld.Hero AddBen(Player player)
+    {
+        PracticeWorld.Hero ben = new() { ID = 8, Name = "Ben", Job = 1, Level = 60, MapID = MapIds.Village, IsInWorld = true };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        return ben;
+    }
+
     [Fact]
     public void An_open_chat_shows_the_partners_new_name() => Fresh.Run(static () =>
     {
-        const uint benId = 8;
         const int renameCard = 953;
         using var player = Player.AtHome(60);
-        PracticeWorld.Hero ben = new() { ID = benId, Name = "Ben", Job = 1, Level = 60, MapID = MapIds.Village, IsInWorld = true };
+        var ben = AddBen(player);
         player.World.RunAndWait(() =>
         {
-            player.World.Accounts.GetOrCreate("Ben").Hero = ben;
             player.World.Handle(ben, new CB301_tagCGAddFriend { TagName = "", TagID = PlayerDatas.Instance.PlayerId });
-            player.World.Handle(player.World.Heroes.First(), new CB303_tagCGJoinFriendAnswer { TagID = benId, Answer = 1 });
+            player.World.Handle(player.World.Heroes.First(), new CB303_tagCGJoinFriendAnswer { TagID = ben.ID, Answer = 1 });
         });
-        Assert.True(player.Sees(static () => FriendsModel.Instance.GetFirendInfo((int)benId) is not null));
+        Assert.True(player.Sees(() => FriendsModel.Instance.GetFirendInfo((int)ben.ID) is not null));
         WindowCenter.Instance.Open<SocialWin>(functionOrder: (int)SocialModel.SocialType.XianYuan);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SocialWin>() && Shows(nameof(SocialWin), Language.Get("Friend107", "Ben"))));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SocialWin>()));
+        Assert.True(player.Sees(static () => Shows(nameof(SocialWin), Language.Get("Friend107", "Ben"))));
         player.World.RunAndWait(() =>
         {
             player.World.Get<PracticeWorld.Features.Packs>().TryAdd(ben, renameCard);
             player.World.Handle(ben, new CA122_tagUpdatePlayerName { NewName = "Benno" });
         });
         Assert.True(player.Sees(static () => Shows(nameof(SocialWin), Language.Get("Friend107", "Benno")), 5));
+    });
+
+    [Fact]
+    public void The_open_list_of_guilds_follows_what_others_found_and_dissolve() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        var ben = AddBen(player);
+        WindowCenter.Instance.Open<UnionPanel>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FairyApplyWin>() && FairyModel.Instance.fairyList.Count > 0));
+        player.World.RunAndWait(() => player.World.Handle(ben, new CA404_tagCGPyCreatFamily { Name = "Larks" }));
+        Assert.True(player.Sees(static () => FairyModel.Instance.fairyList.Exists(static one => one.FamilyName == "Larks"), 5));
+        player.World.RunAndWait(() => player.World.Handle(ben, new C0F0A_tagCLeaveFamily()));
+        Assert.True(player.Sees(static () => !FairyModel.Instance.fairyList.Exists(static one => one.FamilyName == "Larks"), 5));
     });
 }

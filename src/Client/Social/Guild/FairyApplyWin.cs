@@ -41,7 +41,8 @@ public class FairyApplyWin : Window
         Guild.OnRefreshFairyMine += OnRefreshFairyMine;
         Guild.OnRefreshFairySearch += OnSearchResult;
         SysNotifyMgr.Instance.sysNotifyEvent += OnNotice;
-        Model.fakeFairyUpdateEvent += Rebuild;
+        Model.fakeFairyUpdateEvent += OnGuildsChanged;
+        Model.fairyCreateTimesUpdate += OnGuildsChanged;
         searchInput.Text = "";
         Guild.ClearFairyList();
         ReloadList();
@@ -56,7 +57,8 @@ public class FairyApplyWin : Window
         Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
         Guild.OnRefreshFairySearch -= OnSearchResult;
         if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= OnNotice;
-        Model.fakeFairyUpdateEvent -= Rebuild;
+        Model.fakeFairyUpdateEvent -= OnGuildsChanged;
+        Model.fairyCreateTimesUpdate -= OnGuildsChanged;
     }
 
     void ReloadList()
@@ -129,10 +131,17 @@ public class FairyApplyWin : Window
         ShowButtons();
     }
 
-    void OnNotice(string key, List<object?> values)
+    void OnNotice(string key, List<object?> values) { if (key == ListChangedNotice) RequestShortList(); }
+
+    /// <summary>Another player has founded or dissolved a guild.</summary>
+    void OnGuildsChanged()
     {
-        if (key == ListChangedNotice && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList();
+        Fill(Guild.IsSearching);
+        if (!Guild.IsSearching) RequestShortList();
     }
+
+    /// <summary>Requests the list again, unless it has several pages.</summary>
+    static void RequestShortList() { if (Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList(); }
 
     void Search()
     {

@@ -265,7 +265,12 @@ sealed partial class Guilds
     void RemoveMember(uint id, GuildData guild)
     {
         guild.Members.RemoveAll(one => one.Id == id);
-        if (guild.Members.Count == 0) SavedGuilds.All.Remove(guild);
+        if (guild.Members.Count == 0)
+        {
+            SavedGuilds.All.Remove(guild);
+            // This also makes open lists of guilds request the current ones.
+            foreach (var one in World.OnlineHeroes) SendPreparedGuilds(one);
+        }
         if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is { } leaver)
         {
             SendDuty(leaver, null);
