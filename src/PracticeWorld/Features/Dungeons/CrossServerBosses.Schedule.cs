@@ -73,6 +73,7 @@ sealed partial class CrossServerBosses
         World.Get<Mail>().GiveOrMail(hero, item);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)targetId, AwardItemList = [new() { ItemID = (uint)item, Count = 1 }] });
         foreach (var one in World.HeroesOn(PlaceAt(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
+        SendCountsLeft();
     }
 
     static int RollChestItem(Hero hero, int kind)
@@ -97,7 +98,7 @@ sealed partial class CrossServerBosses
         CurrentHour.KilledElites[npc] = CurrentHour.KilledElites.GetValueOrDefault(npc) + 1;
         if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } items)
             World.Get<Mail>().GiveOrMail(hero, items[Chance.Int(0, items.Length)]);
-        SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
+        SendCountsLeft();
     }
 
     DateTime lastSentHour = Hour;
@@ -134,6 +135,15 @@ sealed partial class CrossServerBosses
     void Answer(Hero hero, CA227_tagCMQueryNPCCntInfo request)
     {
         if (request.MapID == MapIds.CrossServerBoss) SendCountsLeft(hero, RecordReading.TryParse(request.NPCIDList)?.ToObject<int[]>() ?? []);
+    }
+
+    /// <summary>
+    /// Informs all players after one was taken. If the client hasn't asked, it takes every kind that is missing in the record for gone.
+    /// </summary>
+    void SendCountsLeft()
+    {
+        int[] kinds = [.. GetNpcIds(Rivers.BigBox), .. GetNpcIds(Rivers.SmallBox), .. GetNpcIds(Rivers.Elite)];
+        foreach (var hero in World.OnlineHeroes) SendCountsLeft(hero, kinds);
     }
 
     void SendCountsLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList

@@ -83,6 +83,23 @@ public class CrossServerBossTests
         Assert.True(Open(world, ben, SeaChestId));
     });
 
+    /// <summary>Also a player at home, who may be looking at the list.</summary>
+    [Fact]
+    public void All_players_learn_what_is_left_after_a_kill() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 110);
+        var ben = world.Add("Ben", 120);
+        EnterCrossServer(world, ben);
+        world.Do(() =>
+        {
+            world.Sent.Clear();
+            world.Get<CrossServerBosses>().OnNpcKilled(ben, OfficerId);
+        });
+        var counts = world.Sent.OfType<HA714_tagMCNPCCntList>()
+            .Select(static one => one.NPCInfoList.ToDictionary(static npc => (int)npc.NPCID, static npc => (int)npc.Cnt)).ToArray();
+        Assert.Equal([(4, 2), (4, 2)], counts.Select(static one => (one.GetValueOrDefault(SeaChestId), one.GetValueOrDefault(OfficerId))));
+    });
+
     [Fact]
     public void Three_boss_kills_a_day_give_rewards_and_more_can_be_bought() => Fresh.Run(static () =>
     {
