@@ -110,6 +110,17 @@ public class SocialRuleTests
             return (world.Last<HB307_tagGCSocialRefreshType>()?.Value, world.Last<HB902_tagGCTeamMemberInfo>()?.MemberList[1].RealmLV,
                 world.Last<H0F03_tagRoleFamilyInfo>()?.Member[^1].OfficialRank);
         }, ((uint?)5, (ushort?)5, (byte?)5)),
+        new("a friend request that waits for an answer shows the new level", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = world.Hero.ID }, ben);
+            world.Do(() =>
+            {
+                world.Sent.Clear();
+                world.Get<Experience>().AddExp(ben, (uint)ServerTables<PlayerLVConfig>.Get(ben.Level)!.EXP2);
+            });
+            return world.Last<HB303_tagGCFriendAskIfJoin>()?.LV ?? 0;
+        }, (ushort)31),
         new("a guild sees the new level of members and applicants", 60, static world =>
         {
             world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });

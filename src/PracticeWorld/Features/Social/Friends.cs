@@ -57,9 +57,17 @@ sealed class Friends : Feature
     internal void OnRealmChanged(Hero hero) => SendValueToContacts(hero, PlayerDataType.RealmLevel, (uint)Realms.GetRealm(hero));
 
     void SendValueToContacts(Hero hero, PlayerDataType type, uint value) =>
-        SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)type, Value = value });
+        SendChange(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)type, Value = value });
 
-    internal void OnRenamed(Hero hero) => SendToContacts(hero, new HB305_tagGCSocialName { PlayerID = hero.ID, Name = hero.Name });
+    internal void OnRenamed(Hero hero) => SendChange(hero, new HB305_tagGCSocialName { PlayerID = hero.ID, Name = hero.Name });
+
+    /// <summary>Players whom the hero has asked for friendship get the request again, because it contains his name, level and realm.</summary>
+    void SendChange(Hero changedHero, GameNetPackBasic record)
+    {
+        SendToContacts(changedHero, record);
+        foreach (var hero in World.OnlineHeroes)
+            if (hero.Saved<Contacts>().Asked.Contains(changedHero.ID)) SendFriendRequest(hero, PlayerDirectory.ToPersonInfo(changedHero));
+    }
 
     /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
     void SendToContacts(Hero changedHero, GameNetPackBasic record)
