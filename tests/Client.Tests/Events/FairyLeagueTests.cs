@@ -297,6 +297,18 @@ public class FairyLeagueTests
     });
 
     [Fact]
+    public void Members_learn_that_their_guild_is_ranked_in_the_league() => Fresh.Run(static () =>
+    {
+        const byte leagueList = 100;
+        using var world = new TestWorld(110);
+        world.Do(() => world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0]));
+        world.Get<Guilds>().All[0].Level = 5;
+        var ben = world.Add("Ben", 110);
+        world.Ask(new CA412_tagCGPySearchFamily { IsSearching = leagueList, MaxCount = 16 }, ben);
+        Assert.Contains(world.Sent, static record => record is H0F05_tagFamilyChange);
+    });
+
+    [Fact]
     public void The_champions_receive_a_salary_and_a_gift() => Fresh.Run(static () =>
     {
         using var world = World();

@@ -24,6 +24,7 @@ sealed partial class FairyLeague
         SetChampion(league, ranking[0]);
         for (int i = GuildsPerGroup; i < GuildCount; i += GuildsPerGroup) (ranking[i - 1], ranking[i]) = (ranking[i], ranking[i - 1]);
         league.Ranking = ranking;
+        GuildFeature.OnRanksChanged();
         foreach (var hero in World.OnlineHeroes)
         {
             SendChampion(hero);

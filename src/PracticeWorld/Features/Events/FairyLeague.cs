@@ -110,6 +110,7 @@ sealed partial class FairyLeague : Feature
     {
         uint[] playerGuilds = [.. GuildFeature.All.Where(static playerGuild => playerGuild.Level >= ServerTables.Number("FamilyMatchSet"))
             .Select(static playerGuild => playerGuild.Id)];
+        uint[] before = [.. league.Ranking];
         league.Ranking.RemoveAll(guild => Array.Find(npcGuilds, one => one.Id == guild) is null && !playerGuilds.Contains(guild));
         foreach (var one in npcGuilds) if (league.Ranking.Count < GuildCount && !league.Ranking.Contains(one.Id)) league.Ranking.Add(one.Id);
         foreach (uint guild in playerGuilds.Except(league.Ranking).ToArray())
@@ -118,6 +119,7 @@ sealed partial class FairyLeague : Feature
                 league.Ranking.Remove(league.Ranking.FindLast(one => Array.Exists(npcGuilds, other => other.Id == one)));
             league.Ranking.Add(guild);
         }
+        if (!before.SequenceEqual(league.Ranking)) GuildFeature.OnRanksChanged();
     }
 
     /// <summary>Draws the first round. Guilds with players online meet each other if possible.</summary>

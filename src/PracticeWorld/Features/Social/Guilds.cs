@@ -148,6 +148,9 @@ sealed partial class Guilds : Feature
             if (hero == changer) hero.Send(ToRecord(guild)); else hero.Send(new H0F05_tagFamilyChange());
     }
 
+    /// <summary>Members see the rank of their guild in the league.</summary>
+    internal void OnRanksChanged() { foreach (var guild in SavedGuilds.All) OnChanged(guild); }
+
     H0F03_tagRoleFamilyInfo ToRecord(GuildData guild) => new()
     {
         FamilyID = guild.Id, FamilyName = guild.Name, FamilyLV = guild.Level, FamilyMoney = guild.Funds, FamilyHornor = guild.Dishes,
