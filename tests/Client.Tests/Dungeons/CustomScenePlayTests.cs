@@ -67,9 +67,16 @@ public class CustomScenePlayTests
         HazyRegionModel.Instance.StartAdventure(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>, 5));
         AdventureStage.Exit();
+        player.Play.Wait(2);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10),
             "out");
+
+        // The player left before the result window closed, and goes to the next guest.
+        HazyRegionModel.Instance.StartAdventure(1);
+        player.Play.Wait(2);
+        Assert.True(AdventureStage.IsInAdventureStage, "the second adventure ended at once");
     });
 
     // A shipped game reads its assets from packs. Without the scene's own pack the hero would stay on the lower ground of the village.

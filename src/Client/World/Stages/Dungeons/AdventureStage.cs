@@ -174,6 +174,8 @@ public static partial class AdventureStage
         entering = null;
         ClientDungeonStageUtility.RequestExitClientDungeon();
         Clear();
+        // The player has left before he has seen the result. When this window closes, it ends the current adventure, which could be the next one.
+        if (Windows.IsOpen<DungeonAdventureVictoryWin>()) Windows.Close<DungeonAdventureVictoryWin>();
         // If another map is being loaded, that sets the windows, the music and the hero's position.
         if (StageLoad.Instance.isLoading) SceneStore.Remove(Scene);
         else VexalGame.Instance.StartRoutine(CoExit());
