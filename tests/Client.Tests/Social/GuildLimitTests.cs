@@ -162,6 +162,18 @@ public class GuildLimitTests
             }
             return (TryEnter(640), TryEnter(500));
         }, (false, true)),
+        new("the Landlord can come again right after a dinner", 30, static world =>
+        {
+            CallBoss(world);
+            var ben = world.Add("Ben");
+            TryJoin(world, ben, GetGuild(world).Id);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = GuildBossMap }, ben);
+            world.Wait(665);
+            (GetGuild(world).Level, GetGuild(world).Dishes) = (5, 40);
+            world.Ask(new CA405_tagCGOpenFamilyBossFB());
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = GuildBossMap });
+            return (GetGuild(world).BossCalls, world.Sent.OfType<H0212_tagNotifyCode>().Any(static notice => notice.Msg == "Guild_NoDinner"));
+        }, (2, false)),
         new("a neighbour who leads calls the Landlord when somebody is there", 30, static world =>
         {
             TryJoin(world, world.Hero, OpenGuildId);

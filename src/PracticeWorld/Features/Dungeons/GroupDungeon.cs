@@ -179,7 +179,7 @@ abstract class GroupDungeon : Feature
         foreach (var hero in GetHeroes(instance)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, seconds);
     }
 
-    void CloseInstance(Instance instance)
+    protected void CloseInstance(Instance instance)
     {
         foreach (var hero in GetHeroes(instance).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
         World.Get<Monsters>().Clear(instance.InstanceId);

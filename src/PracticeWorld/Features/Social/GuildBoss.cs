@@ -22,6 +22,11 @@ sealed class GuildBoss : GuildDungeon
     bool CanEnter(GuildData guild) => instances.TryGetValue(guild.Id, out var instance) ? !instance.Over
         : Clocks.Now < guild.BossCalledAt!.Value.AddSeconds(Durations.Before + Durations.Duration - MinSecondsToFight);
 
+    /// <summary>
+    /// Called when the boss is called again. The room of the last fight stays open for some seconds, and nobody could enter the next one until then.
+    /// </summary>
+    internal void CloseLastFight(GuildData guild) { if (instances.GetValueOrDefault(guild.Id) is { Over: true } lastFight) CloseInstance(lastFight); }
+
     /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
     protected override void OnInstanceCreated(Instance instance)
     {

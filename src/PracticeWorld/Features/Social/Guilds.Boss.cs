@@ -51,6 +51,7 @@ sealed partial class Guilds
         guild.Dishes -= (uint)DishesPerBoss;
         guild.BossCalls++;
         (guild.BossCalledAt, guild.BossFightEndedAt) = (Now, null);
+        World.Get<GuildBoss>().CloseLastFight(guild);
         foreach (var hero in GetOnlineMembers(guild))
         {
             SendBossState(hero, guild);
