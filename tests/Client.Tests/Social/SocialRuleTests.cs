@@ -321,6 +321,21 @@ public class SocialRuleTests
             world.Do(() => world.Get<Teams>().OnMapEntered(world.Hero));
             return world.Sent.OfType<H0913_tagTeamMemberChangeMap>().Last(static one => one.PlayerID == Travellers.All[0].ID).MapID;
         }, (uint)MapIds.Village),
+        new("simulated members and friends gain a level with the hero, and he sees it at once", 30, static world =>
+        {
+            uint lan = Travellers.All[2].ID;
+            CreateTeam(world);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = lan });
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = lan });
+            world.Wait(5);
+            world.Do(() =>
+            {
+                world.Hero.Level = 31;
+                world.World.ForEachFeature(feature => feature.OnLevelUp(world.Hero));
+            });
+            return (world.Last<HB902_tagGCTeamMemberInfo>()!.MemberList.First(one => one.PlayerID == lan).LV,
+                world.Last<HB304_tagGCSocialPlayers>()!.Player.First(one => one.PlayerID == lan).LV);
+        }, ((ushort)33, (ushort)33)),
         new("a traveller who invites to a hunt comes along", 40, static world =>
         {
             const int hunt = 31050;

@@ -125,9 +125,10 @@ sealed partial class Teams : Feature
 
     public override void OnLevelUp(Hero hero)
     {
-        if (GetTeam(hero) is { } team)
-            SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV,
-                Value = hero.Level });
+        if (GetTeam(hero) is not { } team) return;
+        SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+        // Simulated members gain a level together with the hero.
+        if (GetNpcMembers(hero).Any()) SendTeam(team, hero);
     }
 
     internal void OnRenamed(Hero hero) { if (GetTeam(hero) is { } team) SendTeam(team); }
