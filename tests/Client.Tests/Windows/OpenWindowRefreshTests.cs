@@ -8,15 +8,16 @@ public class OpenWindowRefreshTests
     static bool Shows(string window, string text) =>
         WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>(false).Any(label => label.Text.Contains(text));
 
-    /// <summary>An open window must not go on showing the old level or the old number of items.</summary>
+    /// <summary>An open window must not go on showing the old level, attack or number of items.</summary>
     [Fact]
     public void Open_windows_follow_the_heros_level_and_items() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(120);
         int resetItem = ReikiRootModel.Instance.resetCostItemIds[0];
-        foreach (var window in (string[])[nameof(MyTeamWin), nameof(CrossServerOneVsOneWin), nameof(ReikiRootResetWin)])
+        foreach (var window in (string[])[nameof(MyTeamWin), nameof(CrossServerOneVsOneWin), nameof(ReikiRootResetWin), nameof(RoleAttrWin),
+            nameof(SkyTowerWin)])
         {
-            int level = PlayerDatas.Instance.baseData.LV;
+            int level = PlayerDatas.Instance.baseData.LV, attack = 0;
             WindowCenter.Instance.Open(window);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), window);
             player.Play.Wait(1);
@@ -25,8 +26,13 @@ public class OpenWindowRefreshTests
                 var hero = player.World.Heroes.First();
                 player.World.Get<Mail>().GiveOrMail(hero, resetItem);
                 player.World.Get<Experience>().AddExp(hero, (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2);
+                attack = player.World.Get<HeroHealth>().GetAttributes(hero)[PracticeWorld.HeroAttributes.Attack] * 11 / 10;
             });
-            string GetExpectedText() => window == nameof(ReikiRootResetWin) ? "3 / 1" : Language.Get("Z1024", level + 1);
+            string GetExpectedText() => window switch
+            {
+                nameof(ReikiRootResetWin) => "3 / 1", nameof(SkyTowerWin) => $"{level + 1} / ",
+                nameof(RoleAttrWin) => $"-{UIHelper.ReplaceLargeNum(attack)}<", _ => Language.Get("Z1024", level + 1),
+            };
             Assert.True(player.Sees(() => Shows(window, GetExpectedText()), 5), window);
             WindowCenter.Instance.Close(window);
         }

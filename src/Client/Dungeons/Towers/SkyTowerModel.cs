@@ -29,6 +29,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public List<int> ChallengeFloors { get; private set; } = [];
     public Dictionary<int, ChallengeInfo> ChallengeInfoFloors { get; } = [];
 
+    /// <summary>Another floor is next, or the hero's level or power has changed.</summary>
     public event Action? OnChallengeState;
 
     public DungeonModel dungeonModel => DungeonModel.Instance;
@@ -55,7 +56,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
     }
 
-    void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) UpateRedpoint(); }
+    void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) OnStateChanged(); }
     void OnFunctionChange(int function) { if (function == FUNCTIONID) UpateRedpoint(); }
 
     public void OnPlayerLoginOk() => UpateRedpoint();
@@ -99,7 +100,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void UpdateHighestPassFloor(HB213_tagMCSkyTowerInfo record)
     {
         (highestPassFloor, challengeRewardRecord) = ((int)record.Floor, (int)record.ServerRewardRecord);
-        OnProgressChanged();
+        OnStateChanged();
     }
 
     public void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
@@ -107,10 +108,10 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
         if (record.Type != FirstPassRecordType) return;
         foreach (var rec in record.UniversalGameRec ?? [])
             ChallengeInfoFloors[(int)rec.Value1] = new(rec.StrValue1, (int)rec.Value2, (int)rec.Value3, (int)rec.Value4, (int)rec.Value5);
-        OnProgressChanged();
+        OnStateChanged();
     }
 
-    void OnProgressChanged()
+    void OnStateChanged()
     {
         UpateRedpoint();
         Signals.RaiseEach(OnChallengeState);

@@ -12,6 +12,7 @@ public class RoleAttrWin : Window
     Label? m_BaseTxt, m_SpecialTxt, m_AddTxt, descText;
     ScrollerController m_Controller;
     int attrShowType;
+    bool hasNewValues;
     List<PlayerPropertyConfig> propList = [];
 
     protected override void AddListeners()
@@ -22,6 +23,18 @@ public class RoleAttrWin : Window
         if (m_Controller.IfAlive() is not { } list) return;
         list.OnRefreshCell += OnRefreshCell;
         list.OnGetDynamicSize += OnGetDynamicSize;
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
+    }
+
+    /// <summary>The server changes many values at once, so the list is only refreshed at the end of the frame.</summary>
+    void OnHeroDataChanged(PlayerDataType type) => hasNewValues = true;
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!hasNewValues) return;
+        hasNewValues = false;
+        m_Controller.m_Scorller.RefreshVisible();
     }
 
     protected override void OnPreOpen()
