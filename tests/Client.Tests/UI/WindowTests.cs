@@ -186,4 +186,19 @@ public class WindowTests
         host.Run(20);
         Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
     });
+
+    // A player who presses two tabs quickly would otherwise see both pages on top of each other.
+    [Fact]
+    public void A_page_that_is_closed_while_it_loads_stays_closed() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        var center = WindowCenter.Instance;
+        var page = WindowConfig.GetChildWindows("SettingUpWin")![0];
+        center.Open(page);
+        host.Run(2);
+        Assert.True(center.asyncLoad.IsLoading(page));
+        center.Close(page);
+        host.Run(20);
+        Assert.Null(center.Get(page));
+    });
 }

@@ -48,8 +48,9 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     public void Close(string name)
     {
         if (!WindowConfig.IsChildWindow(name)) { PushCloseCommand(name); return; }
-        // The window may have been requested in this same frame.
+        // The window may have been requested in this same frame, or may still be loading.
         openCommands.RemoveAll(one => one.name == name);
+        asyncLoad.StopTask(name);
         CloseImmediately(name);
     }
 
