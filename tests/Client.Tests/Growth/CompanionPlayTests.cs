@@ -111,6 +111,18 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Strengthening") is not null, 5));
     });
 
+    // The details are a window of their own. They would stay on the screen without the list of treasures beside them.
+    [Fact]
+    public void The_details_of_a_treasure_stay_closed_if_the_player_leaves_before_they_are_loaded() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        Of<TreasureModel>().selectedTreasure = CupTreasureId;
+        WindowCenter.Instance.Open<TreasureBaseWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsWaitingToOpen(nameof(DemonTreasureWin)), 5));
+        WindowCenter.Instance.Get<TreasureBaseWin>()!.CloseClick();
+        Assert.False(player.Sees(static () => IsOpen(nameof(DemonTreasureWin)), 1));
+    });
+
     // The cup treasure has a dungeon of several levels. Winning all of them unlocks the treasure.
     [Fact]
     public void A_treasure_is_unlocked_by_its_dungeon() => Fresh.Run(static () =>

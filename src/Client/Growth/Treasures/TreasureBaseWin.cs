@@ -80,7 +80,7 @@ public class TreasureBaseWin : Window
         Model.treasureSelectedEvent -= Show;
         m_King.IfAlive()?.Dispose();
         UI3DTreasureExhibition.Instance.Stop();
-        WindowCenter.Instance.CloseImmediately(detailWindow);
+        WindowCenter.Instance.Close(detailWindow);
     }
 
     public override void CloseClick()
