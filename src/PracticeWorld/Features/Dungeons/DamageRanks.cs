@@ -30,6 +30,8 @@ sealed class DamageRanks : Feature
     }
 
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
+    /// <summary>Ids of the heroes whose clients know that they are fighting a boss.</summary>
+    readonly HashSet<uint> bossFighters = [];
     double nextOwnerUpdate;
 
     /// <summary>True for bosses that several players fight together.</summary>
@@ -67,7 +69,9 @@ sealed class DamageRanks : Feature
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
     internal void RemoveFight(Monsters.Monster monster)
     {
-        if (!fights.Remove(monster, out var fight) || !monster.Alive) return;
+        if (!fights.Remove(monster, out var fight)) return;
+        UpdateBossFighters();
+        if (!monster.Alive) return;
         var emptyFight = new Fight();
         emptyFight.Attackers.UnionWith(fight.Attackers);
         SendRanking(monster, emptyFight);
@@ -89,6 +93,8 @@ sealed class DamageRanks : Feature
     /// <summary>A hero who is back at the boss gets his share only if he stays.</summary>
     public override void OnMapEntered(Hero hero)
     {
+        // After a change of map the client doesn't know it any more.
+        bossFighters.Remove(hero.ID);
         foreach (var (monster, fight) in fights)
             if (monster.Home.Map == hero.MapID && monster.Home.InstanceId == hero.InstanceId) fight.Disconnected.Remove(hero.ID);
     }
@@ -137,6 +143,21 @@ sealed class DamageRanks : Feature
         }
     }
 
+    /// <summary>
+    /// Tells each client when its hero begins and stops fighting a boss. In between it asks the player before the hero leaves, because he would
+    /// lose his share.
+    /// </summary>
+    void UpdateBossFighters()
+    {
+        foreach (var hero in World.Heroes)
+        {
+            bool isFighting = fights.Any(fight => fight.Value.Attackers.Contains(hero.ID) && IsNear(hero, fight.Key.Position)
+                && World.Get<Monsters>().Has(fight.Key));
+            if (isFighting ? bossFighters.Add(hero.ID) : bossFighters.Remove(hero.ID))
+                hero.SendValue(PlayerDataType.IsAttackBossState, isFighting ? 1u : 0);
+        }
+    }
+
     /// <summary>A hero who lost his connection still gets his share. A hero who left does not.</summary>
     Hero? FindSharer(uint id, Fight fight, Monsters.Monster monster) =>
         FindHeroNear(id, monster) ?? (fight.Disconnected.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
@@ -161,6 +182,7 @@ sealed class DamageRanks : Feature
         {
             nextOwnerUpdate = now + UpdateSeconds;
             UpdateOwnerSigns();
+            UpdateBossFighters();
         }
         foreach (var (monster, fight) in fights)
         {

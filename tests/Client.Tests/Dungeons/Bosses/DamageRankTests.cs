@@ -139,6 +139,26 @@ public class DamageRankTests
         Assert.Equal(10, world.Sent.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
     });
 
+    // A hero who leaves the boss loses his share of the loot.
+    [Fact]
+    public void The_player_is_asked_before_his_hero_leaves_a_boss() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, MapIds.LanternMarsh, prepare: static player =>
+        {
+            var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+            (hero.X, hero.Y) = (98, 152);
+        });
+        static bool IsFightingBoss() => PlayerDatas.Instance.extersion.bossState == 1;
+        var stool = GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().Single(static boss => boss.NpcConfig!.NPCID == Stool);
+        // The first attack only selects the boss.
+        for (int i = 0; i < 2; i++) PlayerDatas.Instance.hero!.Attack(stool);
+        Assert.True(player.Sees(IsFightingBoss));
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.MainTask);
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<PopConfirmWin>, 1));
+        player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Accounts.GetOrCreate("Ann").Hero!));
+        Assert.True(player.Sees(static () => !IsFightingBoss(), 0.2));
+    });
+
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
     [Fact]
     public void A_removed_boss_has_no_ranking() => Fresh.Run(static () =>
