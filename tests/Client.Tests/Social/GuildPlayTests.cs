@@ -51,6 +51,35 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => Guild.GetMember((int)Ben) is null, 5));
     });
 
+    // Ann hands the guild over to Cy. Meanwhile somebody gives money to the guild, and Ben, who is before Cy in the list, leaves it.
+    [Fact]
+    public void The_leader_appoints_whom_he_has_chosen_although_the_guild_changes_meanwhile() => Fresh.Run(static () =>
+    {
+        const uint cy = 9;
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"), (Ben, "Ben"), (cy, "Cy"), (10, "Dan"));
+        var house = player.World.Get<Guilds>().All[0];
+        void Change(Action? change = null)
+        {
+            uint before = Guild.fairy!.FamilyMoney;
+            player.World.RunAndWait(() =>
+            {
+                change?.Invoke();
+                player.World.Get<Guilds>().AddFunds(player.World.Heroes.First(), 1);
+            });
+            Assert.True(player.Sees(() => Guild.fairy.FamilyMoney > before, 5));
+        }
+        FairyModel.Instance.presentChangeMember = (int)cy;
+        WindowCenter.Instance.Open<FairyDutyWin>();
+        player.Play.Wait(1).Click(Language.Get("L1024"));
+        Change();
+        player.Play.Click("m_ConfirmBtn").Wait(1);
+        Change(() => house.Members.RemoveAll(static one => one.Id == Ben));
+        player.Play.Click("popConfirmBtn");
+        Assert.True(player.Sees(() => house.LeadingMember!.Id != Ann, 5));
+        Assert.Equal(cy, house.LeadingMember!.Id);
+    });
+
     // Ann starts the guild boss, and Ben takes part. Both get a share of the rewards.
     [Fact]
     public void Two_members_beat_the_guild_boss() => Fresh.Run(static () =>

@@ -11,7 +11,8 @@ public class FairyDutyWin : Window, IGuildMemberWindow
     TreeObject[] m_Dutys;
     Picture[] m_Checks;
     Label changeDutyTxt;
-    int presentDuty;
+    /// <summary>The selected duty, and the one that the member had when the window last showed it.</summary>
+    int presentDuty, shownDuty;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static PlayerFairyData.FairyMember? ChosenMember => Guild.GetMember(FairyModel.Instance.presentChangeMember);
@@ -35,7 +36,7 @@ public class FairyDutyWin : Window, IGuildMemberWindow
         if (Guild.mine is not { } mine || ChosenMember is not { } member) return;
         // Only the leader can give the highest duty.
         m_Dutys[0].Active = mine.FamilyLV != DeputyDuty;
-        Select(member.FamilyLV);
+        Select(shownDuty = member.FamilyLV);
         changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));
     }
 
@@ -51,29 +52,34 @@ public class FairyDutyWin : Window, IGuildMemberWindow
         for (int i = 0; i < m_Checks.Length; i++) m_Checks[i].SetActive(i == duty);
     }
 
+    /// <summary>
+    /// The guild changes often, for example when a member logs in. The player's choice stays, unless the chosen member has another duty now.
+    /// </summary>
     void OnRefreshFairyInfo()
     {
-        if (Guild.fairy is not null && ChosenMember is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
-            Select(member.FamilyLV);
-        else CloseImmediately();
+        if (Guild.fairy is null || ChosenMember is not { } member || Guild.mine is not { FamilyLV: > Elite } mine || member.FamilyLV >= mine.FamilyLV)
+            CloseImmediately();
+        else if (member.FamilyLV != shownDuty) Select(shownDuty = member.FamilyLV);
     }
 
     void Confirm()
     {
         if (ChosenMember is not { } member) return;
+        // While the question is open, the guild can change. The member object may then belong to another player.
+        var (playerId, duty) = (member.PlayerID, presentDuty);
         if (presentDuty == member.FamilyLV) Tip("L1029");
         else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
         else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.GetMaxMembers(Elite)) Tip("L1030");
         else if (presentDuty == DeputyDuty && Guild.GetDeputyLeaderList().Count >= level.GetMaxMembers(DeputyDuty)) Tip("L1031");
         else if (presentDuty is DeputyDuty or Leader)
             ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == DeputyDuty ? "L1032" : "L1033", member.Name),
-                yes => { if (yes) Appoint(member); });
-        else Appoint(member);
+                yes => { if (yes) Appoint(playerId, duty); });
+        else Appoint(playerId, duty);
     }
 
-    void Appoint(PlayerFairyData.FairyMember member)
+    void Appoint(uint playerId, int duty)
     {
-        GameNetSystem.Instance.SendInfo(new C0F06_tagCFamilyChangeMember { PlayerID = member.PlayerID, FamilyLV = (byte)presentDuty });
+        GameNetSystem.Instance.SendInfo(new C0F06_tagCFamilyChangeMember { PlayerID = playerId, FamilyLV = (byte)duty });
         CloseImmediately();
     }
 }
