@@ -195,14 +195,10 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => Dungeons.mission.hasCollect == 1, 60));
     });
 
-    // Two rings of errands are possible in a day. The player pays for all of them and collects both rewards.
-    [Fact]
-    public void The_reward_for_the_last_ring_of_errands_can_be_collected() => Fresh.Run(static () =>
+    static int InRing() => TaskAllocation.Instance.FairyAuNumber();
+
+    static void BeginErrands(Player player)
     {
-        using var player = new Player();
-        Begin(player, (Ann, "Ann"));
-        var quests = TaskModel.Instance.FairyAuDic;
-        static int InRing() => TaskAllocation.Instance.FairyAuNumber();
         player.World.RunAndWait(() =>
         {
             var ann = player.World.Heroes.First();
@@ -210,6 +206,31 @@ public class GuildPlayTests
             player.World.Get<GuildTasks>().TryTalk(ann, 9201);
         });
         GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = "OK" });
+    }
+
+    [Fact]
+    public void An_errand_that_ends_while_the_player_is_asked_for_diamonds_costs_none() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"));
+        BeginErrands(player);
+        Assert.True(player.Sees(static () => TaskModel.Instance.FairyAuDic.Count == 1, 5));
+        WindowCenter.Instance.Open<FairyAuTaskWin>();
+        player.Play.Wait(0.5).Click("Btn_Finish").Wait(0.5);
+        TaskModel.Instance.CompletionOfTask(TaskModel.Instance.FairyAuDic.Keys.First());
+        Assert.True(player.Sees(static () => InRing() == 1, 5));
+        player.Play.Wait(0.5).Click("m_ConfirmBtn").Wait(1);
+        Assert.Equal(1, InRing());
+    });
+
+    // Two rings of errands are possible in a day. The player pays for all of them and collects both rewards.
+    [Fact]
+    public void The_reward_for_the_last_ring_of_errands_can_be_collected() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"));
+        var quests = TaskModel.Instance.FairyAuDic;
+        BeginErrands(player);
         for (int ring = 1; ring <= 2; ring++)
         {
             for (int done = 1; done <= 10; done++)

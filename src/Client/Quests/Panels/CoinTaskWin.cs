@@ -116,21 +116,23 @@ public partial class CoinTaskWin : QuestPage
     void Finish()
     {
         if (MustLeaveBossMap()) return;
-        if (MainData.IsBoolCoinTask) { AccomplishTask(); return; }
+        // The hero may complete the quest while the question is open. The next quest must not be paid for instead.
+        int quest = TaskID;
+        if (MainData.IsBoolCoinTask) { AccomplishTask(quest); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber),
             Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.
             MainData.IsBoolCoinTask |= dontAskAgain;
-            AccomplishTask();
+            AccomplishTask(quest);
         });
     }
 
-    void AccomplishTask()
+    void AccomplishTask(int quest)
     {
         if (UIHelper.GetMoneyCnt(DiamondCurrency) < (ulong)_requireNumber) { TaskAllocation.SuggestRecharge(); return; }
-        Tasks.CompletionOfTask(TaskID);
+        Tasks.CompletionOfTask(quest);
         Tasks.BountyMotionBool = true;
     }
 

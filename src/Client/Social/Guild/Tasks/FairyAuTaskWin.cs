@@ -139,21 +139,23 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void Finish()
     {
         if (QuestPage.MustLeaveBossMap()) return;
-        if (Shared.IsBoolFairyAuTask) { AccomplishTask(); return; }
+        // The hero may complete the quest while the question is open. The next quest must not be paid for instead.
+        int quest = TaskID;
+        if (Shared.IsBoolFairyAuTask) { AccomplishTask(quest); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
             Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.
             Shared.IsBoolFairyAuTask |= dontAskAgain;
-            AccomplishTask();
+            AccomplishTask(quest);
         });
     }
 
-    void AccomplishTask()
+    void AccomplishTask(int quest)
     {
         if (!global::Diamonds.CanPay(requireNumber)) return;
-        Tasks.CompletionOfTask(TaskID);
+        Tasks.CompletionOfTask(quest);
         Tasks.FairyAuBool = true;
     }
 
