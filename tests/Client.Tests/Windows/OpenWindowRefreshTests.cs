@@ -63,6 +63,23 @@ public class OpenWindowRefreshTests
         Assert.True(player.Sees(() => UITestDriver.Find(locked) is null, 5));
     });
 
+    /// <summary>These lists keep their scroll position when they are only updated.</summary>
+    [Theory]
+    [InlineData(nameof(RoleTitle), "m_Controller", "m_AchieveTitleBtn", "m_VipTitleBtn")]
+    [InlineData(nameof(XBStoreWin), "_shopCtrl", "Gear", "Words")]
+    public void Another_tab_is_listed_from_its_start(string window, string listName, string firstTab, string secondTab) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(150);
+        WindowCenter.Instance.Open(window);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5));
+        player.Play.Wait(0.5).Click(firstTab).Wait(0.3);
+        var list = WindowCenter.Instance.Get(window)!.Owner.FindDeep(listName)!.Get<ScrollerController>()!;
+        list.JumpIndex(list.GetNumberOfCells() - 1);
+        Assert.NotEqual(0, list.m_Scorller.Position);
+        player.Play.Click(secondTab).Wait(0.3);
+        Assert.Equal(0, list.m_Scorller.Position);
+    });
+
     [Fact]
     public void A_window_for_a_new_name_does_not_keep_the_last_one() => Fresh.Run(static () =>
     {

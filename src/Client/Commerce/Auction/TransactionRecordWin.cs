@@ -37,6 +37,7 @@ public class TransactionRecordWin : Window
         m_TypeTip.Active = false;
         m_TypeText.Text = Language.Get(types[type]);
         OnCreateGridCell();
+        m_ScrollerController.JumpIndex(0);
     }
 
     void OnCreateGridCell()

@@ -25,6 +25,7 @@ public class BagStoreWin : StoreUIBasic
         shopId = 0;
         Model.storeFuncType = StoreType;
         ShowGoods();
+        _shopCtrl.JumpIndex(0);
     }
 
     protected override void OnAfterOpen() => CheckJumpToModel(_shopCtrl, ItemsPerRow);

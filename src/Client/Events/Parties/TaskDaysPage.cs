@@ -32,7 +32,7 @@ public abstract class TaskDaysPage : Window
         m_ScrollerController1.Refresh();
         foreach (int day in Model.WeekPartyDayDic.Keys) m_ScrollerController1.AddCell(ScrollerDataType.Header, day);
         m_ScrollerController1.Restart();
-        ShowDay();
+        ShowDayFromStart();
         if (Model.SelectedNow > LastVisibleDay) m_ScrollerController1.JumpIndex(Model.SelectedNow);
         ShowTime();
     }
@@ -64,7 +64,13 @@ public abstract class TaskDaysPage : Window
         if (Model.SelectedNow == day) return;
         Model.SelectedNow = day;
         m_ScrollerController1.m_Scorller.RefreshVisible();
+        ShowDayFromStart();
+    }
+
+    void ShowDayFromStart()
+    {
         ShowDay();
+        m_ScrollerController2.JumpIndex(0);
     }
 
     /// <summary>Tasks with a reward to claim come first, finished ones last.</summary>

@@ -29,9 +29,9 @@ public class ResourcesBackWin : Window
     /// <summary>Opens with the free option, unless only diamonds can recover something.</summary>
     protected override void OnPreOpen()
     {
-        IsBool = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
-        (m_FairyJadeToggle.IsOn, m_CopperCashToggle.IsOn) = (IsBool, !IsBool);
-        Display();
+        bool isFullReward = !All.Any(static one => one.RecoverCnt > 0) && All.Any(static one => one.ExtraCnt > 0);
+        SetFullRewards(isFullReward);
+        (m_FairyJadeToggle.IsOn, m_CopperCashToggle.IsOn) = (isFullReward, !isFullReward);
     }
 
     protected override void OnPreClose() => Model.IsAccordingRedPoint();
@@ -40,6 +40,7 @@ public class ResourcesBackWin : Window
     {
         IsBool = isFullReward;
         Display();
+        m_ScrollerController.JumpIndex(0);
     }
 
     internal static List<ResourcesBackClass> GetListedActivities(IEnumerable<ResourcesBackClass> all, bool isFullReward) =>

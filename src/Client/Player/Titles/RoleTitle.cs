@@ -26,7 +26,6 @@ public class RoleTitle : Window
         Model.OnRefreshGainTitle += OnTitlesChanged;
         GameNetSystem.Instance.SendInfo(new C0335_tagCPlayerDienstgradRefresh());
         OnIsGetTitle();
-        if (m_Controller.IfAlive() is { } list) list.m_Scorller.Position = 0;
     }
 
     protected override void OnAfterClose()
@@ -63,6 +62,7 @@ public class RoleTitle : Window
     /// <summary>New titles first, then owned ones, then the rest in the order of the table.</summary>
     void Show(TitleType type, IEnumerable<int> titles)
     {
+        bool isOtherTab = type != presentType;
         presentType = type;
         int[] sorted = [.. titles.OrderByDescending(Model.IsNewGet).ThenByDescending(Model.IsTitleGain)
             .ThenBy(static id => DienstgradConfig.Get(id)?.order)];
@@ -76,6 +76,7 @@ public class RoleTitle : Window
         list.Refresh();
         for (int i = 0; i < sorted.Length; i++) list.AddCell(ScrollerDataType.Normal, i, OnTitleItemClick);
         list.Restart();
+        if (isOtherTab) list.JumpIndex(0);
     }
 
     void OnTitleItemClick(CellView cell)

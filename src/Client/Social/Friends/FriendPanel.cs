@@ -75,6 +75,7 @@ public class FriendPanel : Component
         curGroupText.Text = isSearch ? "" : Language.Get(names[group - GroupType.RecentContact]);
         if (!isSearch && Members.FirstOrDefault() is { } first) ChatRecently.SelectPartner(first); else Chat.PteChatID = 0;
         RefreshFriendInfo();
+        _friendCtrl.JumpIndex(0);
         ShowPartner();
     }
 

@@ -50,6 +50,7 @@ namespace Vexal.UI
             Model.DeleteMailEvent += CreateMailCell;
             OpenMail(mailModellist.FirstOrDefault()?.GUID ?? "");
             CreateMailCell();
+            _mailCellCtrl.JumpIndex(0);
         }
 
         protected override void OnPreClose()

@@ -63,6 +63,7 @@ public class TeamListWin : Window
         Model.currentMission = mission;
         ShowTargets();
         Model.RequestQueryTeamList();
+        m_TeamList.JumpIndex(0);
         ShowButtons();
     }
 
