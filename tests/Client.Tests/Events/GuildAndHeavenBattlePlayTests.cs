@@ -27,6 +27,16 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
     }
 
+    [Fact]
+    public void News_about_other_events_keeps_the_reports_of_the_battle() => Fresh.Run(static () =>
+    {
+        const byte FirstKills = 31;
+        var model = HeavenBattleModel.Instance;
+        model.RefreshBattleInfo(new() { Type = HeavenBattleModel.BattleReportType, UniversalGameRec = [new() { StrValue1 = "Banks_Won" }] });
+        model.RefreshBattleInfo(new() { Type = FirstKills, UniversalGameRec = [] });
+        Assert.Equal("Banks_Won", Assert.Single(model.GetBatterInfoListByType(HeavenBattleModel.BattleReportType)!).StrValue1);
+    });
+
     // The player joins the heaven battle, beats an opponent, loses to another one, and receives the reward.
     [Fact]
     public void A_player_fights_in_the_heaven_battle() => Fresh.Run(static () =>
