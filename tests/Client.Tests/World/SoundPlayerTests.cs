@@ -1,3 +1,4 @@
+using Client.Tests.UI;
 using Client.Tests.UI.Widgets;
 using Vexal.UI;
 
@@ -93,14 +94,19 @@ public class SoundPlayerTests
         Assert.Equal(2, Player.Owner.GetAll<SoundSource>().Count(static one => one.Playing));
     });
 
-    /// <summary>The hero picks up what a boss has dropped while the window of the victory opens.</summary>
+    /// <summary>The hero picks up what a boss has dropped while the window of the victory opens. Another window covers the world.</summary>
     [Fact]
     public void A_picked_up_coin_doesnt_cut_off_the_fanfare() => Fresh.Run(static () =>
     {
-        Begin();
+        ClassNames.Add(typeof(ProbeWin).Assembly);
+        var host = Begin();
+        WindowCenter.Instance.Open<ProbeWin>(forceSync: true);
+        host.Run();
+        WindowCenter.Instance.Get<ProbeWin>()!.windowInfo.fullScreen = true;
+        Assert.True(WindowCenter.Instance.ExistAnyFullScreenOrMaskWin());
         var fanfare = Shown.Now<SoundOnShow>("""<node><Outcome title="" petals="true"/></node>""").Get<SoundSource>()!;
         Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
-        Assert.True(fanfare.Playing);
+        Assert.Equal((true, SystemSetting.GetSoundEffect()), (fanfare.Playing, fanfare.Volume));
     });
 
     [Fact]

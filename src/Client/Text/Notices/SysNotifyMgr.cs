@@ -69,8 +69,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
 
     void AnalysisSysmsg(SysInfoConfig row)
     {
-        // Not an interface sound, because the next click or picked-up item would cut off the bell.
-        SoundPlayer.Instance.PlayAudio(Owner.GetOrAdd<SoundSource>(), Numbers.ReadOr<int>(row.sound));
+        SoundPlayer.Instance.PlayUIAudio(Owner.GetOrAdd<SoundSource>(), Numbers.ReadOr<int>(row.sound));
         SysNotifyRichText(row.type, row.richText ?? "", row.order);
     }
 

@@ -50,7 +50,10 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
         audioId >= 1 && AudioConfig.Get(audioId) is { } row ? AudioLoader.LoadAudio(row.Folder, row.Audio) : null;
 
     /// <summary>Plays an interface sound. It stops the one that played before.</summary>
-    public void PlayUIAudio(int audioId) => PlayOnSpeaker(m_UIAudioSource, Load(audioId));
+    public void PlayUIAudio(int audioId) => PlayUIAudio(m_UIAudioSource, audioId);
+
+    /// <summary>Plays a long interface sound on a speaker of its own, so that the next click or picked-up item doesn't cut it off.</summary>
+    public void PlayUIAudio(SoundSource speaker, int audioId) => PlayOnSpeaker(speaker, Load(audioId));
 
     /// <summary>Plays a voice message. It has a speaker of its own, so that the next interface sound doesn't cut it off.</summary>
     public void PlayAudio(SoundClip clip) => PlayOnSpeaker(m_RecordingAudioSource, clip);
@@ -117,12 +120,10 @@ public class AudioSource3D : Component
     void SetMuted(bool mute) => m_AudioSource.Muted = mute;
 }
 
-/// <summary>
-/// Plays a sound when its object is shown, with a speaker of its own. A click or a picked-up item would cut off an interface sound.
-/// </summary>
+/// <summary>Plays a long interface sound when its object is shown.</summary>
 public class SoundOnShow : Component
 {
     int audioId;
 
-    protected override void OnEnabled() => SoundPlayer.Instance.PlayAudio(Owner.GetOrAdd<SoundSource>(), audioId);
+    protected override void OnEnabled() => SoundPlayer.Instance.PlayUIAudio(Owner.GetOrAdd<SoundSource>(), audioId);
 }
