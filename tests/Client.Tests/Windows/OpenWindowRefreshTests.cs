@@ -46,9 +46,13 @@ public class OpenWindowRefreshTests
         WindowCenter.Instance.Open<FairyJadeInvestmentWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FairyJadeInvestmentWin>(), 5));
         Assert.False(Shows(nameof(FairyJadeInvestmentWin), lastRow));
+        var model = FairyJadeInvestmentModel.Instance;
+        model.selectInvestMoney = model.GetMaxInvestAmount();
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
             (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(80)!.EXP2));
         Assert.True(player.Sees(() => Shows(nameof(FairyJadeInvestmentWin), lastRow), 5));
+        // The player has chosen the highest amount for the old plan only.
+        Assert.Equal(model.Amounts[0], model.selectInvestMoney);
     });
 
     [Fact]

@@ -14,29 +14,18 @@ public class FairyJadeInvestmentWin : InvestmentPage
     {
         base.AddListeners();
         m_Other.SetListener(static () => WindowCenter.Instance.Open<FairyJadeInvestmentTipWin>());
-        ListenWhileOpen(Model, nameof(FairyJadeInvestmentModel.fairyInvestUpdate), OnInvested);
+        ListenWhileOpen(Model, nameof(FairyJadeInvestmentModel.fairyInvestUpdate), Display);
         ListenWhileOpen(typeof(FairyJadeInvestmentTipWin), nameof(FairyJadeInvestmentTipWin.SelectNumberRefresh), Redraw);
-    }
-
-    protected override void OnPreOpen()
-    {
-        SelectNextAmount();
-        base.OnPreOpen();
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
 
     /// <summary>Selects the next higher amount than the one already invested.</summary>
-    static void SelectNextAmount()
+    protected override void Display()
     {
         int next = Array.Find(Model.Amounts, static amount => amount > Model.GetInvestGold());
         Model.selectInvestMoney = next > 0 ? next : Model.GetMaxInvestAmount();
-    }
-
-    void OnInvested()
-    {
-        SelectNextAmount();
-        Display();
+        base.Display();
     }
 
     protected override void ShowPlan()

@@ -26,7 +26,7 @@ public abstract class InvestmentPage : Window
 
     protected override void OnPreOpen() => Display();
 
-    protected void Display()
+    protected virtual void Display()
     {
         rows = Rows;
         m_ScrollControl.Fill(rows.Count);
@@ -56,7 +56,9 @@ public abstract class InvestmentPage : Window
     void OnHeroChanged(PlayerDataType type)
     {
         if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) DisplayDiamond();
-        else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Display();
+        if (type is not (PlayerDataType.LV or PlayerDataType.VIPLv)) return;
+        // The hero may have outgrown the plan that the page shows.
+        if (Rows.SequenceEqual(rows)) Redraw(); else Display();
     }
 
     /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
