@@ -100,6 +100,21 @@ public class AlchemyTests
         Assert.Equal((15u, held - 3), (world.Last<HA3BF_tagMCPlayerStoveMsg>()!.StoveExp, Store.Count(hero, ElixirId)));
     }
 
+    [Fact]
+    public void A_recipe_that_the_hero_has_not_learned_shows_the_material_for_one_batch() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(100, prepare: static _ => ModelCenter.Instance.Init());
+        var material = AlchemyModel.Instance.GetMaterials(ElixirId)[0];
+        player.World.RunAndWait(() =>
+        {
+            foreach (var one in AlchemyModel.Instance.GetMaterials(ElixirId))
+                player.World.Get<Store>().TryAdd(player.World.Heroes.First(), one.id, 5 * one.count);
+        });
+        Assert.True(player.Sees(static () => AlchemyModel.Instance.GetCanAlchemyCount(ElixirId) == 5, 3));
+        WindowCenter.Instance.Open<AlchemyBaseWin>();
+        Assert.True(player.Sees(() => UITestDriver.Find($"{5 * material.count} / {material.count}") is not null, 3));
+    });
+
     /// <summary>Hints lead a new player through alchemy, one step at a time.</summary>
     [Fact]
     public void Hints_lead_to_the_first_elixir() => Fresh.Run(static () =>

@@ -69,7 +69,9 @@ public abstract class AlchemyDrugWin : Window
         DisplayAlchmey();
     }
 
-    int MaxBatches => Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
+    /// <summary>A recipe that isn't learned yet shows the material for one batch.</summary>
+    int MaxBatches => !Model.IsGraspRecipe(SelectedRecipe) ? 1
+        : Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
 
     /// <summary>Begins with as many batches as possible, but not with more elixirs than the hero can still use.</summary>
     int Batches => Math.Clamp(chosenBatches ?? Model.GetRemainingUses(AlchemyConfig.Get(SelectedRecipe)?.AlchemItemID ?? 0), 1, MaxBatches);
