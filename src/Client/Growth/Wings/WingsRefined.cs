@@ -68,7 +68,7 @@ public partial class WingsRefined : Component
 
     void OnItemsChanged(bool wings)
     {
-        // After a reconnect the server sends one pack after the other. What the player has selected comes with the last.
+        // After a reconnect the server sends one pack after the other. Without the bag, all selected items would seem to be gone.
         if (Packs.GetSinglePack(PackType.Item) is null) return;
         Backpacking();
         foreach (var (packIndex, guid) in _DevourDIc.ToArray())

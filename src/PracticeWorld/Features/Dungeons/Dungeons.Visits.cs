@@ -13,7 +13,7 @@ sealed partial class Dungeons
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
-        /// <summary>What <c>Entered</c> was at the end of the day before, on which the hero was in the world.</summary>
+        /// <summary><c>Entered</c> of the last day before <c>Day</c> on which the hero was in the world.</summary>
         public Dictionary<int, int> EnteredBefore = [];
         /// <summary>Dungeons whose visit was refunded today after a lost connection.</summary>
         [JsonPropertyName("Spared")] public HashSet<int> RefundedMaps = [];
