@@ -95,7 +95,8 @@ public class CustomScenePlayTests
     // After the reconnect the boar has the same place and health, and the player is still inside the scene.
     [Fact] public void A_personal_boss_keeps_its_health_after_a_reconnect() => Fresh.Run(static () =>
     {
-        using var player = Player.AtHome();
+        // A stronger hero sometimes kills the boar with his first skill.
+        using var player = Player.AtHome(20);
         ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
         Assert.True(PlayUntil(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60),
             DescribeState());
