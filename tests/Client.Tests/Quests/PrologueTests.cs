@@ -111,6 +111,18 @@ public class PrologueTests
             && Open<MainInterfaceWin>(), 40));
     });
 
+    // The connection breaks while the camera flies to the stones. Afterwards it flies there again, and the first flight must not unlock the hero.
+    [Fact] public void The_hero_waits_for_the_camera_after_a_disconnect() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        CreateHero(player);
+        Assert.True(PlayUntil(player, static () => !Hero.needSyncGroundHeight, 40), "the ride");
+        Assert.True(player.Sees(static () => Hero.needSyncGroundHeight, 20), "the landing");
+        Reconnect(player);
+        player.Play.Wait(2);
+        Assert.True(GA_Hero.s_MapSwitching);
+    });
+
     // The player goes to the login screen during the last talk. Its next step must not open windows there. After the login the talk begins again.
     [Fact] public void A_logout_interrupts_the_prologue() => Fresh.Run(static () =>
     {

@@ -25,12 +25,21 @@ public partial class PreFightMission
     bool m_CamAnimOver, m_Is_Step_2_KillRockFinished;
     E_AfterAttackType m_AfterAttackType;
 
-    static void StartSteps(IEnumerator steps) => VexalGame.Instance.StartRoutine(steps);
+    /// <summary>Camera flights and other parts of a step that take some time.</summary>
+    readonly List<Routine?> runningParts = [];
+
+    void StartSteps(IEnumerator steps)
+    {
+        runningParts.RemoveAll(static one => one is not { Done: false });
+        runningParts.Add(VexalGame.Instance.StartRoutine(steps));
+    }
 
     /// <summary>Starts the prologue, or continues it at the step that the server has stored.</summary>
     public void Start()
     {
         ClearScene();
+        // After a reconnect the step begins again, so what is left of it from before must not unlock the hero or move the camera.
+        foreach (var part in runningParts) VexalGame.Instance.StopRoutine(part);
         mDestroy = IsHeroCanCastSkill = m_Is_Step_2_KillRockFinished = false;
         SpecialGuideId = BlockedGuide;
         HideInterfaceParts();
