@@ -182,7 +182,17 @@ public class SettingsTests
             bool early = Wears();
             world.Do(() => world.Get<PracticeWorld.Features.Titles>().GiveTitle(world.Hero, title));
             return (early, Wears());
-        }, (false, true)));
+        }, (false, true)),
+        new("a title that a hero wears and wins again is still over his head", 30, static world =>
+        {
+            const int quizWinner = 8020;
+            void Wins() => world.Do(() => world.Get<PracticeWorld.Features.Titles>().GiveTitle(world.Hero, quizWinner));
+            Wins();
+            world.Ask(new C0337_tagCPlayerChangeDienstgrad { GradID = quizWinner, State = 1 });
+            Wins();
+            return world.Sent.Last(static record => record is H0336_tagPlayerGetDienstgrad or H0439_tagPlayerChangeDienstgrad)
+                is H0439_tagPlayerChangeDienstgrad { GradID: quizWinner };
+        }, true));
 
     [Fact]
     public void Another_players_gear_shows_a_suit_only_where_there_is_one() => Fresh.Run(static () =>

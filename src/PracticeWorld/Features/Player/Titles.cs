@@ -93,6 +93,8 @@ sealed class Titles : Feature
         if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
         hero.Saved<HeroData>().Titles[title] = Clocks.Now;
         hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = FormatTime(Clocks.Now) });
+        // For the client, a title that it has just received isn't worn.
+        if (GetShownTitle(hero) == title) ShowTitle(hero, title);
         ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
