@@ -47,6 +47,23 @@ public class CustomScenePlayTests
     [Fact] public void The_hazy_region_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(2000, 2000));
     [Fact] public void The_straw_jail_scene_can_be_won() => Fresh.Run(static () => PlayScene(31250, 31250));
 
+    // The hero walks around the barrier and gathers the treasure during the fight. He gets nothing for it yet, and must still be able to win.
+    [Fact] public void A_treasure_that_was_gathered_too_early_is_there_after_the_fight() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.HazyPreciousDungeon, MapIds.HazyPreciousDungeon, 0);
+        static GA_NpcClientCollect? FindTreasure() =>
+            GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
+        Assert.True(player.Sees(static () => FindTreasure() is not null, 40), "in");
+        Hero.Behaviour.StopHandupAI(true);
+        bool isGathered = false;
+        ClientCollectUtility.OnCollectFinished += _ => isGathered = true;
+        FindTreasure()!.OnClick();
+        for (int seconds = 0; !isGathered && seconds < 20; seconds++) player.Play.Key(Key.F).Wait(1);
+        Assert.True(isGathered);
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
+    });
+
     // The hero starts the scene by talking to an NPC. It has no result message, and ends when auto-play has gathered everything.
     [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
     {

@@ -90,13 +90,18 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     void Fight()
     {
         InitializeBoss();
-        clientPrecious = CreateNpc<GA_NpcClientCollect>(m_PreciousNpcId, E_ActorGroup.FuncNpc, s_PreciousPosition, s_PreciousAngle);
-        m_PreciousSid = clientPrecious.ServerInstID;
+        CreatePrecious();
         if (NPCConfig.Get(m_PreciousEffectNpcId) is { NPCEffect: > 0 and var seal })
             m_PreciousEffect = Play(seal, s_PreciousEffectPosition, new(0, s_PreciousEffectAngle, 0));
         m_PreciousEffect?.Owner.FindBelow<AnimationStateMachine>(true)?.Play(closedState, 0);
         s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new Vector3(0, -27.4f, 0), new Vector3(5.07f, 1, 0.43f));
         StartFightTimer(GetStepSeconds(Step.Fight));
+    }
+
+    void CreatePrecious()
+    {
+        clientPrecious = CreateNpc<GA_NpcClientCollect>(m_PreciousNpcId, E_ActorGroup.FuncNpc, s_PreciousPosition, s_PreciousAngle);
+        m_PreciousSid = clientPrecious.ServerInstID;
     }
 
     static SFXController? Play(int effect, Vector3 position, Vector3 angles)
@@ -130,6 +135,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     /// <summary>The time limit of the fight keeps running. If the hero is too slow, he gets nothing.</summary>
     void OpenPath()
     {
+        // The rooms are open, so the hero can walk around the barrier and gather the treasure too early. Then it is there again now.
+        if (clientPrecious is null) CreatePrecious();
         m_Indication = Play(PathEffect, s_IndicationPosition, s_IndicationAngle);
         RemoveObstacle();
         StartRoutine(CoWalk());
@@ -157,6 +164,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         if (id != m_PreciousSid) return;
         // The object has been removed and may already be reused.
         clientPrecious = null;
+        // While the boss lives, the server gives nothing for the treasure.
+        if (step == Step.Fight) return;
         ClientSceneManager.Instance.lastDeadPos = GActor.SnapToGround(s_PreciousPosition);
         Report(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
     }
