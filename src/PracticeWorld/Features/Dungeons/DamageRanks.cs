@@ -10,6 +10,11 @@ namespace PracticeWorld.Features;
 sealed class DamageRanks : Feature
 {
     const double UpdateSeconds = 1;
+    /// <summary>
+    /// So long after his last attack a hero has left the fight, even if he stays near the boss. Otherwise his quest would wait until the others have
+    /// killed it.
+    /// </summary>
+    const double MaxPauseSeconds = 15;
     /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
     const float Sight = 44;
     const int MaxRows = 10;
@@ -23,8 +28,10 @@ sealed class DamageRanks : Feature
         internal readonly Dictionary<uint, long> DamageByHero = [];
         /// <summary>Damage of the helpers by their id.</summary>
         internal readonly Dictionary<uint, (string Name, long Damage)> HelperDamage = [];
-        /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
-        internal readonly HashSet<uint> Attackers = [], Disconnected = [];
+        /// <summary>Ids of the heroes who have attacked themselves, with the time of their last attack.</summary>
+        internal Dictionary<uint, double> Attackers { get; init; } = [];
+        /// <summary>Heroes who have lost their connection since they attacked.</summary>
+        internal readonly HashSet<uint> Disconnected = [];
         internal bool HasChanged;
         internal double NextUpdate;
     }
@@ -50,7 +57,7 @@ sealed class DamageRanks : Feature
         uint creditedHeroId = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } helpedPlayer
             && fight.DamageByHero.ContainsKey(helpedPlayer) ? helpedPlayer : hero.ID;
         fight.DamageByHero[creditedHeroId] = fight.DamageByHero.GetValueOrDefault(creditedHeroId) + damage;
-        if (helper == 0) fight.Attackers.Add(hero.ID);
+        if (helper == 0) fight.Attackers[hero.ID] = Clocks.ExactReal;
         if (creditedHeroId != hero.ID) Add(fight, hero.ID, hero.Name, damage);
         else if (World.Get<BossAssistNpcs>().GetName(helper) is { } name) Add(fight, helper, name, damage);
         fight.HasChanged = true;
@@ -72,9 +79,7 @@ sealed class DamageRanks : Feature
         if (!fights.Remove(monster, out var fight)) return;
         UpdateBossFighters();
         if (!monster.Alive) return;
-        var emptyFight = new Fight();
-        emptyFight.Attackers.UnionWith(fight.Attackers);
-        SendRanking(monster, emptyFight);
+        SendRanking(monster, new() { Attackers = fight.Attackers });
     }
 
     Hero? FindHeroNear(uint id, Monsters.Monster monster) =>
@@ -117,7 +122,7 @@ sealed class DamageRanks : Feature
         }
         SendRanking(monster, fight);
         var owner = FindOwner(monster, fight) ?? last;
-        return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
+        return (owner, [.. fight.Attackers.Keys.Append(last.ID).Distinct()
             .Select(one => FindSharer(one, fight, monster)).OfType<Hero>().Where(one => one != owner)]);
     }
 
@@ -151,8 +156,8 @@ sealed class DamageRanks : Feature
     {
         foreach (var hero in World.Heroes)
         {
-            bool isFighting = fights.Any(fight => fight.Value.Attackers.Contains(hero.ID) && IsNear(hero, fight.Key.Position)
-                && World.Get<Monsters>().Has(fight.Key));
+            bool isFighting = fights.Any(fight => fight.Value.Attackers.TryGetValue(hero.ID, out double lastAttack)
+                && Clocks.ExactReal - lastAttack < MaxPauseSeconds && IsNear(hero, fight.Key.Position) && World.Get<Monsters>().Has(fight.Key));
             if (isFighting ? bossFighters.Add(hero.ID) : bossFighters.Remove(hero.ID))
                 hero.SendValue(PlayerDataType.IsAttackBossState, isFighting ? 1u : 0);
         }
@@ -205,7 +210,7 @@ sealed class DamageRanks : Feature
                 HurtValueEx = (uint)(one.Value.Damage / HighPartUnit),
             })],
         };
-        foreach (uint id in fight.DamageByHero.Keys.Union(fight.Attackers)) FindHeroNear(id, monster)?.Send(record);
+        foreach (uint id in fight.DamageByHero.Keys.Union(fight.Attackers.Keys)) FindHeroNear(id, monster)?.Send(record);
     }
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>

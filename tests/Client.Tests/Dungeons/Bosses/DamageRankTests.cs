@@ -159,6 +159,30 @@ public class DamageRankTests
         Assert.True(player.Sees(static () => !IsFightingBoss(), 0.2));
     });
 
+    // Ann has attacked the boss once, and others go on fighting it. Her client must not wait for the end of their fight.
+    [Fact]
+    public void A_hero_who_no_longer_attacks_a_boss_has_left_the_fight() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
+        bool IsFighting(Hero hero) => world.Sent.OfType<H0418_tagObjInfoRefresh>()
+            .LastOrDefault(one => one.ObjID == hero.ID && one.RefreshType == (byte)PlayerDataType.IsAttackBossState)?.Value == 1;
+        Monsters.Monster? stool = null;
+        void Attack(Hero hero) => world.Do(() => world.Get<DamageRanks>().AddDamage(hero, stool!, 10, 0));
+        world.Do(() => stool = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(Stool)!, PracticeWorld.Place.Of(ann), null));
+        Attack(ann);
+        Attack(ben);
+        world.Wait(2);
+        Assert.Equal((true, true), (IsFighting(ann), IsFighting(ben)));
+        for (int i = 0; i < 2; i++)
+        {
+            world.Wait(10);
+            Attack(ben);
+        }
+        Assert.Equal((false, true), (IsFighting(ann), IsFighting(ben)));
+    });
+
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
     [Fact]
     public void A_removed_boss_has_no_ranking() => Fresh.Run(static () =>
