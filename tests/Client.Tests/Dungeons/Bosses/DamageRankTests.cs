@@ -183,6 +183,47 @@ public class DamageRankTests
         Assert.Equal((false, true), (IsFighting(ann), IsFighting(ben)));
     });
 
+    // Otherwise he would lose his share.
+    [Fact]
+    public void Auto_fight_returns_to_the_boss_when_an_attacker_leaves() => Fresh.Run(static () =>
+    {
+        const int blow = 11000;
+        using var player = HeroControlTests.Begin(98, 146, 75, static hero =>
+        {
+            hero.MapID = MapIds.LanternMarsh;
+            ServerTables<NPCConfig>.Get(Stool)!.DHP = int.MaxValue;
+        });
+        var ann = player.World.Heroes.Single();
+        var ben = new Hero { ID = 8, Name = "Ben", Job = 1, Level = 75, MapID = ann.MapID, X = ann.X, Y = ann.Y, IsInWorld = true };
+        var others = player.World.Get<NearbyPlayers>();
+        MapTransferUtility.Instance.MoveToNPC(Stool, 0, false);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.extersion.bossState == 1));
+        player.World.RunAndWait(() =>
+        {
+            player.World.Accounts.GetOrCreate("Ben").Hero = ben;
+            others.OnMapEntered(ben);
+        });
+        player.Play.Wait(1);
+        player.World.RunAndWait(() =>
+        {
+            ann.Send(new H0614_tagUseSkillPos
+            {
+                ObjID = ben.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = blow, PosX = ann.X, PosY = ann.Y,
+                HurtList = [new() { ObjType = (byte)GameObjType.gotPlayer, ObjID = ann.ID, HurtHP = 1, CurHP = 10000 }],
+            });
+            ann.Send(new HB411_tagMCAddMaliciousAtkPlayer { AtkPlayerID = ben.ID });
+        });
+        static GActor? Target() => PlayerDatas.Instance.hero!.SelectTarget;
+        Assert.True(player.Sees(static () => Target() is GA_Player, 2));
+        player.World.RunAndWait(() =>
+        {
+            var from = PracticeWorld.Place.Of(ben);
+            ben.X += 40;
+            others.OnMoved(ben, from);
+        });
+        Assert.True(player.Sees(static () => Target() is GA_NpcFightBoss, 10));
+    });
+
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
     [Fact]
     public void A_removed_boss_has_no_ranking() => Fresh.Run(static () =>

@@ -68,15 +68,17 @@ public partial class GA_Hero
         UserInputHandler.Send_CB409_tagCMPyMove(1);
     }
 
-    /// <summary>During a boss fight the hero doesn't follow a player who has left the boss's area. He returns to the boss.</summary>
+    /// <summary>
+    /// During a boss fight, auto-fight doesn't follow a player who has attacked the hero and then leaves the boss's area. The hero returns to the
+    /// boss, because otherwise he would lose his share of its items.
+    /// </summary>
     void HandleBossAttack()
     {
-        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival
-            || currentBossArea.IfAlive() is not { } bossArea
-            || !bossArea.IsPosOut(rival.Pos))
+        if (Data.extersion.bossState != 1 || !aiHandler.IsAuto() || SelectTarget is not GA_Player rival
+            || LockTarget is not null && !Data.maliciousAtkPlayer.Contains(rival.ServerInstID)
+            || currentBossArea.IfAlive() is not { } bossArea || !bossArea.IsPosOut(rival.Pos))
             return;
-        SelectTarget = null;
-        if (atkBossID != 0) MapTransferUtility.Instance.StartTripToNpc((int)atkBossID, 0);
+        LockTarget = SelectTarget = GAMgr.Instance.GetCloserNPC(Pos, (int)atkBossID);
     }
 
     protected override void OnFixedUpdate()
