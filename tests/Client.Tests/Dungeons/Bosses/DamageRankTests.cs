@@ -27,7 +27,7 @@ sealed class DemonJarDamageRankWinShow : WindowShow
 
 public class DamageRankTests
 {
-    const int Stool = 14001;
+    const int Stool = 14001, OldGulp = 10304;
 
     /// <summary>
     /// A team counts as one fighter. A player who has used up his rewards of the day is passed over, and a disconnected one gets his share by
@@ -140,21 +140,26 @@ public class DamageRankTests
     });
 
     // A hero who leaves the boss loses his share of the loot.
-    [Fact]
-    public void The_player_is_asked_before_his_hero_leaves_a_boss() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(Stool, 98, 152, true)]
+    [InlineData(OldGulp, 84, 114, false)]  // the quest leads to this boss
+    public void The_player_is_asked_before_his_hero_leaves_a_boss(int kind, int x, int y, bool isAsked) => Fresh.Run(() =>
     {
-        using var player = Player.AtHome(60, MapIds.LanternMarsh, prepare: static player =>
+        const int quest = 1032;
+        using var player = HeroControlTests.Begin((ushort)x, (ushort)y, 60, static hero =>
         {
-            var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-            (hero.X, hero.Y) = (98, 152);
+            hero.MapID = MapIds.LanternMarsh;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 1 };
         });
         static bool IsFightingBoss() => PlayerDatas.Instance.extersion.bossState == 1;
-        var stool = GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().Single(static boss => boss.NpcConfig!.NPCID == Stool);
+        var boss = GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().Single(boss => boss.NpcConfig!.NPCID == kind);
         // The first attack only selects the boss.
-        for (int i = 0; i < 2; i++) PlayerDatas.Instance.hero!.Attack(stool);
-        Assert.True(player.Sees(IsFightingBoss));
+        for (int i = 0; i < 2; i++) PlayerDatas.Instance.hero!.Attack(boss);
+        Assert.True(player.Sees(static () => IsFightingBoss() && PlayerDatas.Instance.hero!.atkBossID != 0));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.MainTask);
-        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<PopConfirmWin>, 1));
+        Assert.Equal(isAsked, player.Sees(WindowCenter.Instance.IsOpen<PopConfirmWin>, 1));
         player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(static () => !IsFightingBoss(), 0.2));
     });
