@@ -90,6 +90,27 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 5));
     });
 
+    /// <summary>The health bar of a boss hides the badge. The boss may die while another window replaces the main screen.</summary>
+    [Fact]
+    public void The_badge_of_the_VIP_trial_comes_back_after_a_boss() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        VipModel.Instance.UpdateVipTime(0, 3600);
+        static bool HasBadge() =>
+            Windows.Get(nameof(MainInterfaceWin))!.Owner.FindBelow<VipExperienceTween>()!.Owner.FindDeep("m_ContainerVip")!.Active;
+        Assert.True(player.Sees(HasBadge, 5));
+        NPCConfig.Get(World.TestClient.GreyWolf)!.IsBoss = 2;
+        var hero = PlayerDatas.Instance.hero!;
+        hero.LockTarget = hero.SelectTarget = World.TestClient.Show(World.TestClient.Wolf);
+        Assert.False(HasBadge());
+        RoleModel.Instance.OpenRolePanel();
+        Assert.True(player.Sees(static () => !Windows.IsOpen<MainInterfaceWin>(), 5));
+        hero.LockTarget = hero.SelectTarget = null;
+        Windows.Close<RolePanel>();
+        Windows.Open<MainInterfaceWin>();
+        Assert.True(player.Sees(HasBadge, 5));
+    });
+
     [Fact]
     public void After_the_VIP_trial_a_notice_leads_to_the_VIP_page() => Fresh.Run(static () =>
     {

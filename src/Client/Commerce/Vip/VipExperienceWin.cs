@@ -36,7 +36,9 @@ public class VipExperienceWin : Window
 public class VipExperienceTween : Component, IMainInterfacePart
 {
     TreeObject m_ContainerVip;
-    bool lifeBarShow;
+
+    /// <summary>Read from the hero, because the boss may die while another window replaces the main screen.</summary>
+    static bool IsBossSelected => PlayerDatas.Instance.hero?.SelectTarget is GA_NpcFightBoss or GA_NpcClientFightBoss;
 
     public void Init()
     {
@@ -57,18 +59,14 @@ public class VipExperienceTween : Component, IMainInterfacePart
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) OnCheckContainerVip(); }
 
-    void OnShowBossLifeBar(uint boss, int npc, bool show)
-    {
-        lifeBarShow = show;
-        OnCheckContainerVip();
-    }
+    void OnShowBossLifeBar(uint boss, int npc, bool show) => OnCheckContainerVip();
 
     void OnCheckContainerVip()
     {
         var slide = m_ContainerVip.Get<PositionTween>();
         slide?.SetEndState();
         // A hero with a VIP level of his own is no guest on trial, although the time of his card goes on.
-        bool isShown = !lifeBarShow && VipModel.Instance is var vip && !vip.IsVipActive() && vip.IsVipExperience();
+        bool isShown = !IsBossSelected && VipModel.Instance is var vip && !vip.IsVipActive() && vip.IsVipExperience();
         if (isShown == m_ContainerVip.Active) return;
         m_ContainerVip.Active = isShown;
         if (isShown) slide?.Play();
