@@ -77,6 +77,12 @@ sealed class Login : Feature
     void Answer(Session session, C0108_tagCRoleLoginAsk request)
     {
         if (request.Type != HasRole || session.Account?.Hero is not { } hero) return;
+        // The hero may have been sent home since the client connected.
+        if (session.Server == ServerType.CrossSever && !CrossServer.IsOnCrossServer(hero))
+        {
+            session.Close();
+            return;
+        }
         session.AttachHero(hero);
         // The server may have been stopped while the hero was in a dungeon.
         if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero)
