@@ -19,6 +19,8 @@ public class PrivateSetWin : Window
             button.AddListener(static () => ChooseTime(Start, Model.startHour, Model.startMinute));
         foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn])
             button.AddListener(static () => ChooseTime(End, Model.endHour, Model.endMinute));
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.VIPLv) Show(); });
         if (activityPushCtrl.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
     }
@@ -32,6 +34,13 @@ public class PrivateSetWin : Window
     protected override void OnActived()
     {
         base.OnActived();
+        Show();
+        Model.RefreshFreeTimeAct -= ShowHours;
+        Model.RefreshFreeTimeAct += ShowHours;
+    }
+
+    void Show()
+    {
         openDailylist = Model.GetOpenDailyIdlist(false);
         if (activityPushCtrl.IfAlive() is { } list)
         {
@@ -45,8 +54,6 @@ public class PrivateSetWin : Window
         vipLvText.SetActive(isVip);
         conditionText.SetActive(!isVip);
         vipLvText.Write(Language.Get("Role_TieTitle_4") + PlayerDatas.Instance.baseData.VIPLv);
-        Model.RefreshFreeTimeAct -= ShowHours;
-        Model.RefreshFreeTimeAct += ShowHours;
     }
 
     protected override void OnPreClose() => Model.RefreshFreeTimeAct -= ShowHours;

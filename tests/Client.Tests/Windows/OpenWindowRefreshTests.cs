@@ -38,6 +38,32 @@ public class OpenWindowRefreshTests
         }
     });
 
+    /// <summary>After the change, an open window must show the same as if it were opened again.</summary>
+    [Fact]
+    public void Open_windows_follow_the_heros_VIP_level() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        string[] windows = [nameof(BossHomeWin), nameof(EquipGemWin), nameof(PrivateSetWin)];
+        string[] OpenAndRead()
+        {
+            foreach (var window in windows) WindowCenter.Instance.Open(window);
+            Assert.True(player.Sees(() => Array.TrueForAll(windows, WindowCenter.Instance.IsOpen), 5));
+            player.Play.Wait(1);
+            return Read();
+        }
+        string[] Read() => Array.ConvertAll(windows, static window => window + ": " + string.Join(" | ", WindowCenter.Instance.Get(window)!.Owner
+            .FindAllBelow<Label>().Where(static label => label.IsActiveAndEnabled).Select(static label => label.Text)));
+        var before = OpenAndRead();
+        player.World.RunAndWait(() => player.World.Get<Vip>().OnPurchase(player.World.Heroes.First(), CTGConfig.GetValues()[0], 100_000_000));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.VIPLv > 0));
+        player.Play.Wait(1);
+        var after = Read();
+        foreach (var window in windows) WindowCenter.Instance.Close(window);
+        Assert.True(player.Sees(() => !Array.Exists(windows, WindowCenter.Instance.IsOpen), 5));
+        Assert.Equal(OpenAndRead(), after);
+        Assert.Empty(before.Intersect(after));
+    });
+
     [Fact]
     public void The_open_plan_gives_way_to_that_for_the_heros_new_level() => Fresh.Run(static () =>
     {

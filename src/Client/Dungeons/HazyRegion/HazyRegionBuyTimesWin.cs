@@ -15,6 +15,8 @@ public class HazyRegionBuyTimesWin : Window
     {
         m_Buy.AddListener(BuyTimes);
         ListenWhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.VIPLv) Display(); });
     }
 
     protected override void OnPreOpen() => Display();

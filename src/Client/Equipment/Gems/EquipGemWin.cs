@@ -34,6 +34,9 @@ public class EquipGemWin : Window
         GemOff.AddListener(OnGemOff);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, _) => { if (pack == PackType.Item) DisplayPropertyEx(); }));
+        // One socket needs a VIP level.
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.VIPLv) DisplayGems(); });
     }
 
     protected override void OnPreOpen()

@@ -18,6 +18,7 @@ public class BossHomeWin : BossListWin
         base.AddListeners();
         ListenWhileOpen(BossHome, nameof(BossHomeModel.bossHomeFloorSelectedEvent), OnFloorSelected);
         ListenWhileOpen(BossHome, nameof(BossHomeModel.boughtTimeChangeEvent), DisplayRemindTimes);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
     protected override void OnPreOpen()
@@ -46,9 +47,22 @@ public class BossHomeWin : BossListWin
         m_WearyValue.Write($"{left} / {limit}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
     }
 
+    /// <summary>Kills per day and the accessible floors depend on the VIP level.</summary>
+    void OnHeroChanged(PlayerDataType type)
+    {
+        if (type != PlayerDataType.VIPLv) return;
+        DisplayRemindTimes();
+        DisplayVipLevel(BossHome.selectedFloor);
+    }
+
     void OnFloorSelected(int floor)
     {
         if (BossHome.TryGetBossHomeData(floor, out var floorData)) ShowBosses(floorData.GetShowBosses(), floorData.GetRecommendNpc());
+        DisplayVipLevel(floor);
+    }
+
+    void DisplayVipLevel(int floor)
+    {
         int vipLevel = BossHome.GetFloorVipRequirement(floor);
         // Floors that are free for everybody show no VIP level.
         m_Vip.SetActive(vipLevel > 0);
