@@ -40,10 +40,20 @@ public class OpenWindowRefreshTests
 
     /// <summary>After the change, an open window must show the same as if it were opened again.</summary>
     [Fact]
-    public void Open_windows_follow_the_heros_VIP_level() => Fresh.Run(static () =>
+    public void Open_windows_follow_the_heros_progress() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(120);
-        string[] windows = [nameof(BossHomeWin), nameof(EquipGemWin), nameof(PrivateSetWin)];
+        CheckOpenWindows(player, [nameof(TaskWin)],
+            hero => player.World.Get<Experience>().AddExp(hero, (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2));
+        CheckOpenWindows(player, [nameof(BossHomeWin), nameof(EquipGemWin), nameof(PrivateSetWin)],
+            hero => player.World.Get<Vip>().OnPurchase(hero, CTGConfig.GetValues()[0], 100_000_000));
+        player.World.RunAndWait(() => player.World.Get<Realms>().SetRealm(player.World.Heroes.First(), 5));
+        CheckOpenWindows(player, [nameof(EquipStrengthWin), nameof(EquipGemWin), nameof(EquipStarWin), nameof(EquipTrainWin)],
+            hero => player.World.Get<Realms>().SetRealm(hero, 6));
+    });
+
+    static void CheckOpenWindows(Player player, string[] windows, Action<PracticeWorld.Hero> change)
+    {
         string[] OpenAndRead()
         {
             foreach (var window in windows) WindowCenter.Instance.Open(window);
@@ -54,15 +64,15 @@ public class OpenWindowRefreshTests
         string[] Read() => Array.ConvertAll(windows, static window => window + ": " + string.Join(" | ", WindowCenter.Instance.Get(window)!.Owner
             .FindAllBelow<Label>().Where(static label => label.IsActiveAndEnabled).Select(static label => label.Text)));
         var before = OpenAndRead();
-        player.World.RunAndWait(() => player.World.Get<Vip>().OnPurchase(player.World.Heroes.First(), CTGConfig.GetValues()[0], 100_000_000));
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.VIPLv > 0));
-        player.Play.Wait(1);
+        player.World.RunAndWait(() => change(player.World.Heroes.First()));
+        player.Play.Wait(2);
         var after = Read();
         foreach (var window in windows) WindowCenter.Instance.Close(window);
         Assert.True(player.Sees(() => !Array.Exists(windows, WindowCenter.Instance.IsOpen), 5));
         Assert.Equal(OpenAndRead(), after);
         Assert.Empty(before.Intersect(after));
-    });
+        foreach (var window in windows) WindowCenter.Instance.Close(window);
+    }
 
     [Fact]
     public void The_open_plan_gives_way_to_that_for_the_heros_new_level() => Fresh.Run(static () =>

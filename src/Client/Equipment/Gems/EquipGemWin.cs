@@ -80,7 +80,7 @@ public class EquipGemWin : Window
     void DisplayEquips()
     {
         int level = Model.selectLevel;
-        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point)
+        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets, level, static one => Model.TryGetRedpoint(one, out var point)
             ? point!.id : 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(GetSortedSlots().Where(set.IsSlotUnLocked));

@@ -15,7 +15,7 @@ public partial class EquipStarWin
 
     void DisplayCandidateSlots(int level)
     {
-        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
+        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSets, level, static one => EquipSetStar.RootRedpointId
             + one * EquipSetStar.RedpointsPerSet);
         Model.candidatePlaces.Fetch();
         if (m_Places.IfAlive() is not { } list) return;

@@ -101,7 +101,8 @@ public partial class EquipStrengthWin : Window
     void DisplayEquips()
     {
         int level = Model.SelectLevel;
-        m_LevelsContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
+        m_LevelsContainer.IfAlive()?.Display(static () => Sets.GetUnLockedEquipSetsByFuncID(-1), level,
+            static one => Model.TryGetRedpoint(one)?.id ?? 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set)
             m_Sorts.AddRange(GetSortedSlots(level).Where(place => (level > 1 || place <= SuitSlotCount) && set.IsSlotUnLocked(place)));

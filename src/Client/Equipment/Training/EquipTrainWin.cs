@@ -82,7 +82,7 @@ public class EquipTrainWin : Window
 
     void DisplayPlaces(int level)
     {
-        m_LevelContainer.IfAlive()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
+        m_LevelContainer.IfAlive()?.Display(static () => Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
             static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
         if (m_Places.IfAlive() is not { } list) return;
         list.Refresh();

@@ -25,14 +25,30 @@ public class EquipSetSelect : Component
     public void OnSelect() => EquipModel.Instance.SelectFuncSet(equipLevel);
 }
 
-/// <summary>A row of set tabs. Tabs are created when they are needed and reused.</summary>
+/// <summary>A row of set tabs. Tabs are created when they are needed and reused. A new realm can unlock another set while the row is shown.</summary>
 public class EquipSetTabs : Component
 {
     readonly List<EquipSetSelect> tabs = [];
+    Func<List<int>> getLevels = static () => [];
+    Func<int, int> getRedpointId = static _ => 0;
     int selectedLevel = -1;
     float? pendingScroll;
 
-    public void Display(List<int> levels, int selected, Func<int, int> redPoint)
+    protected override void OnEnabled() => PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChanged;
+    protected override void OnDisabled() => PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChanged;
+    void OnHeroChanged(PlayerDataType type) { if (type == PlayerDataType.RealmLevel) ShowTabs(getLevels(), selectedLevel); }
+
+    public void Display(Func<List<int>> getLevels, int selected, Func<int, int> getRedpointId)
+    {
+        (this.getLevels, this.getRedpointId) = (getLevels, getRedpointId);
+        var levels = getLevels();
+        ShowTabs(levels, selected);
+        if (selectedLevel == selected) return;
+        selectedLevel = selected;
+        pendingScroll = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
+    }
+
+    void ShowTabs(List<int> levels, int selected)
     {
         while (tabs.Count < levels.Count && UIUtility.CreateWidget(nameof(EquipSetSelect), nameof(EquipSetSelect)) is { } widget)
         {
@@ -42,11 +58,8 @@ public class EquipSetTabs : Component
         for (int i = 0; i < tabs.Count; i++)
         {
             tabs[i].SetActive(i < levels.Count);
-            if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, redPoint(levels[i]));
+            if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, getRedpointId(levels[i]));
         }
-        if (selectedLevel == selected) return;
-        selectedLevel = selected;
-        pendingScroll = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
     }
 
     /// <summary>Scrolls to the selected tab. This must wait for a frame, because the layout has no size while the window opens.</summary>

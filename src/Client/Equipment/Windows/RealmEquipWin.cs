@@ -41,6 +41,8 @@ public class RealmEquipWin : Window
         m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.RealmLevel) DisplayLevels(); });
     }
 
     protected override void OnPreOpen()
@@ -115,9 +117,9 @@ public class RealmEquipWin : Window
 
     public void DisplayLevels()
     {
-        var open = Model.GetUnLockedEquipSets();
-        m_LevelContainer.IfAlive()?.Display(open, Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
-        int next = open.LastOrDefault() + 1;
+        m_LevelContainer.IfAlive()?.Display(Model.GetUnLockedEquipSets, Model.selectedLevel.value,
+            static level => Model.GetEquipSet(level)!.redpoint.id);
+        int next = Model.GetUnLockedEquipSets().LastOrDefault() + 1;
         m_NextLevel.SetActive(Model.GetEquipSet(next) is not null);
         if (Model.GetEquipSet(next) is null || m_NextLevel.IfAlive() is not { } locked) return;
         locked.Display(next);
