@@ -59,25 +59,29 @@ public class CrossServerTests
         Assert.True(player.Sees(() => TimeUtility.OpenDay == day + 1, 3), "his client still counts yesterday");
     });
 
-    // The practice world must not accept the second connection any more. Otherwise it would ignore the client's requests on the first.
+    // Otherwise client and server would disagree about the map, and the hero would stand in an empty world.
     [Fact]
     public void A_hero_who_is_sent_home_while_his_client_logs_in_there_can_go_on() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");
         var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
-        Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
-        Assert.True(player.Sees(() =>
+        foreach (bool isMapLoading in (bool[])[false, true])
         {
-            bool isLoggingIn = false;
-            player.World.RunAndWait(() =>
+            Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
+            Assert.True(player.Sees(() =>
             {
-                isLoggingIn = player.World.Sessions.Any(static session => session is { Server: ServerType.CrossSever, Account: not null, Hero: null });
-                if (isLoggingIn) player.World.Get<CrossServer>().SendHome(hero);
-            });
-            return isLoggingIn;
-        }));
-        Assert.True(player.Sees(() => IsHome && hero.IsInWorld));
+                bool isOnTheWay = false;
+                player.World.RunAndWait(() =>
+                {
+                    isOnTheWay = player.World.Sessions.Any(session => session is { Server: ServerType.CrossSever, Account: not null }
+                        && session.Hero is not null == isMapLoading);
+                    if (isOnTheWay) player.World.Get<CrossServer>().SendHome(hero);
+                });
+                return isOnTheWay;
+            }));
+            Assert.True(player.Sees(() => IsHome && hero.IsInWorld), $"while the map loads: {isMapLoading}");
+        }
     });
 
     // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.
