@@ -31,7 +31,7 @@ public class FashiongDecomposeWin : Window
         Display();
     }
 
-    /// <summary>What the player has deselected stays so. Otherwise the next press would use it up.</summary>
+    /// <summary>Items that the player has deselected stay deselected. Otherwise the next press would use them up.</summary>
     void UpdateItems()
     {
         DecomposeModel.GetDecomposeItem(keepsDeselected: true);

@@ -31,7 +31,7 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
 
     void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
 
-    /// <summary>What the player has deselected stays so. Otherwise the next press would give it away.</summary>
+    /// <summary>Items that the player has deselected stay deselected. Otherwise the next press would give them away.</summary>
     void OnExchanged() => RefreshEquipsScroll(keepsDeselected: true);
 
     void RefreshEquipsScroll(bool keepsDeselected)
