@@ -187,6 +187,23 @@ public class ChatTests
         Assert.Equal(before, HeightOf("say 25"), 1f);
     });
 
+    /// <summary>The input field loses only the text that has been sent, whatever else comes back from the server.</summary>
+    [Fact]
+    public void What_the_player_types_stays_when_his_voice_message_arrives() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        var field = UITestDriver.Find("m_ChatInput")!.Get<TextEntry>()!;
+        field.Text = "Who has";
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 7, Name = "Ben", Content = "<v=637134336000000000_30>soup", Extras = "" });
+        Assert.Equal("Who has", field.Text);
+        ChatCtrl.Inst.presentChatType = ChatInfoType.World;
+        UITestDriver.Find("m_SendBtn")!.Get<PressButton>()!.Clicked.Raise();
+        field.Text += " tea?";
+        Assert.True(player.Sees(() => field.Text == " tea?", 5), field.Text);
+    });
+
     [Fact]
     public void Who_has_left_his_guild_cannot_write_to_it() => Fresh.Run(static () =>
     {

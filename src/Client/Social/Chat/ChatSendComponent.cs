@@ -20,6 +20,8 @@ public class ChatSendComponent : Component
 
     readonly ChatRateLimit rateLimit = new();
     double lastSentAt = double.NegativeInfinity;
+    /// <summary>The typed message that the server has not sent back yet; empty if there is none. It stays in the input field until then.</summary>
+    string sentText = "";
 
     static ChatCtrl Chat => ChatCtrl.Inst;
     static ChatCenter Center => ChatCenter.Instance;
@@ -74,12 +76,16 @@ public class ChatSendComponent : Component
 
     void UpdateChatValueEvent(string text, bool add, bool force) => m_ChatInput.Text = add ? m_ChatInput.Text + text : text;
 
-    /// <summary>The hero's message has come back from the server, so the input field is cleared.</summary>
+    /// <summary>
+    /// The hero's message has come back from the server, so its text is removed. Voice messages and invitations come back, too, but the player may
+    /// be typing meanwhile.
+    /// </summary>
     void OnOwnMessage(ChatData? line)
     {
-        if (line is not ChatUeseData message || message.player != PlayerDatas.Instance.PlayerId) return;
-        m_ChatInput.Text = "";
-        Chat.itemPlaceList.Clear();
+        if (sentText == "" || line is not ChatUeseData message || message.player != PlayerDatas.Instance.PlayerId) return;
+        if (m_ChatInput.Text.StartsWith(sentText, StringComparison.Ordinal)) m_ChatInput.Text = m_ChatInput.Text[sentText.Length..];
+        sentText = "";
+        if (m_ChatInput.Text == "") Chat.itemPlaceList.Clear();
     }
 
     void OnChatSend()
@@ -98,6 +104,7 @@ public class ChatSendComponent : Component
         if (rateLimit.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
         if (!Center.clientBanned) CheckSpam(text);
         lastSentAt = Clocks.ExactReal;
+        sentText = text;
         Chat.SendChatInfo(channel, text, extra);
     }
 
