@@ -107,6 +107,10 @@ public class TeamTests
             TeamID = 1, MemberList = [new() { PlayerID = mei, LV = 40, PlayerState = 1 }, new() { PlayerID = 7, LV = 34, PlayerState = 1 }],
         });
         player.Play.Wait(1);
+        // The player has opened the actions for a member. They stay open when the member's level changes.
+        UITestDriver.Find("m_Interact")!.Get<PressButton>()!.Clicked.Raise();
+        PackageRegedit.Distribute(new HB905_tagGCTeamMemberRefreshProperty { PlayerID = mei, RefreshType = (byte)PlayerDataType.LV, Value = 40 });
+        Assert.NotNull(UITestDriver.Find("m_ViewBaseInfo"));
         WindowCenter.Instance.Close("TeamFrameWin");
         player.Play.Wait(1).Click("TeamTab");
         PackageRegedit.Distribute(new HB905_tagGCTeamMemberRefreshProperty { PlayerID = mei, RefreshType = (byte)PlayerDataType.LV, Value = 41 });

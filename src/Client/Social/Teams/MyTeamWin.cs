@@ -131,6 +131,8 @@ public class MyTeammateBehaviour : Component
         m_Interact.AddListener(() => m_InteractPanel.Owner.Active = !m_InteractPanel.Owner.Active);
     }
 
+    protected override void OnEnabled() => m_InteractPanel.SetActive(false);
+
     static Teammate HeroAlone => new()
     {
         id = (int)Hero.PlayerID, mateName = UIHelper.FormatPlayerText(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1,
@@ -142,7 +144,8 @@ public class MyTeammateBehaviour : Component
         bool isOccupied = Model.myTeam.TryGetMember(index, out var mate) || index == 0;
         (m_TeammateInfo.Active, m_Free.Active) = (isOccupied, !isOccupied);
         m_Matching.Active = !isOccupied && Model.isMatching;
-        m_InteractPanel.SetActive(false);
+        // Levels and places of the members change all the time. The open actions stay, unless another player has moved into the slot.
+        if (mate is null || mate.id != player) m_InteractPanel.SetActive(false);
         if (isOccupied) Display(mate ?? HeroAlone);
     }
 
