@@ -121,10 +121,15 @@ public class OfferTests
         player.Play.Wait(0.5);
         Press(nameof(ItemOverdueBehaviour), "m_Look");
         Assert.True(player.Sees(static () => Windows.IsOpen<VipOverdueWin>(), 5));
-        player.Play.Wait(0.5);
+        // Another notice arrives while the player reads this one.
+        player.World.RunAndWait(() => PracticeWorld.Features.Notices.Send(player.World.Heroes.First(), "Vip_Timeout"));
+        player.Play.Wait(1.5);
         Press(nameof(VipOverdueWin), "renewalBtn");
         Assert.True(player.Sees(static () => Windows.IsOpen<VipWin>(), 5));
-        Assert.Equal(default, ItemOverdueModel.Instance.currentShowItem);
+        var notices = ItemOverdueModel.Instance;
+        Assert.Equal(notices.VipCardID, notices.currentShowItem.itemId);
+        notices.ReportConfirmUseItem(notices.currentShowItem.guid);
+        Assert.Equal(default, notices.currentShowItem);
     });
 
     /// <summary>The packages of the stair are sold in order, one a day. The server's index moves on the day after a purchase.</summary>

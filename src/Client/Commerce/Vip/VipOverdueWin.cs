@@ -5,6 +5,8 @@ public class VipOverdueWin : Window
 {
     PressButton? closeBtn, renewalBtn;
     Label? vipDesText;
+    /// <summary>The notice that has led here. Another one may arrive while the window is open.</summary>
+    ItemOverdueModel.OverdueItem notice;
 
     protected override void BindController()
     {
@@ -12,11 +14,11 @@ public class VipOverdueWin : Window
         renewalBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4));
     }
 
-    protected override void OnPreOpen() => vipDesText.Write(Language.Get("VipExperience3"));
-
-    protected override void OnPreClose()
+    protected override void OnPreOpen()
     {
-        var ended = ItemOverdueModel.Instance;
-        if (ended.currentShowItem != default) ended.ReportConfirmUseItem(ended.currentShowItem.guid);
+        notice = ItemOverdueModel.Instance.currentShowItem;
+        vipDesText.Write(Language.Get("VipExperience3"));
     }
+
+    protected override void OnPreClose() { if (notice != default) ItemOverdueModel.Instance.ReportConfirmUseItem(notice); }
 }

@@ -133,9 +133,11 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     string ResolveKey(string guid) => guid == "" && currentShowItem.guid == "" ? GetKey(currentShowItem.itemId, "") : guid;
 
     /// <summary>Closes the notice.</summary>
-    public void ReportConfirmUseItem(string guid)
+    public void ReportConfirmUseItem(string guid) => CloseNotice(ResolveKey(guid));
+    public void ReportConfirmUseItem(OverdueItem item) => CloseNotice(GetKey(item.itemId, item.guid));
+
+    void CloseNotice(string key)
     {
-        var key = ResolveKey(guid);
         if (!itemGuids.Remove(key)) return;
         itemStack.Remove(key);
         RefreshCurrrentShowUseItem();
