@@ -56,11 +56,13 @@ public partial class PackModel
             decomposeAttrDict[row.LV] = row.Attributes;
     }
 
+    /// <summary>
+    /// Called for another hero. After a reconnect the values stay. Otherwise all the experience that the hero has ever got would seem to be new.
+    /// </summary>
     void ResetDecomposition()
     {
         (colorType, decomposeLv, isAutoDecompose) = (EquipColorType.Purple, 1, false);
         (decomposeProgress, decomposeExp) = (0, 0);
-        selectDevourlist.Clear();
     }
 
     public void SetColorSelect(EquipColorType type)

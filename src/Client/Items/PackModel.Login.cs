@@ -64,11 +64,15 @@ public partial class PackModel
         itemDayUseCntDict.Clear();
         itemSumUseCntDict.Clear();
         isPlayBetterEquipEffect = false;
-        ResetDecomposition();
+        selectDevourlist.Clear();
     }
 
     /// <summary>After a reconnect the hero's potions still have their cooldown. Another hero's don't.</summary>
-    public void OnSwitchAccount() => readyTimes.Clear();
+    public void OnSwitchAccount()
+    {
+        readyTimes.Clear();
+        ResetDecomposition();
+    }
 
     public void OnAfterPlayerDataInitialize() { }
 

@@ -69,6 +69,11 @@ public class EquipDecomposeTests
         PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo { LV = (byte)(packs.decomposeLv - 1), Exp = (uint)packs.decomposeExp + 7 });
         Assert.Equal(7, packs.addDecomposeExp);
         Assert.NotNull(UITestDriver.Find(Language.Get("Devour_Done", packs.recordAutoDecomNum, 7)));
+        // After a reconnect the server reports the same level and experience again.
+        var report = new HA31C_tagMCEquipDecomposeInfo { LV = (byte)(packs.decomposeLv - 1), Exp = (uint)packs.decomposeExp };
+        packs.OnBeforePlayerDataInitialize();
+        PackageRegedit.Distribute(report);
+        Assert.Equal(0, packs.addDecomposeExp);
     });
 }
 
