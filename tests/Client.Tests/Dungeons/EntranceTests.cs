@@ -26,6 +26,25 @@ public class EntranceTests
         UITestDriver.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
     }
 
+    /// <summary>The player is asked for diamonds for one helper. Meanwhile a new list arrives, with another helper in the same place.</summary>
+    [Fact]
+    public void The_player_pays_only_for_the_helper_he_has_chosen() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        PlayerDatas.Instance.baseData.bindDiamond = 1000;
+        static void Offer(uint helper) =>
+            Help.UpdateAssistList(new() { HelpPlayerList = [new() { PlayerID = helper, Name = "Mei", Job = 1, LV = 30, IsNeedGold = 1 }] });
+        static bool IsCalled() => UITestDriver.Find("Help is on its way.") is not null;
+        Offer(500);
+        Press(player, "goldHelpBtn", nameof(DungeonAssistPlayerWin));
+        Offer(501);
+        Press(player, "popConfirmBtn", nameof(PopConfirmWin));
+        Assert.False(player.Sees(IsCalled, 0.5));
+        Press(player, "goldHelpBtn", nameof(DungeonAssistPlayerWin));
+        Press(player, "popConfirmBtn", nameof(PopConfirmWin));
+        Assert.True(player.Sees(IsCalled, 1));
+    });
+
     [Fact]
     public void A_sweep_follows_the_items_that_it_costs() => Fresh.Run(static () =>
     {

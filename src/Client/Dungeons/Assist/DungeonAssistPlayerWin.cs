@@ -117,7 +117,7 @@ public class AssistPlayerCell : CellView
 
     protected override void OnCreated()
     {
-        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false }) CallHelper(); });
+        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false } helper) CallHelper(helper); });
         goldHelpBtn.AddListener(ConfirmGoldCall);
     }
 
@@ -162,16 +162,21 @@ public class AssistPlayerCell : CellView
         helpBgImg.gray = helper.IsAssist;
     }
 
-    void ConfirmGoldCall() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
+    void ConfirmGoldCall()
     {
-        if (!isYes) return;
-        if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper();
-        else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
-    });
+        // The list may change while the question is open. The player must not pay for another helper then.
+        if (playerInfo is not { } helper) return;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
+        {
+            if (!isYes || Model.GetAssistPlayerInfo(helper.PlayerID) is not { IsAssist: false }) return;
+            if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper(helper);
+            else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
+        });
+    }
 
-    void CallHelper()
+    static void CallHelper(DungeonAssistModel.AssistPlayerInfo helper)
     {
         SysNotifyMgr.Instance.ShowTip(Model.GetAlreadyAssistNum() > 1 ? "SummonAssistant2" : "SummonAssistant1");
-        Model.SendPlayerAssist(false, playerInfo!.PlayerID, playerInfo.IsNeedGold);
+        Model.SendPlayerAssist(false, helper.PlayerID, helper.IsNeedGold);
     }
 }
