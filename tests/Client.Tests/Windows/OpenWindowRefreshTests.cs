@@ -92,6 +92,30 @@ public class OpenWindowRefreshTests
     });
 
     [Fact]
+    public void The_open_trials_follow_the_heros_level_and_visits() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(61);
+        DungeonModel.Instance.currentDungeon = DungeonModel.Instance.selectedTrialDungeon = new(MapIds.Trial, 0);
+        WindowCenter.Instance.Open<TrialDungeonSelectWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TrialDungeonSelectWin>(), 5));
+        // The list stays where the player has scrolled it.
+        var trials = WindowCenter.Instance.Get<TrialDungeonSelectWin>()!.Owner.FindBelow<CyclicScroll>()!;
+        trials.MoveToCenter(trials.dataCount - 1);
+        player.Play.Wait(1);
+        Assert.Equal(1, trials.normalizedPosition, 0.01f);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().CountVisit(player.World.Heroes.First(), MapIds.Trial));
+        Assert.True(player.Sees(static () => DungeonModel.Instance.GetEnterTimes(MapIds.Trial) == 1, 5));
+        Assert.Equal(1, trials.normalizedPosition, 0.01f);
+
+        WindowCenter.Instance.Open<TrialDungeonEntranceWin>();
+        var asks = Language.Get("Trial_AsksLevel", 62);
+        Assert.True(player.Sees(() => UITestDriver.Find(asks) is not null, 5));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
+            (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(61)!.EXP2));
+        Assert.True(player.Sees(() => UITestDriver.Find(asks) is null, 5));
+    });
+
+    [Fact]
     public void The_open_guild_store_sells_what_a_new_guild_level_unlocks() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

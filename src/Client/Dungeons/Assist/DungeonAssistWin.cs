@@ -17,6 +17,11 @@ public class DungeonAssistWin : Window
         // Closes the list when the player chooses an action (such as a visit) in another player's details.
         ListenWhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => CloseWindows());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
+        // A new level or realm opens dungeons and bosses.
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        {
+            if (type is PlayerDataType.LV or PlayerDataType.RealmLevel) resultCtrl.m_Scorller.RefreshVisible();
+        });
         resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
     }
 

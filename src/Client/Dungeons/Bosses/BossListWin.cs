@@ -35,6 +35,8 @@ public abstract class BossListWin : Window
         m_KillRecord.AddListener(ShowKillRecords);
         ListenWhileOpen(ListModel, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
         ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) UpdateGotoButton(ListModel.selectedBoss); });
     }
 
     protected void ShowBosses(List<int> bosses, int selectedBoss)

@@ -28,6 +28,8 @@ public class MultipleDifficultyDungeonWin : Window
     {
         m_SingleStart.AddListener(Challenge);
         m_Sweep.AddListener(Sweep);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) m_DifficultyScroll.RefreshVisible(); });
     }
 
     protected override void OnPreOpen()

@@ -34,6 +34,8 @@ public class TrialDungeonEntranceWin : Window
         // The number of visits arrives before the pets and mounts that the trial asks for.
         RefreshAfterReconnect(DrawDungeonBaseInfo);
         ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), () => UpdateDungeonTimes(MapIds.Trial));
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) DrawDungeonBaseInfo(); });
     }
 
     protected override void OnPreOpen()

@@ -30,6 +30,8 @@ public class TrialDungeonSelectWin : Window
         ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);
         // The number of visits arrives before the pets and mounts that a trial asks for.
         RefreshAfterReconnect(() => UpdateDungeonTimes(MapIds.Trial));
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) m_BossSelect.RefreshVisible(); });
     }
 
     protected override void OnPreOpen()
@@ -53,7 +55,7 @@ public class TrialDungeonSelectWin : Window
     {
         if (map != MapIds.Trial) return;
         DisplayTrialChallengeCount();
-        m_BossSelect.Init(dungeons);
+        m_BossSelect.RefreshVisible();
     }
 
     void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = GetTimesText(TextColType.NavyBrown);

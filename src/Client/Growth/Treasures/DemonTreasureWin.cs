@@ -16,6 +16,11 @@ public class DemonTreasureWin : TreasurePageWin
         base.AddListeners();
         m_Challenge.AddListener(Challenge);
         m_Advice.AddListener(static () => WindowCenter.Instance.Open<RoleStrongerFrameWin>());
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        {
+            if (type is PlayerDataType.LV or PlayerDataType.FightPower && Model.TryGetTreasureDungeon(Model.selectedTreasure, out var dungeon))
+                Refresh(dungeon);
+        });
     }
 
     protected override void OnPreOpen() => Model.demonTreasureDungeonUpdate += OnDungeonChanged;

@@ -107,6 +107,9 @@ public partial class CyclicScroll : Component
         showsOneByOne = false;
     }
 
+    /// <summary>Shows the new state of the visible elements. The list keeps its scroll position.</summary>
+    public void RefreshVisible() { for (int i = preIndex; i <= hostIndex && i < dataCount; i++) Show(infiniteItems[i - preIndex], i); }
+
     [PublicApi] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
 
     /// <summary>Creates missing items and places all of them.</summary>
