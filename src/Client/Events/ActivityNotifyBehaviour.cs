@@ -25,6 +25,7 @@ public class ActivityNotifyBehaviour : PushPanel
         Owner.Active = Model.activityNotifies.Count > 0;
         if (!Owner.Active) return;
         m_NotifyType = Model.activityNotifies[0];
+        StartTimeFor(m_NotifyType);
         if (DailyQuestConfig.Get(m_NotifyType) is { } row)
         {
             title.Text = row.Title;

@@ -40,6 +40,22 @@ public class PromptTests
         Assert.Equal("", At(20, 34));
     });
 
+    /// <summary>Two activities have opened. The player closes the first card shortly before it would close itself.</summary>
+    [Fact]
+    public void The_next_card_is_visible_for_its_whole_time() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        var prompts = ActivityModel.Instance;
+        prompts.activityNotifies.AddRange([GuildFeastId, GuildFeastId + 1]);
+        prompts.Release(0);
+        var card = UITestDriver.Find(nameof(ActivityNotifyBehaviour))!.Get<ActivityNotifyBehaviour>()!;
+        card.SecondsShown = 50;
+        prompts.Release(0);
+        Assert.Equal(50, card.SecondsShown);
+        prompts.Release(GuildFeastId);
+        Assert.Equal(0, card.SecondsShown);
+    });
+
     [Fact]
     public void Simulated_heroes_keep_their_names() => Fresh.Run(static () =>
     {

@@ -65,6 +65,7 @@ public class AuctionNewGetBehaviour : PushPanel
     {
         Owner.Active = ShownItem is { config: not null };
         if (ShownItem is not { config: { } row } item) return;
+        StartTimeFor(item.guid);
         m_Item.Init(item);
         m_Item.button.SetListener(() => ItemTipUtility.Show(item.guid, true));
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
@@ -115,6 +116,7 @@ public class MyFocusAuctionBehaviour : PushPanel
         FocusAuctionItem item = default;
         m_Container.Active = !NewBieCenter.Instance.inGuiding && Model.TryGetFocusAuctionPop(out item);
         if (!m_Container.Active || ItemConfig.Get(item.itemId) is not { } row) return;
+        StartTimeFor(item.itemGuid);
         m_ItemCell.Init(new ItemCellModel(item.itemId, true, 1));
         m_ItemCell.button.SetListener(() => ItemTipUtility.Show(item.itemId));
         m_ItemName.Text = row.ItemName;

@@ -31,6 +31,7 @@ public class PetAndMountPushWin : PushPanel
     {
         Owner.Active = Store.isPushShown && Store.currentPushId != 0;
         if (!Owner.Active || StoreConfig.Get(Store.currentPushId) is not { } good || ItemConfig.Get(good.ItemID) is not { } item) return;
+        StartTimeFor(Store.currentPushId);
         titleText.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
         m_Item.Init(new ItemCellModel(item.ID, true));
         int power = Tips.unlockMountDict.GetValueOrDefault(item.ID)?.ShowFightPower

@@ -213,6 +213,7 @@ public class EquipDecomposeBehaviour : PushPanel
     void Refresh()
     {
         Owner.Active = Packs.isAutoDecompose && Packs.addDecomposeExp > 0;
+        StartTimeFor(Packs.decomposeExp);
         m_Text.Text = Language.Get("Devour_Auto", Packs.recordAutoDecomNum);
     }
 }

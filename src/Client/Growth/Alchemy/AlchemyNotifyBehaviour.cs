@@ -32,7 +32,9 @@ public class AlchemyNotifyBehaviour : PushPanel
         recipe = AlchemyConfig.GetValues()
             .Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !notifiedRecipes.Contains(row.ID))?.ID ?? 0;
         Owner.Active = recipe != 0;
-        if (recipe != 0) m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
+        if (recipe == 0) return;
+        StartTimeFor(recipe);
+        m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
     }
 
     void DismissNotice()

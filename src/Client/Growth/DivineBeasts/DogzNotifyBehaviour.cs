@@ -24,6 +24,7 @@ public class DogzNotifyBehaviour : PushPanel
         var row = DogzConfig.Get(Model.dogzPutRedId);
         Owner.Active = row is not null;
         if (row is null) return;
+        StartTimeFor(Model.dogzPutRedId);
         dogzImg.SetSprite(row.HeadIcon);
         m_Text.Text = Language.Get("Beasts_Notice", row.Name);
     }

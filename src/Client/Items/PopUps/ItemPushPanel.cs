@@ -16,7 +16,6 @@ public abstract class ItemPushPanel : PushPanel
     /// only raises its event for a new entry.
     /// </summary>
     protected virtual object? ShownEntry => null;
-    object? timedEntry;
 
     protected abstract void SetSubscribed(Action onChanged, bool subscribe);
     protected abstract void Show();
@@ -36,8 +35,7 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (!HasItem) { Owner.Active = false; return; }
         Owner.Active = true;
-        if (ShownEntry is not { } entry || !entry.Equals(timedEntry)) SecondsShown = 0;
-        timedEntry = ShownEntry;
+        if (ShownEntry is { } entry) StartTimeFor(entry); else SecondsShown = 0;
         Show();
     }
 

@@ -25,6 +25,16 @@ public abstract class PushPanel : Component, IInGamePush
     public virtual void Dismiss() =>
         Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float SecondsShown { get; set; }
+    object? timedEntry;
+
+    /// <summary>
+    /// Call this with what the card shows. New content is visible for the whole time; as long as it stays the same, refreshes don't extend the time.
+    /// </summary>
+    protected void StartTimeFor(object entry)
+    {
+        if (!entry.Equals(timedEntry)) SecondsShown = 0;
+        timedEntry = entry;
+    }
 
     protected override void OnEnabled() => SecondsShown = 0;
 
