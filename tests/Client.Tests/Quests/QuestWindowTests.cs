@@ -52,4 +52,31 @@ public class QuestWindowTests
         var lastName = TASKINFOConfig.Get(TaskListConfig.Get(QuestCatalog.Main[^1])!.TaskName)!.show_writing;
         Assert.True(player.Sees(() => UITestDriver.Find("_Text_TaskName")?.Get<Label>()?.Text == lastName, 5));
     });
+
+    /// <summary>The hero fights on behind the window.</summary>
+    [Fact]
+    public void The_open_window_shows_the_progress_of_the_quests() => Fresh.Run(static () =>
+    {
+        const uint letter = 2010;
+        using var player = Player.AtHome(60);
+        static void SetState(uint quest, byte state) =>
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = state });
+        static void SetValue(string key, uint value) =>
+            PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = letter, DictKey = key, DictValue = value });
+        SetState(Letters, 3);
+        SetState(letter, 1);
+        SetState(SideQuest, 1);
+        SetValue("kill_count", 8);
+        SetValue($"on_kill_{letter}", 3);
+        WindowCenter.Instance.Open<TaskWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("3 of 8") is not null, 5));
+        SetValue($"on_kill_{letter}", 4);
+        Assert.True(player.Sees(static () => UITestDriver.Find("4 of 8") is not null, 2));
+
+        player.Play.Wait(0.5).Click("Favours").Wait(0.5);
+        static string? GetRowState() => UITestDriver.Find("m_Text_RamusState")?.Get<Label>()?.Text;
+        Assert.Equal(Language.Get("Z1071"), GetRowState());
+        SetState(SideQuest, 2);
+        Assert.True(player.Sees(static () => GetRowState() == Language.Get("Z1073"), 2), GetRowState());
+    });
 }

@@ -23,7 +23,6 @@ public partial class CoinTaskWin : QuestPage
     long Default;
     string theTarget = "", variation = "";
     float lastTime1, timeType;
-    bool hasNewValues;
 
     static PlayerMainDate MainData => PlayerMainDate.Instance;
     static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
@@ -43,12 +42,14 @@ public partial class CoinTaskWin : QuestPage
         _Btn_Receive.AddListener(Receive);
     }
 
+    protected override void ShowProgress() => Refresh();
+
     protected override void OnEnabled()
     {
+        base.OnEnabled();
         (lastTime1, timeType, Value) = (0, 0, -1);
         m_AwardNumbertext.Text = FormatReward(Tasks.BountyRewardsNumber);
         TaskModel.Event_nBounty += Refresh;
-        TaskModel.Event_TaskInformation += OnQuestValuesChanged;
         TaskModel.Event_BountyRewards += BountyRewards;
         Refresh();
         m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRingEnd && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second)
@@ -57,8 +58,8 @@ public partial class CoinTaskWin : QuestPage
 
     protected override void OnDisabled()
     {
+        base.OnDisabled();
         TaskModel.Event_nBounty -= Refresh;
-        TaskModel.Event_TaskInformation -= OnQuestValuesChanged;
         TaskModel.Event_BountyRewards -= BountyRewards;
         Tasks.BountyMotionBool = Tips.IsPopup = false;
     }
@@ -70,12 +71,6 @@ public partial class CoinTaskWin : QuestPage
         RewardsToOpen();
         ContentAssignment();
     }
-
-    /// <summary>
-    /// The number of defeated monsters has changed, or the reward after a level-up. The model stores the value after this event, so the panel
-    /// shows it in the next step.
-    /// </summary>
-    void OnQuestValuesChanged(int quest, Dictionary<int, Dictionary<string, string>> all) => hasNewValues |= quest == TaskID;
 
     void RewardsToOpen()
     {
@@ -158,8 +153,6 @@ public partial class CoinTaskWin : QuestPage
     protected override void OnStep()
     {
         Roll();
-        if (hasNewValues) ContentAssignment();
-        hasNewValues = false;
         if (!Tips.IsPopup) return;
         timeType += Clocks.Step;
         m_Text_Forward.Text = Language.Get("TaskContinueCount_1", Math.Max(0, Second - (int)timeType));

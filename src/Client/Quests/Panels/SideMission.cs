@@ -25,17 +25,36 @@ public partial class SideMission : QuestPage
         m_FinishAtOnce.AddListener(OnClickSkillTask);
     }
 
+    protected override void ShowProgress()
+    {
+        _TaskRamusList.m_Scorller.RefreshVisible();
+        // The row of the quest may be scrolled out of sight.
+        if (Tasks.SideQuestsDic.TryGetValue(TaskIdNow, out var task)) Information(task);
+    }
+
     protected override void OnEnabled()
     {
+        base.OnEnabled();
         TaskIdNow = 0;
         _TaskRamusList.OnRefreshCell += OnRefreshGridCell;
+        TaskModel.SideQuestChangeEvent += OnQuestsChanged;
+        TaskModel.Event_TaskToDelete += OnQuestsChanged;
         OnCreateGridLineCell();
     }
 
-    protected override void OnDisabled() => _TaskRamusList.OnRefreshCell -= OnRefreshGridCell;
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _TaskRamusList.OnRefreshCell -= OnRefreshGridCell;
+        TaskModel.SideQuestChangeEvent -= OnQuestsChanged;
+        TaskModel.Event_TaskToDelete -= OnQuestsChanged;
+    }
+
+    void OnQuestsChanged(int quest) => OnCreateGridLineCell();
 
     void OnCreateGridLineCell()
     {
+        if (!Tasks.SideQuestsDic.ContainsKey(TaskIdNow)) TaskIdNow = 0;
         _TaskRamusList.Refresh();
         foreach (var task in Tasks.SideQuestsDic.Values)
         {

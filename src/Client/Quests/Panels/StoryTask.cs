@@ -41,9 +41,16 @@ public partial class StoryTask : QuestPage
         WindowCenter.Instance.Open<HoistingWin>();
     }
 
+    protected override void ShowProgress()
+    {
+        _TaskRamusList.m_Scorller.RefreshVisible();
+        // The row of the quest may be scrolled out of sight.
+        if (MainTaskIDNow == mainTaskID) Information(mainTaskID);
+    }
+
     protected override void OnEnabled()
     {
-        TaskModel.Event_TaskInformation += OnQuestValuesChanged;
+        base.OnEnabled();
         // Once the story is finished there is no current quest. Then all chapters are shown as done.
         mainTaskID = Tasks.MainTaskDic.Values.LastOrDefault(static task => task.MissionState != 3)?.ID ?? int.MaxValue;
         closerTaskId = GetCloserTask(mainTaskID);
@@ -56,8 +63,8 @@ public partial class StoryTask : QuestPage
 
     protected override void OnDisabled()
     {
+        base.OnDisabled();
         StopRoutines();
-        TaskModel.Event_TaskInformation -= OnQuestValuesChanged;
     }
 
     IEnumerator Jump()
@@ -157,11 +164,6 @@ public partial class StoryTask : QuestPage
         if (!TASKINFOConfig.Has(row.TaskTarget)) { DebugEx.LogErrorFormat("TASKINFO {0}", row.TaskTarget); return; }
         _Text_TaskTarget.Text = GetText(row.TaskTarget);
         _Grid.Show(GetText(row.GetRewards(PlayerDatas.Instance.baseData.Job)));
-    }
-
-    void OnQuestValuesChanged(int quest, Dictionary<int, Dictionary<string, string>> all)
-    {
-        if (quest == MainTaskIDNow && all.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
     }
 }
 

@@ -21,6 +21,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 
     float timeType;
     int TaskID;
+    /// <summary>The hero has done a part of the shown quest, for example because he fights on behind the window.</summary>
+    bool hasProgressed;
     [Tunable("TaskExpend")] int requireNumber { get; set; }
 
     static TaskModel Tasks => TaskModel.Instance;
@@ -36,6 +38,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         Btn_Receive.AddListener(Receive);
         Btn_Finish.AddListener(Finish);
         Btn_Leave.AddListener(Leave);
+        ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.Event_TaskInformation),
+            (int quest, Dictionary<int, Dictionary<string, string>> _) => { hasProgressed |= quest == TaskID; });
     }
 
     protected override void OnPreOpen()
@@ -172,6 +176,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     /// <summary>With a VIP privilege the reward of a complete ring is claimed automatically.</summary>
     protected override void LateUpdate()
     {
+        if (hasProgressed) FairyAuRefresh();
+        hasProgressed = false;
         if (!IsShown || !ClaimsAutomatically) return;
         timeType += Clocks.Step;
         ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Math.Max(0, Second - (int)timeType));
