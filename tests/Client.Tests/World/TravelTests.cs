@@ -243,6 +243,22 @@ public class TravelTests
         Assert.True(MathF.Abs(map.Anchored.Y - before) > 15, $"{before}, {map.Anchored.Y}");
     });
 
+    [Fact]
+    public void The_list_of_lines_shows_how_many_players_are_there_now() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open<LocalMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_MapLineSwitch")));
+        player.Play.Click("m_MapLineSwitch");
+        Assert.True(player.Sees(static () => UITestDriver.Find("1 / 120") is not null, 5));
+        player.Play.Click("m_MapLineSwitch").Wait(0.5);
+        Assert.Null(UITestDriver.Find("1 / 120"));
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 1, Level = 60, MapID = MapIds.Village, IsInWorld = true });
+        player.Play.Click("m_MapLineSwitch");
+        Assert.True(player.Sees(static () => UITestDriver.Find("2 / 120") is not null, 5));
+    });
+
     // Gates are at the edges of their maps. At the edge of the picture, a name would be cut.
     [Fact]
     public void The_names_of_gates_stay_inside_the_map() => Fresh.Run(static () =>

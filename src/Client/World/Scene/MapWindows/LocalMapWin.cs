@@ -17,6 +17,8 @@ public partial class LocalMapWin : Window
     LocalMapTreasure m_Treasure;
 
     int dataMapId, lineId;
+    /// <summary>True while the player wants to see the list of lines.</summary>
+    bool isLineListOpen;
 
     static MapModel Maps => MapModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -35,9 +37,10 @@ public partial class LocalMapWin : Window
         int heroMap = MapUtility.GetDataMapId();
         dataMapId = Maps.wannaLookLocalMap != 0 ? Maps.wannaLookLocalMap : heroMap;
         lineId = Hero.MapID == MapIds.BossHome ? Hero.FBID : dataMapId == heroMap ? Hero.dungeonLineId : 0;
+        isLineListOpen = false;
         m_MapLineContainer.SetActive(false);
         m_WorldMap.SetActive(!CrossServerUtility.IsCrossServer() && !MapUtility.IsDungeon(Hero.MapID));
-        Maps.mapLinesUpdateEvent += OnLines;
+        Maps.mapLinesUpdateEvent += ShowLines;
         Maps.selectMapEventPointEvent += OnSelect;
     }
 
@@ -78,7 +81,7 @@ public partial class LocalMapWin : Window
     {
         Maps.wannaLookLocalMap = 0;
         m_LocalMap.UnInit();
-        Maps.mapLinesUpdateEvent -= OnLines;
+        Maps.mapLinesUpdateEvent -= ShowLines;
         Maps.selectMapEventPointEvent -= OnSelect;
     }
 
@@ -112,17 +115,19 @@ public partial class LocalMapWin : Window
 
     void UnSelectedEventPoint() => Maps.selectedMapEventPoint = -1;
 
+    /// <summary>Opens or closes the list of lines. The stored numbers of players are old, so they are only shown until the answer arrives.</summary>
     void GetMapLines()
     {
-        if (m_MapLineContainer.Owner.Active) m_MapLineContainer.SetActive(false);
-        else if (Maps.GetMapLines(ShownMap) is { Count: > 0 } lines) ShowLines(lines);
-        else Maps.RequestQueryMapLineState(ShownMap, null, true);
+        isLineListOpen = !isLineListOpen;
+        m_MapLineContainer.SetActive(false);
+        if (!isLineListOpen) return;
+        ShowLines(ShownMap);
+        Maps.RequestQueryMapLineState(ShownMap, null, true);
     }
 
-    void OnLines(int map) { if (map == ShownMap && Maps.GetMapLines(map) is { Count: > 0 } lines) ShowLines(lines); }
-
-    void ShowLines(List<MapLine> lines)
+    void ShowLines(int map)
     {
+        if (!isLineListOpen || map != ShownMap || Maps.GetMapLines(map) is not { Count: > 0 } lines) return;
         m_MapLineContainer.SetActive(true);
         m_LinesScroll.Init(lines);
     }
