@@ -244,6 +244,19 @@ public class TravelTests
     });
 
     [Fact]
+    public void The_open_world_map_shows_that_a_map_was_unlocked() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(17);
+        WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Marsh")));
+        static bool IsLocked() => UITestDriver.Find("Marsh")!.FindDeep("m_Locked")!.Active;
+        Assert.True(IsLocked());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Experience>().AddExp(player.World.Heroes.First(),
+            (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(17)!.EXP2));
+        Assert.True(player.Sees(static () => !IsLocked(), 5));
+    });
+
+    [Fact]
     public void The_list_of_lines_shows_how_many_players_are_there_now() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();

@@ -24,7 +24,11 @@ public partial class WorldMapWin : Window
 
     static MapModel Maps => MapModel.Instance;
 
-    protected override void AddListeners() => m_LocalMap.AddListener(OpenLocalMap);
+    protected override void AddListeners()
+    {
+        m_LocalMap.AddListener(OpenLocalMap);
+        ListenWhileOpen(Maps, nameof(MapModel.unlockedMapsUpdateEvent), DrawAreas);
+    }
 
     protected override void OnPreOpen()
     {
@@ -90,6 +94,8 @@ public partial class WorldMapWin : Window
         }
         return heroArea;
     }
+
+    void DrawAreas() { foreach (var entry in m_AreaBehaviours) entry.areaBehaviour.DrawArea(); }
 
     void CentreOn(Vector3 place)
     {

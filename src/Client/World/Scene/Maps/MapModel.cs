@@ -41,6 +41,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
     }
 
     public event Action<int>? selectMapEventPointEvent;
+    /// <summary>Raised when the hero's level, realm or quests have changed, because they unlock maps.</summary>
+    public event Action? unlockedMapsUpdateEvent;
 
     public override void Init()
     {
@@ -92,6 +94,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
                 newUnlockedMap = newUnlockMapTip = map;
             worldMapUnLockStates[map] = open;
         }
+        Signals.RaiseEach(unlockedMapsUpdateEvent);
     }
 
     public bool IsMapUnlocked(int mapId) => worldMapUnLockStates.GetValueOrDefault(mapId);
