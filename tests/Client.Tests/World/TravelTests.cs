@@ -233,7 +233,14 @@ public class TravelTests
     public void Dragging_the_world_map_by_an_area_moves_it_and_not_the_hero() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
+        // Closes the map while it is still growing. The next time, the animation of a new map plays instead.
         WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("Pass") is not null));
+        WindowCenter.Instance.Close<WorldMapWin>();
+        player.Play.Wait(0.5);
+        MapModel.Instance.newUnlockedMap = MapIds.BambooPass;
+        WindowCenter.Instance.Open<WorldMapWin>();
+        player.Play.Wait(10);
         Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
         player.Play.Wait(1);
         var map = UITestDriver.Find("World")!.Get<UIRect>()!;

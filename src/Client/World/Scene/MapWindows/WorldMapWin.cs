@@ -32,6 +32,8 @@ public partial class WorldMapWin : Window
 
     protected override void OnPreOpen()
     {
+        // It is still false if the player has closed the map before it had its full size.
+        m_BoudedDrag.actionable = true;
         m_EffectMask.SetActive(false);
         m_ContainerNewUnLock.SetActive(false);
     }
