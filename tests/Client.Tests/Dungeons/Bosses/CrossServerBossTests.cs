@@ -101,6 +101,23 @@ public class CrossServerBossTests
     });
 
     [Fact]
+    public void Chests_are_still_listed_if_one_is_opened_while_the_client_asks_for_the_monsters() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var model = CrossServerBossModel.Instance;
+        void Receive(params (int Npc, int Count)[] counts) => model.UpdateMonsterSurplusInfo(new()
+        {
+            MapID = MapIds.CrossServerBoss,
+            NPCInfoList = Array.ConvertAll(counts,
+                static one => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)one.Npc, Cnt = (uint)one.Count }),
+        });
+        model.RequestEliteSurplusInfo();
+        Receive((SeaChestId, 3), (LunchBoxId, 6), (OfficerId, 2));
+        Receive((OfficerId, 2));
+        Assert.Equal((3, 6, 2), (model.boxInfo.bigBoxSurplus, model.boxInfo.smallBoxSurplus, model.eliteInfo.eliteSurplus));
+    });
+
+    [Fact]
     public void Three_boss_kills_a_day_give_rewards_and_more_can_be_bought() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 130);

@@ -67,7 +67,9 @@ public partial class CrossServerBossModel
     {
         if (record.MapID != DATA_MAPID) return;
         var counts = (record.NPCInfoList ?? []).ToLookup(static one => (int)one.NPCID, static one => (int)one.Cnt);
-        bool isAnswer = pendingQueries.TryDequeue(out var queriedNpcs);
+        // When somebody takes something, the server sends all counts. That isn't the answer to a query for a few of them.
+        bool isAnswer = pendingQueries.TryPeek(out var queriedNpcs) && counts.All(one => queriedNpcs.Contains(one.Key));
+        if (isAnswer) pendingQueries.Dequeue();
         boxInfo.UpdateBoxInfo(GetCount(bigBoxNpcId, boxInfo.bigBoxSurplus), GetCount(smallBoxNpcId, boxInfo.smallBoxSurplus));
         Signals.RaiseEach(boxSurplusChangeEvent);
         foreach (int elite in counts.Select(static one => one.Key).Where(eliteMonsters.Contains).Union(eliteMonsters))
