@@ -74,6 +74,32 @@ public class TaskModelTests
         Assert.EndsWith(shown, string.Join('|', row.FindAllBelow<RichText>().Select(static text => text.Text)));
     });
 
+    // The hero is fighting a boss, so the player is asked. Meanwhile another quest moves up in the list.
+    [Fact]
+    public void The_hero_follows_the_quest_that_the_player_has_pressed() => Fresh.Run(static () =>
+    {
+        const int pressed = 1401, other = 1001;
+        World.TestClient.Begin();
+        (PlayerDatas.Instance.extersion.bossState, PlayerDatas.Instance.baseData.MapID) = (1, MapIds.BambooPass);
+        foreach (uint quest in (uint[])[pressed, other])
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = 1 });
+        var list = new TreeObject("List");
+        FlyingShoesTask[] rows = [.. new[] { pressed, other }.Select(quest =>
+        {
+            var row = UIUtility.CreateWidget("FlyingShoesTask", "Row")!;
+            row.At.SetParent(list.At, false);
+            row.Get<FlyingShoesTask>()!.FlyingShoes_Task(quest);
+            return row.Get<FlyingShoesTask>()!;
+        })];
+        rows[0].Owner.FindDeep("m_FlyingShoesTaskButton")!.Get<PressButton>()!.OnClick(new());
+        World.TestClient.Play.WaitUntil(static () => UITestDriver.CanClick("OK"), 5);
+        rows[0].FlyingShoes_Task(other);
+        rows[1].FlyingShoes_Task(pressed);
+        World.TestClient.Play.Click("OK").Wait(0.5);
+        // This quest is shown in a window of its own.
+        Assert.Equal(pressed, PlayerMainDate.Instance.TaskSkillID);
+    });
+
     // The hero continues an errand even while the main quest needs a higher level. The last quest of the story stays the main quest when it is done.
     [Theory]
     [InlineData(1, TaskModel.TaskStatus.Normal, false, true)]

@@ -101,7 +101,7 @@ public partial class FlyingShoesTask : Component
     {
         Hero.IsSelfMotionTask = false;
         if (m_FlyingShoesTaskButton.Get<UIRect>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
-        foreach (var row in At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
+        foreach (var row in Rows) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
         if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal && Tasks.allMissionDict[Task_ID].descIndex == 0) OpenWindowWithWings();
@@ -111,9 +111,15 @@ public partial class FlyingShoesTask : Component
             case TaskStatus.CardLevel: Open("HoistingWin"); break;
             case TaskStatus.Completed: HandIn(); break;
             case var _ when ReadQuestIds("TransportTask").Contains(Task_ID) || !StateDetermination(): FollowQuest(); break;
-            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) FollowQuest(); }, harmless: true); break;
+            default: FollowAfterQuestion(Task_ID); break;
         }
     }
+
+    List<FlyingShoesTask> Rows => At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? [];
+
+    /// <summary>Asks whether the hero may leave his boss. Meanwhile the list may put another quest into this row.</summary>
+    void FollowAfterQuestion(int quest) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"),
+        ok => { if (ok) Rows.Find(row => row.Task_ID == quest)?.FollowQuest(); }, harmless: true);
 
     static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
 
