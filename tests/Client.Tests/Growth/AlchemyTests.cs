@@ -52,6 +52,25 @@ public class AlchemyTests
             world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
+    [Fact]
+    public void The_list_shows_a_finished_brew_even_if_another_recipe_is_selected() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(100);
+        player.World.RunAndWait(() =>
+        {
+            var (hero, bag) = (player.World.Heroes.First(), player.World.Get<Store>());
+            bag.TryAdd(hero, RecipeId);
+            foreach (var (item, count) in ServerTables<AlchemyConfig>.Get(ElixirId)!.Materials) bag.TryAdd(hero, item, count);
+            player.World.Handle(hero, Wish(AlchemyModel.StoveRequest.Learn));
+            player.World.Handle(hero, Wish(AlchemyModel.StoveRequest.Start));
+        });
+        WindowCenter.Instance.Open<AlchemyBasicDrugWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find(Language.Get("Alchemy_Busy")) is not null, 5));
+        AlchemyModel.Instance.selectAlchemy = AlchemyConfig.GetAlchemies((int)AlchemyType.Normal)!.Find(static recipe => recipe != ElixirId);
+        player.Play.Host.Clock.Start += TimeSpan.FromHours(1);
+        Assert.True(player.Sees(static () => UITestDriver.Find(Language.Get("Alchemy_Done")) is not null, 5));
+    });
+
     /// <summary>The kettle treasure has five conditions, each of them a quest, and levels up once for each.</summary>
     [Fact]
     public void The_kettle_treasure_levels_up_with_its_quests()

@@ -84,7 +84,8 @@ public abstract class AlchemyDrugWin : Window
         DisplayAlchmey();
     }
 
-    void OnSecond() { if (Model.GetStoveState(SelectedRecipe) != AlchemyModel.Idle) DisplayAlchmey(); }
+    /// <summary>The list also shows when a brew is finished, so another recipe than the selected one counts as well.</summary>
+    void OnSecond() { if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) DisplayAlchmey(); }
 
     void DisplayAlchmey()
     {
