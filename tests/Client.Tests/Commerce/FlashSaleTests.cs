@@ -53,6 +53,23 @@ public class FlashSaleTests
     });
 
     [Fact]
+    public void The_selected_sale_stays_selected_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00", "18:00-22:00"));
+        player.Play.Wait(1);
+        WindowCenter.Instance.Open<FlashRushToBuyWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FlashRushToBuyWin>(), 5));
+        var model = FlashRushToBuyModel.Instance;
+        model.UpdateSelectFlashSaleTime(FlashRushToBuyModel.GetOperationFlashRushToBuy()!.flashShops[1]);
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(2);
+        Assert.Equal(1, model.presentFlashShop?.timeIndex);
+    });
+
+    [Fact]
     public void Sales_keep_their_hours_and_their_stock() => Fresh.Run(static () =>
     {
         // The test clock starts at noon.

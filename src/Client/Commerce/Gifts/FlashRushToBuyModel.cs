@@ -19,8 +19,11 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, ord
     /// <summary>Keys of the sales that the player has opened while they were running. A reconnect keeps them.</summary>
     readonly HashSet<int> seenSales = [];
 
+    /// <summary>Key of the selected sale. After a reconnect the server sends new records of all sales, so the record can't be kept.</summary>
+    int? selectedKey;
     /// <summary>The sale that is selected in the window.</summary>
-    public OperationFlashRushToBuy.FlashSaleShop? presentFlashShop { get; private set; }
+    public OperationFlashRushToBuy.FlashSaleShop? presentFlashShop =>
+        GetOperationFlashRushToBuy()?.flashShops.Find(sale => GetKey(sale) == selectedKey);
     /// <summary>Raised when bookings, purchase counts or the state of a sale change.</summary>
     public event Action? Changed;
 
@@ -151,15 +154,17 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, ord
     /// <summary>Keeps the selected sale until it is over, then selects the running or next one.</summary>
     public void SetDefaultSelectSaleTime()
     {
-        if (presentFlashShop is { } chosen && GetOperationFlashRushToBuy() is { } record && record.flashShops.Contains(chosen)
+        if (GetOperationFlashRushToBuy() is not { } record || presentFlashShop is { } chosen
             && record.GetBuyTimeState(TimeUtility.ServerNow, chosen.dayIndex, chosen.timeIndex, out _) != 1) return;
         GetActivityState(out _, out var next);
-        presentFlashShop = next;
+        Select(next);
     }
 
     public void UpdateSelectFlashSaleTime(OperationFlashRushToBuy.FlashSaleShop? sale)
     {
-        presentFlashShop = sale;
+        Select(sale);
         Signals.RaiseEach(Changed);
     }
+
+    void Select(OperationFlashRushToBuy.FlashSaleShop? sale) => selectedKey = sale is null ? null : GetKey(sale);
 }
