@@ -247,6 +247,19 @@ public class DrawTests
         Assert.False(player.Sees(() => net.autoLuckyItems.Count > caught + 1, 1.5));
     });
 
+    [Fact]
+    public void The_grand_prize_is_shown_even_if_the_player_has_already_drawn_again() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.LuckyTreasure, 1));
+        var net = LuckyTreasureModel.Instance;
+        Assert.True(player.Sees(() => net.IsOpen, 5));
+        var prizes = net.GetOperation()!.luckTreasureItems;
+        foreach (var prize in new[] { prizes[^1], prizes[0] }) net.UpdateLuckyTreasureResult(new() { ItemID = (uint)prize.itemId, ItemCnt = 1 });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<BestLuckyTreasureItemWin>(), 5));
+        Assert.NotNull(UITestDriver.Find(ItemConfig.Get(prizes[^1].itemId)!.ItemName));
+    });
+
     /// <summary>An item that is dragged onto a wish field becomes a wish. Dropped anywhere else, it returns to its place.</summary>
     [Fact]
     public void Items_are_wished_for_by_dragging() => Fresh.Run(static () =>

@@ -146,10 +146,15 @@ public class BestLuckyTreasureItemWin : Window
 
     protected override void OnPreOpen()
     {
-        luckyItem = ItemConfig.Get(Model.curLuckyItem?.itemId ?? 0);
-        if (luckyItem is not { } row) { CloseImmediately(); return; }
+        // Not the last prize, because the player may have drawn again before this window has loaded.
+        if (Model.GetOperation() is not { } record || !record.TryGetLuckBigAward(out var best) || ItemConfig.Get(best.itemId) is not { } row)
+        {
+            CloseImmediately();
+            return;
+        }
+        luckyItem = row;
         nameText.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        new[] { itemBaisc }.ShowItems([new(row.ID, Model.curLuckyItem!.itemCount)]);
+        new[] { itemBaisc }.ShowItems([new(row.ID, best.itemCount)]);
         gotoBtn.SetActive(row.Jump != 0);
     }
 }
