@@ -53,6 +53,20 @@ public class DailyQuestTests
     });
 
     [Fact]
+    public void A_search_ends_on_time() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        foreach (var activity in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.KilledMonster])
+            world.Do(() => world.World.ReportActivity(world.Hero, activity, 100, WolfId));
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.NotNull(world.Last<HB027_tagMCActivityPlaceInfo>());
+        // The experience was last paid a few seconds before the end.
+        world.Wait(3595);
+        world.Wait(6);
+        Assert.Equal(1, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+    });
+
+    [Fact]
     public void The_preview_of_the_next_realm_shows_every_gift_of_the_day() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

@@ -102,7 +102,8 @@ sealed class ActivityPlaces : Feature
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (hero.Saved<HeroData>() is { Running: > 0 } data && (Clocks.Now - data.ExpPaidUntil).TotalSeconds >= ExpIntervalSeconds)
+            if (hero.Saved<HeroData>() is { Running: > 0 } data
+                && ((Clocks.Now - data.ExpPaidUntil).TotalSeconds >= ExpIntervalSeconds || data.Began.AddSeconds(SecondsPerSearch) <= Clocks.Now))
                 UpdateSearches(hero);
     }
 
