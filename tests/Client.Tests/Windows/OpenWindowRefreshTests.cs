@@ -75,6 +75,21 @@ public class OpenWindowRefreshTests
     }
 
     [Fact]
+    public void An_open_crafting_page_unlocks_a_recipe_at_the_heros_new_level() => Fresh.Run(static () =>
+    {
+        const int level = 105;
+        using var player = Player.AtHome(level - 1, prepare: static _ => ModelCenter.Instance.Init());
+        var recipe = ItemCompoundConfig.GetValues().Find(static row => row is { firstType: ComposeWinModel.Tools, levelNeed: level })!;
+        ComposeWinModel.Instance.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
+        WindowCenter.Instance.Open<ComposeToolsWin>();
+        string locked = Language.Get("Z1024", level);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<ComposeToolsWin>() && Shows(nameof(ComposeToolsWin), locked), 5));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
+            (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(level - 1)!.EXP2));
+        Assert.True(player.Sees(() => !Shows(nameof(ComposeToolsWin), locked), 5));
+    });
+
+    [Fact]
     public void The_open_plan_gives_way_to_that_for_the_heros_new_level() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);

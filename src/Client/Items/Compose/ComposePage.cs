@@ -50,6 +50,7 @@ public abstract class ComposePage : Window
         composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Craft(ComposeWinModel.GetCraftableCount(recipe)); });
         onekeyPutBtn.AddListener(static () => Selection.SelectAutomatically());
         switchBtn.SetListener(_ => OnBoostToggled());
+        ListenWhileOpen(Model, nameof(ComposeWinModel.RecipesChanged), OnRecipesChanged);
         ListenWhileOpen(Selection, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)OnPlayerDataRefresh);
@@ -135,6 +136,14 @@ public abstract class ComposePage : Window
         recipes = Model.GetRecipes(RecipeTab, curSecondType, curThirdType);
         CreateTypeCell();
         RefreshUI(FindLinkedRecipe(recipes) ?? recipes.FirstOrDefault());
+    }
+
+    /// <summary>Updates the list and the recipe. What the player has selected stays selected.</summary>
+    void OnRecipesChanged()
+    {
+        recipes = Model.GetRecipes(RecipeTab, curSecondType, curThirdType);
+        CreateTypeCell();
+        ShowRecipe();
     }
 
     void RefreshUI(ItemCompoundConfig? recipe)

@@ -28,6 +28,9 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     readonly Redpoint composeTicketRed = new(COMPOSE_REDKEY, COMPOSETICKET_REDKEY), composeToolRed = new(COMPOSE_REDKEY, COMPOSETOOL_REDKEY);
     bool isUpdatePlayerLv;
 
+    /// <summary>The hero's new level has unlocked recipes, or shows him others that he will reach soon.</summary>
+    public event Action? RecipesChanged;
+
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static PackModel Packs => PackModel.Instance;
 
@@ -93,6 +96,7 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         isUpdatePlayerLv = false;
         UpdateComposeDataByLevel();
         RefreshComposeRed();
+        Signals.RaiseEach(RecipesChanged);
     }
 
     void UpdateComposeDataByLevel() =>
