@@ -48,6 +48,7 @@ public class OpenWindowRefreshTests
         CheckOpenWindows(player, [nameof(BossHomeWin), nameof(EquipGemWin), nameof(PrivateSetWin)],
             hero => player.World.Get<Vip>().OnPurchase(hero, CTGConfig.GetValues()[0], 100_000_000));
         player.World.RunAndWait(() => player.World.Get<Realms>().SetRealm(player.World.Heroes.First(), 5));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.realmLevel == 5, 5));
         CheckOpenWindows(player, [nameof(EquipStrengthWin), nameof(EquipGemWin), nameof(EquipStarWin), nameof(EquipTrainWin)],
             hero => player.World.Get<Realms>().SetRealm(hero, 6));
     });
