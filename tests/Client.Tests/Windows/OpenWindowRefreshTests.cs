@@ -91,6 +91,20 @@ public class OpenWindowRefreshTests
     });
 
     [Fact]
+    public void An_open_boss_list_unlocks_a_boss_at_the_heros_new_level() => Fresh.Run(static () =>
+    {
+        const int boss = 14252, level = 58;
+        using var player = Player.AtHome(level - 1);
+        player.World.RunAndWait(() => player.World.Get<Realms>().SetRealm(player.World.Heroes.First(), NPCConfig.Get(boss)!.Realm));
+        WindowCenter.Instance.Open<DemonJarWin>();
+        string locked = Language.Get("DemonJarBossUnlockCondition2", level);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DemonJarWin>() && Shows(nameof(DemonJarWin), locked), 5));
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
+            (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(level - 1)!.EXP2));
+        Assert.True(player.Sees(() => !Shows(nameof(DemonJarWin), locked), 5));
+    });
+
+    [Fact]
     public void The_open_plan_gives_way_to_that_for_the_heros_new_level() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);

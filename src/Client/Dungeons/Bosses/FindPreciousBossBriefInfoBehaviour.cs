@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>
 /// Base of the rows in all boss lists: who the boss is, whether the hero can fight it, and when it respawns. The row updates when the server
-/// sends news of its boss.
+/// sends news of its boss, and when the hero gets a new level or realm.
 /// </summary>
 public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 {
@@ -48,6 +48,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         Model.bossSubscribeChangeEvent += OnSubscribe;
         Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
         Model.bossInfoUpdateEvent += OnBossInfoUpdate;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChanged;
         OnSubscribe(bossId);
     }
 
@@ -56,9 +58,13 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         base.Dispose();
         Model.bossSubscribeChangeEvent -= OnSubscribe;
         Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChanged;
     }
 
     protected override void OnDestroyed() => Dispose();
+
+    /// <summary>A new level or realm unlocks bosses.</summary>
+    void OnHeroChanged(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.RealmLevel) Display(bossId); }
 
     /// <summary>Updates the whole row. Called when it gets another boss.</summary>
     protected void ShowBoss(string portrait)
