@@ -223,10 +223,14 @@ public class DamageRankTests
         player.World.RunAndWait(() =>
         {
             var from = PracticeWorld.Place.Of(ben);
-            ben.X += 40;
+            ben.X += 27;
             others.OnMoved(ben, from);
         });
         Assert.True(player.Sees(static () => Target() is GA_NpcFightBoss, 10));
+        // The player may still choose to fight the attacker there.
+        ((GA_Player)GAMgr.Instance.GetBySID(ben.ID)!).OnClick();
+        player.Play.Wait(0.5f);
+        Assert.True(Target() is GA_Player);
     });
 
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.

@@ -70,12 +70,12 @@ public partial class GA_Hero
 
     /// <summary>
     /// During a boss fight, auto-fight doesn't follow a player who has attacked the hero and then leaves the boss's area. The hero returns to the
-    /// boss, because otherwise he would lose his share of its items.
+    /// boss, because otherwise he would lose his share of its items. A target that the player has selected himself stays.
     /// </summary>
     void HandleBossAttack()
     {
         if (Data.extersion.bossState != 1 || !aiHandler.IsAuto() || SelectTarget is not GA_Player rival
-            || LockTarget is not null && !Data.maliciousAtkPlayer.Contains(rival.ServerInstID)
+            || LockTarget is not null && (rival == ChosenTarget || !Data.maliciousAtkPlayer.Contains(rival.ServerInstID))
             || currentBossArea.IfAlive() is not { } bossArea || !bossArea.IsPosOut(rival.Pos))
             return;
         LockTarget = SelectTarget = GAMgr.Instance.GetCloserNPC(Pos, (int)atkBossID);
