@@ -11,8 +11,8 @@ sealed class DamageRanks : Feature
 {
     const double UpdateSeconds = 1;
     /// <summary>
-    /// So long after his last attack a hero has left the fight, even if he stays near the boss. Otherwise his quest would wait until the others have
-    /// killed it.
+    /// A hero who hasn't attacked the boss for this many seconds has left the fight, even if he stays near it. Otherwise his quest would wait until
+    /// the others have killed the boss.
     /// </summary>
     const double MaxPauseSeconds = 15;
     /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
