@@ -66,6 +66,8 @@ public class CrossServerTests
         using var player = new Player();
         player.EnterWorld("Ann@100");
         var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
+        // A new hero's client requests his data again after the first map. That would also bring him back.
+        player.Play.Wait(2);
         foreach (bool isMapLoading in (bool[])[false, true])
         {
             Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
