@@ -117,7 +117,7 @@ public partial class PlayerDatas
     {
         if (hero is null) return;
         if ((player ?? hero.SelectTarget as GA_Player) is { } target) MarkTarget(hero, target);
-        hero.SwitchTarget(byPlayer: false);
+        hero.SwitchTarget();
     }
 
     static void MarkTarget(GA_Hero hero, GA_Player target)

@@ -165,7 +165,7 @@ public class PlayerDetailWin : Window
         uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>()
             .FirstOrDefault(static one => one.ActorInfo.teamID == (uint)TargetPlayerId)?.ServerInstID ?? 0 : (uint)TargetPlayerId;
         if (id == 0 || GAMgr.Instance.GetBySID(id) is not GActorFight target || PlayerDatas.Instance.hero is not { } hero) return;
-        hero.LockTarget = hero.SelectTarget = hero.ChosenTarget = target;
+        (hero.LockTarget, hero.SelectTarget) = (target, target);
         GA_Hero.CallLockTargetChanged(id);
     }
 }

@@ -67,20 +67,12 @@ public partial class TaskModel
     }
 
     /// <summary>The player sends the hero to this quest. The hero leaves his enemy, even a boss if the player agrees.</summary>
-    void SetOut(int questId)
+    void SetOut(int questId) => MapTransferUtility.ConfirmLeavingBoss(() =>
     {
-        bool leadsToBoss = PlayerDatas.Instance.hero is { atkBossID: > 0 and var boss } && TryGetTaskData(questId, out var task)
-            && LeadsTo(task, (int)boss);
-        // If the quest leads to the boss that the hero is fighting, there is nothing to ask.
-        if (leadsToBoss) Start(); else MapTransferUtility.ConfirmLeavingBoss(Start);
-
-        void Start()
-        {
-            Choose(questId);
-            PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
-            StartTrip(questId);
-        }
-    }
+        Choose(questId);
+        PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
+        StartTrip(questId);
+    });
 
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
     internal bool IsStoryOpen => GetTaskStatus(currentMission) == TaskStatus.Normal && GetQuestState(currentMission) != Done;

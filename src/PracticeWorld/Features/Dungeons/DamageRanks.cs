@@ -10,11 +10,6 @@ namespace PracticeWorld.Features;
 sealed class DamageRanks : Feature
 {
     const double UpdateSeconds = 1;
-    /// <summary>
-    /// A hero who hasn't attacked the boss for this many seconds has left the fight, even if he stays near it. Otherwise his quest would wait until
-    /// the others have killed the boss.
-    /// </summary>
-    const double MaxPauseSeconds = 15;
     /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
     const float Sight = 44;
     const int MaxRows = 10;
@@ -28,17 +23,13 @@ sealed class DamageRanks : Feature
         internal readonly Dictionary<uint, long> DamageByHero = [];
         /// <summary>Damage of the helpers by their id.</summary>
         internal readonly Dictionary<uint, (string Name, long Damage)> HelperDamage = [];
-        /// <summary>Ids of the heroes who have attacked themselves, with the time of their last attack.</summary>
-        internal Dictionary<uint, double> Attackers { get; init; } = [];
-        /// <summary>Heroes who have lost their connection since they attacked.</summary>
-        internal readonly HashSet<uint> Disconnected = [];
+        /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
+        internal readonly HashSet<uint> Attackers = [], Disconnected = [];
         internal bool HasChanged;
         internal double NextUpdate;
     }
 
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
-    /// <summary>Ids of the heroes whose clients know that they are fighting a boss.</summary>
-    readonly HashSet<uint> bossFighters = [];
     double nextOwnerUpdate;
 
     /// <summary>True for bosses that several players fight together.</summary>
@@ -57,7 +48,7 @@ sealed class DamageRanks : Feature
         uint creditedHeroId = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } helpedPlayer
             && fight.DamageByHero.ContainsKey(helpedPlayer) ? helpedPlayer : hero.ID;
         fight.DamageByHero[creditedHeroId] = fight.DamageByHero.GetValueOrDefault(creditedHeroId) + damage;
-        if (helper == 0) fight.Attackers[hero.ID] = Clocks.ExactReal;
+        if (helper == 0) fight.Attackers.Add(hero.ID);
         if (creditedHeroId != hero.ID) Add(fight, hero.ID, hero.Name, damage);
         else if (World.Get<BossAssistNpcs>().GetName(helper) is { } name) Add(fight, helper, name, damage);
         fight.HasChanged = true;
@@ -76,10 +67,10 @@ sealed class DamageRanks : Feature
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
     internal void RemoveFight(Monsters.Monster monster)
     {
-        if (!fights.Remove(monster, out var fight)) return;
-        UpdateBossFighters();
-        if (!monster.Alive) return;
-        SendRanking(monster, new() { Attackers = fight.Attackers });
+        if (!fights.Remove(monster, out var fight) || !monster.Alive) return;
+        var emptyFight = new Fight();
+        emptyFight.Attackers.UnionWith(fight.Attackers);
+        SendRanking(monster, emptyFight);
     }
 
     Hero? FindHeroNear(uint id, Monsters.Monster monster) =>
@@ -98,8 +89,6 @@ sealed class DamageRanks : Feature
     /// <summary>A hero who is back at the boss gets his share only if he stays.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        // After a change of map the client doesn't know it any more.
-        bossFighters.Remove(hero.ID);
         foreach (var (monster, fight) in fights)
             if (monster.Home.Map == hero.MapID && monster.Home.InstanceId == hero.InstanceId) fight.Disconnected.Remove(hero.ID);
     }
@@ -122,7 +111,7 @@ sealed class DamageRanks : Feature
         }
         SendRanking(monster, fight);
         var owner = FindOwner(monster, fight) ?? last;
-        return (owner, [.. fight.Attackers.Keys.Append(last.ID).Distinct()
+        return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
             .Select(one => FindSharer(one, fight, monster)).OfType<Hero>().Where(one => one != owner)]);
     }
 
@@ -145,21 +134,6 @@ sealed class DamageRanks : Feature
             if (owners.Contains(hero) == statuses.Has(hero.ID, Statuses.BossOwnerBuff)) continue;
             if (owners.Contains(hero)) statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.BossOwnerBuff, untilRemoved);
             else statuses.Remove(hero.ID, Statuses.BossOwnerBuff);
-        }
-    }
-
-    /// <summary>
-    /// Tells each client when its hero begins and stops fighting a boss. In between it asks the player before the hero leaves, because he would
-    /// lose his share.
-    /// </summary>
-    void UpdateBossFighters()
-    {
-        foreach (var hero in World.Heroes)
-        {
-            bool isFighting = fights.Any(fight => fight.Value.Attackers.TryGetValue(hero.ID, out double lastAttack)
-                && Clocks.ExactReal - lastAttack < MaxPauseSeconds && IsNear(hero, fight.Key.Position) && World.Get<Monsters>().Has(fight.Key));
-            if (isFighting ? bossFighters.Add(hero.ID) : bossFighters.Remove(hero.ID))
-                hero.SendValue(PlayerDataType.IsAttackBossState, isFighting ? 1u : 0);
         }
     }
 
@@ -187,7 +161,6 @@ sealed class DamageRanks : Feature
         {
             nextOwnerUpdate = now + UpdateSeconds;
             UpdateOwnerSigns();
-            UpdateBossFighters();
         }
         foreach (var (monster, fight) in fights)
         {
@@ -210,7 +183,7 @@ sealed class DamageRanks : Feature
                 HurtValueEx = (uint)(one.Value.Damage / HighPartUnit),
             })],
         };
-        foreach (uint id in fight.DamageByHero.Keys.Union(fight.Attackers.Keys)) FindHeroNear(id, monster)?.Send(record);
+        foreach (uint id in fight.DamageByHero.Keys.Union(fight.Attackers)) FindHeroNear(id, monster)?.Send(record);
     }
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>

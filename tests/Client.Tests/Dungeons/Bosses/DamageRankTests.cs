@@ -27,7 +27,7 @@ sealed class DemonJarDamageRankWinShow : WindowShow
 
 public class DamageRankTests
 {
-    const int Stool = 14001, OldGulp = 10304;
+    const int Stool = 14001;
 
     /// <summary>
     /// A team counts as one fighter. A player who has used up his rewards of the day is passed over, and a disconnected one gets his share by
@@ -137,100 +137,6 @@ public class DamageRankTests
         Assert.Contains("_Ann_", world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].KillRecord);
         Assert.Equal("BossAssistOver", world.Last<HB008_tagGCAssistOver>()!.Reason);
         Assert.Equal(10, world.Sent.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
-    });
-
-    // A hero who leaves the boss loses his share of the loot.
-    [Theory]
-    [InlineData(Stool, 98, 152, true)]
-    [InlineData(OldGulp, 84, 114, false)]  // the quest leads to this boss
-    public void The_player_is_asked_before_his_hero_leaves_a_boss(int kind, int x, int y, bool isAsked) => Fresh.Run(() =>
-    {
-        const int quest = 1032;
-        using var player = HeroControlTests.Begin((ushort)x, (ushort)y, 60, static hero =>
-        {
-            hero.MapID = MapIds.LanternMarsh;
-            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
-            quests.Running[quest] = new() { Step = 1 };
-        });
-        static bool IsFightingBoss() => PlayerDatas.Instance.extersion.bossState == 1;
-        var boss = GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().Single(boss => boss.NpcConfig!.NPCID == kind);
-        // The first attack only selects the boss.
-        for (int i = 0; i < 2; i++) PlayerDatas.Instance.hero!.Attack(boss);
-        Assert.True(player.Sees(static () => IsFightingBoss() && PlayerDatas.Instance.hero!.atkBossID != 0));
-        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.MainTask);
-        Assert.Equal(isAsked, player.Sees(WindowCenter.Instance.IsOpen<PopConfirmWin>, 1));
-        player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Accounts.GetOrCreate("Ann").Hero!));
-        Assert.True(player.Sees(static () => !IsFightingBoss(), 0.2));
-    });
-
-    // Ann has attacked the boss once, and others go on fighting it. Her client must not wait for the end of their fight.
-    [Fact]
-    public void A_hero_who_no_longer_attacks_a_boss_has_left_the_fight() => Fresh.Run(static () =>
-    {
-        using var world = new TestWorld(level: 60);
-        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
-        bool IsFighting(Hero hero) => world.Sent.OfType<H0418_tagObjInfoRefresh>()
-            .LastOrDefault(one => one.ObjID == hero.ID && one.RefreshType == (byte)PlayerDataType.IsAttackBossState)?.Value == 1;
-        Monsters.Monster? stool = null;
-        void Attack(Hero hero) => world.Do(() => world.Get<DamageRanks>().AddDamage(hero, stool!, 10, 0));
-        world.Do(() => stool = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(Stool)!, PracticeWorld.Place.Of(ann), null));
-        Attack(ann);
-        Attack(ben);
-        world.Wait(2);
-        Assert.Equal((true, true), (IsFighting(ann), IsFighting(ben)));
-        for (int i = 0; i < 2; i++)
-        {
-            world.Wait(10);
-            Attack(ben);
-        }
-        Assert.Equal((false, true), (IsFighting(ann), IsFighting(ben)));
-    });
-
-    // Otherwise he would lose his share.
-    [Fact]
-    public void Auto_fight_returns_to_the_boss_when_an_attacker_leaves() => Fresh.Run(static () =>
-    {
-        const int blow = 11000;
-        using var player = HeroControlTests.Begin(98, 146, 75, static hero =>
-        {
-            hero.MapID = MapIds.LanternMarsh;
-            ServerTables<NPCConfig>.Get(Stool)!.DHP = int.MaxValue;
-        });
-        var ann = player.World.Heroes.Single();
-        var ben = new Hero { ID = 8, Name = "Ben", Job = 1, Level = 75, MapID = ann.MapID, X = ann.X, Y = ann.Y, IsInWorld = true };
-        var others = player.World.Get<NearbyPlayers>();
-        MapTransferUtility.Instance.MoveToNPC(Stool, 0, false);
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.extersion.bossState == 1));
-        player.World.RunAndWait(() =>
-        {
-            player.World.Accounts.GetOrCreate("Ben").Hero = ben;
-            others.OnMapEntered(ben);
-        });
-        player.Play.Wait(1);
-        player.World.RunAndWait(() =>
-        {
-            ann.Send(new H0614_tagUseSkillPos
-            {
-                ObjID = ben.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = blow, PosX = ann.X, PosY = ann.Y,
-                HurtList = [new() { ObjType = (byte)GameObjType.gotPlayer, ObjID = ann.ID, HurtHP = 1, CurHP = 10000 }],
-            });
-            ann.Send(new HB411_tagMCAddMaliciousAtkPlayer { AtkPlayerID = ben.ID });
-        });
-        static GActor? Target() => PlayerDatas.Instance.hero!.SelectTarget;
-        Assert.True(player.Sees(static () => Target() is GA_Player, 2));
-        player.World.RunAndWait(() =>
-        {
-            var from = PracticeWorld.Place.Of(ben);
-            ben.X += 27;
-            others.OnMoved(ben, from);
-        });
-        Assert.True(player.Sees(static () => Target() is GA_NpcFightBoss, 10));
-        // The player may still choose to fight the attacker there.
-        ((GA_Player)GAMgr.Instance.GetBySID(ben.ID)!).OnClick();
-        player.Play.Wait(0.5f);
-        Assert.True(Target() is GA_Player);
     });
 
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.

@@ -68,17 +68,15 @@ public partial class GA_Hero
         UserInputHandler.Send_CB409_tagCMPyMove(1);
     }
 
-    /// <summary>
-    /// During a boss fight, auto-fight doesn't follow a player who has attacked the hero and then leaves the boss's area. The hero returns to the
-    /// boss, because otherwise he would lose his share of its items. A target that the player has selected himself stays.
-    /// </summary>
+    /// <summary>During a boss fight the hero doesn't follow a player who has left the boss's area. He returns to the boss.</summary>
     void HandleBossAttack()
     {
-        if (Data.extersion.bossState != 1 || !aiHandler.IsAuto() || SelectTarget is not GA_Player rival
-            || LockTarget is not null && (rival == ChosenTarget || !Data.maliciousAtkPlayer.Contains(rival.ServerInstID))
-            || currentBossArea.IfAlive() is not { } bossArea || !bossArea.IsPosOut(rival.Pos))
+        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival
+            || currentBossArea.IfAlive() is not { } bossArea
+            || !bossArea.IsPosOut(rival.Pos))
             return;
-        LockTarget = SelectTarget = GAMgr.Instance.GetCloserNPC(Pos, (int)atkBossID);
+        SelectTarget = null;
+        if (atkBossID != 0) MapTransferUtility.Instance.StartTripToNpc((int)atkBossID, 0);
     }
 
     protected override void OnFixedUpdate()

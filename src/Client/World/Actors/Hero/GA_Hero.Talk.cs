@@ -5,7 +5,7 @@ public partial class GA_Hero
     public void Attack(GActorNpcFight target)
     {
         bool wasLocked = LockTarget == target;
-        LockTarget = SelectTarget = ChosenTarget = target;
+        LockTarget = SelectTarget = target;
         if (wasLocked && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
         else CallLockTargetChanged(target.ServerInstID);
     }

@@ -9,8 +9,6 @@ public partial class GA_Hero
 
     /// <summary>Auto-fight attacks this target first.</summary>
     public GActor? LockTarget { get; set; }
-    /// <summary>The target that the player himself has selected last. Auto-fight doesn't give it up.</summary>
-    internal GActor? ChosenTarget { get; set; }
 
     /// <summary>The target with the ring on the ground. In a contest the server is informed of each change.</summary>
     public override GActor? SelectTarget
@@ -41,15 +39,10 @@ public partial class GA_Hero
     {
         if (LockTarget == actor) LockTarget = null;
         if (SelectTarget == actor) SelectTarget = null;
-        if (ChosenTarget == actor) ChosenTarget = null;
     }
 
     /// <summary>Selects the next enemy.</summary>
-    public void SwitchTarget(bool byPlayer = true)
-    {
-        m_BhvFindEnemy.IfAlive()?.SwitchTarget();
-        if (byPlayer) ChosenTarget = SelectTarget;
-    }
+    public void SwitchTarget() => m_BhvFindEnemy.IfAlive()?.SwitchTarget();
 
     public void EnterArea(int type)
     {

@@ -78,7 +78,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     protected void AddClickArea() => NpcFigure.AddClickArea(this, BodyHeight, BodyRadius);
 
     public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.CanSelectPlayers;
-    public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = hero.ChosenTarget = this; }
+    public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = this; }
 
     public void OnSelect()
     {
