@@ -182,7 +182,7 @@ public class FigureTests
         ben.SwitchHorse(frog);
         TestClient.RunFor(0.2);
         Assert.Equal(GAStaticDefine.HorseIdles[1].State, ben.Animator!.Current.Hash);
-        // He stays seated when he changes his clothes.
+        // The rider stays seated when he changes his clothes.
         TestClient.Receive(new H0413_tagPlayerChangeEquip { PlayerID = TestClient.Ben, EquipID = coat });
         TestClient.Play.Run();
         Assert.Equal((coat, GAStaticDefine.HorseIdles[1].State), (ben.ClothesItemID, ben.Animator!.Current.Hash));

@@ -92,7 +92,7 @@ public class HeroPlayTests
         Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Ride && hero.IsRun(), 20));
         InputFeed.KeyUp(Key.D);
         Assert.True(player.Sees(hero.IsIdle, 3));
-        // He stays on his mount when another rider dashes.
+        // The hero stays on his mount when another rider dashes.
         TestClient.ShowBen().ActorInfo.horseItemID = 3521;
         TestClient.Receive(new H0428_tagPlayerRideHorse { PlayerID = TestClient.Ben, Ride = 1 });
         TestClient.Receive(new HB402_tagMCRush { ID = TestClient.Ben, PosX = 150, PosY = 90 });

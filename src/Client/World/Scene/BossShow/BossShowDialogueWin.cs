@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What a boss says during its entrance. The lines follow one another automatically.</summary>
+/// <summary>Shows the words that a boss says during its entrance. The lines follow one another automatically.</summary>
 public partial class BossShowDialogueWin : Window
 {
     const float LineSeconds = 3;
