@@ -419,6 +419,20 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
+    [Fact]
+    public void A_cancelled_flight_does_not_turn_off_the_question_about_its_price() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 60);
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 100));
+        player.Play.Wait(1);
+        for (int i = 0; i < 2; i++)
+        {
+            player.Play.Click("m_DeliveryButton");
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Toggle"), 3), "The hero flies without a question");
+            player.Play.Click("m_Toggle").Click("m_Cancel").Wait(1);
+        }
+    });
+
     // A trip that can't be made must end at once, because quests and fights wait for its end.
     [Fact]
     public void A_trip_that_cannot_be_made_ends() => Fresh.Run(static () =>

@@ -32,7 +32,6 @@ public partial class FlyShoseConfirmwin : Window
     {
         m_Cancel.AddListener(CloseClick);
         m_OKButton.AddListener(OnclickOKButton);
-        m_Toggle.AddListener(OnClickToggle);
         m_button.AddListener(() => ItemTipUtility.Show(FlyShoseID));
     }
 
@@ -47,9 +46,6 @@ public partial class FlyShoseConfirmwin : Window
             m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.AddTeleportLink(text.show_writing), task.ID);
     }
 
-    /// <summary>"Don't ask again" exists only for quests.</summary>
-    void OnClickToggle(bool on) { if (useEnvironment == UseEnvironment.Task) Hero.IsFlyShoseBool = on; }
-
     void OnclickOKButton()
     {
         if (UIHelper.GetMoneyCnt(BoundDiamonds) < (ulong)NeedMoney)
@@ -60,7 +56,12 @@ public partial class FlyShoseConfirmwin : Window
         var callback = confirmCallBack;
         confirmCallBack = null;
         if (useEnvironment == UseEnvironment.LocalMap) callback?.Invoke();
-        else TaskModel.Instance.FollowLink(Hero.FlyShoseTaskID, () => m_ContentText.ExcuteHref(1, 0));
+        else
+        {
+            // The question can only be turned off together with a confirmation.
+            Hero.IsFlyShoseBool = m_Toggle.IsOn;
+            TaskModel.Instance.FollowLink(Hero.FlyShoseTaskID, () => m_ContentText.ExcuteHref(1, 0));
+        }
         CloseClick();
     }
 
