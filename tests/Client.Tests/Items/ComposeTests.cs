@@ -296,9 +296,24 @@ public class ComposeTests
         player.Play.Wait(12);
         Assert.Single(TreeRoots.FindComponents<BagChoiceCell>());
         Assert.NotNull(UITestDriver.Find("0 / 2"));
-        // The hero finds another one meanwhile.
-        player.World.RunAndWait(() => packs.TryAdd(hero, Pup, template: new() { Item = Pup, Ends = Clocks.Now.AddHours(1) }));
+        // The hero finds others meanwhile. The list stays where the player has scrolled it, until he opens it again.
+        void FindMore(int count) => player.World.RunAndWait(() =>
+        {
+            for (int i = 0; i < count; i++) packs.TryAdd(hero, Pup, template: new() { Item = Pup, Ends = Clocks.Now.AddHours(1) });
+        });
+        FindMore(1);
         Assert.True(player.Sees(static () => TreeRoots.FindComponents<BagChoiceCell>().Count(static one => one.Owner.IsActiveInTree) == 2, 2));
+        FindMore(20);
+        player.Play.Wait(0.5);
+        var list = TreeRoots.FindComponents<BagChoice>().Single().m_Things.m_Scorller;
+        list.Position = 100;
+        FindMore(1);
+        player.Play.Wait(0.5);
+        Assert.Equal(100, list.Position);
+        WindowCenter.Instance.CloseImmediately(nameof(SelectItemWin));
+        WindowCenter.Instance.Open<SelectItemWin>();
+        player.Play.Wait(0.5);
+        Assert.Equal(0, list.Position);
     });
 }
 

@@ -52,6 +52,7 @@ public class GodBeastSlidingList : Component
         quality = filter;
         // Changing the check box fills the list as well.
         if (m_ToggleAll.IsOn) m_ToggleAll.IsOn = false; else Fill();
+        m_Grid.JumpIndex(0);
     }
 
     bool FilterQuality(ItemModel item) => quality == All
