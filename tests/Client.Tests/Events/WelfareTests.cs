@@ -142,6 +142,14 @@ public class WelfareTests
         uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
         Fetch(withDiamonds, 4);
         Assert.Equal(((0, 1), diamonds - 4), (GetLeft(), Wallet.GetAmount(world.Hero, Money.Diamonds)));
+
+        // Visits that the hero has bought on his last day don't count as those of the day that he missed.
+        world.Clock.Move(Day);
+        LogIn();
+        world.Do(() => { for (int visit = 0; visit < 7; visit++) dungeons.CountVisit(world.Hero, MapIds.PersonalBoss); });
+        world.Clock.Move(2 * Day);
+        LogIn();
+        Assert.Equal((2, 3), GetLeft());
     });
 
     /// <summary>A hero who dies while fighting offline gains less. He can buy back the rest, at a price for each hour.</summary>

@@ -53,8 +53,10 @@ sealed partial class Dungeons
     internal static int GetMissedVipVisits(Hero hero, int map, int days, bool withLastDay)
     {
         if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { } row) return 0;
-        int used = withLastDay ? GetVisits(hero).EnteredBefore.GetValueOrDefault(map) - row.DayTimes : 0;
-        return Math.Max(0, GetVipVisits(hero, row) * days - Math.Max(0, used));
+        int daily = GetVipVisits(hero, row);
+        // If he entered more often than that, he had bought visits.
+        int used = withLastDay ? Math.Min(daily, GetVisits(hero).EnteredBefore.GetValueOrDefault(map) - row.DayTimes) : 0;
+        return Math.Max(0, daily * days - Math.Max(0, used));
     }
 
     /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
