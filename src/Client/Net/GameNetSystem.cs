@@ -52,6 +52,11 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     /// True if the connection to the game server has broken and everything that it brought has been handled. False while it is being opened.
     /// </summary>
     internal bool mainSocketLost { get { lock (NetLock) return mainSocket is { isLost: true } && mainProtocolQueue.Count == 0; } }
+    /// <summary>True if the connection to the cross-server was open and has broken. False if it could not be opened.</summary>
+    internal bool crossServerSocketLost
+    {
+        get { lock (NetLock) return crossServerSocket is { isLost: true, lastPackageTime: > 0 } && crossSeverProtocolQueue.Count == 0; }
+    }
     public bool crossServerSocketConnected => crossServerConnected_Loigc && crossServerSocket is { connected: true };
     /// <summary>Seconds since the last received record.</summary>
     public float timeSinceMainSocketLastProtocol => GetSecondsOfSilence(mainSocket);

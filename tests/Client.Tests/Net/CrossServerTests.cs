@@ -61,29 +61,38 @@ public class CrossServerTests
 
     // Otherwise client and server would disagree about the map, and the hero would stand in an empty world.
     [Fact]
-    public void A_hero_who_is_sent_home_while_his_client_logs_in_there_can_go_on() => Fresh.Run(static () =>
+    public void A_hero_whose_connection_there_closes_on_the_way_can_go_on_at_once() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");
         var hero = player.World.Accounts.GetOrCreate("Ann@100").Hero!;
         // A new hero's client requests his data again after the first map. That would also bring him back.
         player.Play.Wait(2);
-        foreach (bool isMapLoading in (bool[])[false, true])
-        {
-            Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
-            Assert.True(player.Sees(() =>
+        foreach (var step in (string[])["connects", "logs in", "loads the map"])
+            foreach (bool isSentHome in (bool[])[false, true])
             {
-                bool isOnTheWay = false;
-                player.World.RunAndWait(() =>
+                Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
+                Assert.True(player.Sees(() =>
                 {
-                    isOnTheWay = player.World.Sessions.Any(session => session is { Server: ServerType.CrossSever, Account: not null }
-                        && session.Hero is not null == isMapLoading);
-                    if (isOnTheWay) player.World.Get<CrossServer>().SendHome(hero);
-                });
-                return isOnTheWay;
-            }));
-            Assert.True(player.Sees(() => IsHome && hero.IsInWorld), $"while the map loads: {isMapLoading}");
-        }
+                    bool isOnTheWay = false;
+                    player.World.RunAndWait(() =>
+                    {
+                        var session = player.World.Sessions.FirstOrDefault(static session => session.Server == ServerType.CrossSever);
+                        isOnTheWay = hero.CrossState == CrossServerState.Yes
+                            && step == (session?.Hero is not null ? "loads the map" : session?.Account is not null ? "logs in" : "connects");
+                        if (!isOnTheWay) return;
+                        if (isSentHome) player.World.Get<CrossServer>().SendHome(hero); else session?.Close();
+                        player.World.Faults.RefusesConnections = !isSentHome;
+                    });
+                    return isOnTheWay;
+                }), step);
+                if (!isSentHome) player.Play.Wait(2);
+                player.World.Faults.RefusesConnections = false;
+                Assert.True(player.Sees(() => hero.IsInWorld && (isSentHome ? IsHome : IsOnCrossServer), 5), $"{step}, sent home: {isSentHome}");
+                if (isSentHome) continue;
+                Player.Net.SendToCrossServer(new CC104_tagCMExitCrossRealm());
+                Assert.True(player.Sees(() => IsHome && hero.IsInWorld), step);
+            }
     });
 
     // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.

@@ -11,6 +11,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     volatile bool m_Busy;
     Clock? loginOverTimeClock, reconnectClock;
     int reLoginTimes;
+    float nextRetry;
 
     static GameNetSystem Net => GameNetSystem.Instance;
     static LoginModel Login => LoginModel.Instance;
@@ -50,24 +51,48 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         Connect();
     }
 
+    /// <summary>
+    /// Called in each frame while the connection is lost. If the hero hasn't arrived yet, the client tries again until the time of this attempt is
+    /// over. If the server has sent him home meanwhile, it closes the next connection as well, and the client logs in at home.
+    /// </summary>
+    internal void OnConnectionLost()
+    {
+        if (loginOverTimeClock is null) return;
+        if (Net.crossServerData.crossState != GameNetSystem.CrossServerState.Yes) EndAttempt();
+        else if (Clocks.Game > nextRetry)
+        {
+            busy = true;
+            OpenConnection();
+        }
+    }
+
+    void EndAttempt()
+    {
+        busy = false;
+        ReAccountLogin();
+    }
+
     void Connect()
     {
         try
         {
             StopLoginOverTimeProcess();
-            loginOverTimeClock = Clock.AlarmAfter(LoginTime, () =>
-            {
-                busy = false;
-                ReAccountLogin();
-            });
-            Net.BeginConnectCrossServer(ipBuf ?? "", gamePortBuf, OnGameServerConnected);
-            NetLinkWin.Show(0);
+            loginOverTimeClock = Clock.AlarmAfter(LoginTime, EndAttempt);
+            OpenConnection();
         }
         catch (Exception failure)
         {
             LogBook.Info(failure);
             busy = false;
         }
+    }
+
+    void OpenConnection()
+    {
+        nextRetry = Clocks.Game + RetrySeconds;
+        StageLoad.Instance.CancelServerMaps(ServerType.CrossSever);
+        Net.BeginConnectCrossServer(ipBuf ?? "", gamePortBuf, OnGameServerConnected);
+        NetLinkWin.Show(0);
     }
 
     public void StopLoginOverTimeProcess()

@@ -91,6 +91,12 @@ public class ConnectedState : LivenessState
     protected override bool IsAlive => base.IsAlive
         && (!Net.crossServerConnected_Loigc || Net.crossServerSocketConnected && Net.timeSinceCrossServerSocketLastProtocol <= OVERTIME_THRESHOLD);
 
+    protected override void OnStep()
+    {
+        base.OnStep();
+        if (Net.crossServerSocketLost) CrossServerLogin.Instance.OnConnectionLost();
+    }
+
     protected override void SendHeartbeat()
     {
         base.SendHeartbeat();

@@ -77,12 +77,10 @@ sealed class Login : Feature
     void Answer(Session session, C0108_tagCRoleLoginAsk request)
     {
         if (request.Type != HasRole || session.Account?.Hero is not { } hero) return;
-        // The hero was sent home while his client was connecting. If it loses both connections, it logs in at home at once. If it lost only this
-        // one, it would try for a minute to connect here again.
+        // The hero was sent home while his client was connecting.
         if (session.Server == ServerType.CrossSever && !CrossServer.IsOnCrossServer(hero))
         {
             session.Close();
-            hero.MainSession?.Close();
             return;
         }
         session.AttachHero(hero);

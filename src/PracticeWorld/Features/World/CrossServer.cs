@@ -39,23 +39,12 @@ sealed class CrossServer : Feature
 
     internal void ConfirmArrival(Session session, Hero hero) => session.Send(CreateStateRecord(hero, OnCrossServer));
 
-    /// <summary>Heroes who must return as soon as their clients have loaded the map on the cross-server.</summary>
-    readonly HashSet<uint> returnsOnArrival = [];
-
-    public override void OnMapEntered(Hero hero) { if (returnsOnArrival.Remove(hero.ID)) SendHome(hero); }
-
     /// <summary>
-    /// Returns the hero to his previous place, alive. The client then requests his full data and loads that map. While it still loads the map on the
-    /// cross-server, it can't turn back.
+    /// Returns the hero to his previous place, alive. The client then requests his full data and loads that map. If it is still on the way to the
+    /// cross-server, it finds the connection closed and logs in at home.
     /// </summary>
     internal void SendHome(Hero hero)
     {
-        if (IsOnCrossServer(hero) && hero is { CrossSession: not null, IsInWorld: false }) returnsOnArrival.Add(hero.ID); else ReturnNow(hero);
-    }
-
-    void ReturnNow(Hero hero)
-    {
-        returnsOnArrival.Remove(hero.ID);
         if (!IsOnCrossServer(hero)) return;
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
@@ -88,7 +77,7 @@ sealed class CrossServer : Feature
     }
 
     /// <summary>A disconnected hero returns to his own server, except during a duel that waits for him.</summary>
-    public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().CanReconnect(hero)) ReturnNow(hero); }
+    public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().CanReconnect(hero)) SendHome(hero); }
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 
@@ -97,5 +86,5 @@ sealed class CrossServer : Feature
         World.Handle(hero, new C0801_tagCNPCTalk { NPCID = talk.ObjID, PosX = talk.PosX, PosY = talk.PosY });
 
     /// <summary>The client could not connect to the cross-server.</summary>
-    void Answer(Session session, CC003_tagCGForceQuitCrossState quit) { if (session.Hero is { } hero) ReturnNow(hero); }
+    void Answer(Session session, CC003_tagCGForceQuitCrossState quit) { if (session.Hero is { } hero) SendHome(hero); }
 }

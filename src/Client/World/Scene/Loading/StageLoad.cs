@@ -72,13 +72,15 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     internal void LoadClientMap(int mapId) =>
         PushSceneLoadCommand(new() { toMapId = mapId, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
-    /// <summary>Called when the connections are closed. Maps that a server has requested will never be ready now.</summary>
-    internal void CancelServerMaps()
+    /// <summary>Called when a connection is closed. Maps that its server has requested will never be ready now.</summary>
+    /// <param name="server">Null if both connections are closed.</param>
+    internal void CancelServerMaps(ServerType? server = null)
     {
-        var clientMaps = commands.Where(static command => command.isClientLoadMap).ToArray();
+        bool IsCancelled(StageLoadCommand command) => !command.isClientLoadMap && (server is null || command.serverType == server);
+        var remaining = commands.Where(command => !IsCancelled(command)).ToArray();
         commands.Clear();
-        foreach (var command in clientMaps) commands.Enqueue(command);
-        if (isLoading && currentCommand is { isClientLoadMap: false }) currentCommand.isConnectionClosed = true;
+        foreach (var command in remaining) commands.Enqueue(command);
+        if (isLoading && currentCommand is { } current && IsCancelled(current)) current.isConnectionClosed = true;
     }
 
     protected override void OnStep()
