@@ -161,6 +161,8 @@ sealed class Login : Feature
         if (session.Hero is not { } hero || session != (hero.CrossSession ?? hero.MainSession)) return;
         session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
         session.Send(new H0403_tagPlayerLoginLoadOK());
+        // After a disconnect in a duel the client first loads the hero's home map. He is back when it has connected to the cross-server, too.
+        if (session.Server == ServerType.Main && CrossServer.IsOnCrossServer(hero)) return;
         hero.IsInWorld = true;
         // A hero in a simulated scene must not see the players and monsters of his map.
         if (!World.Get<CustomScenes>().IsHidden(hero)) World.ForEachFeature(feature => feature.OnMapEntered(hero));

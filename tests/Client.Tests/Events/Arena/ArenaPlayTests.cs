@@ -202,7 +202,7 @@ public class ArenaPlayTests
         Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
     });
 
-    // Ben's client comes back four times. At the fifth disconnect he has lost.
+    // Ben's client comes back four times. At the fifth disconnect he has lost, and is told so at home.
     [Fact] public void A_player_who_disconnects_again_and_again_loses_the_match() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
@@ -216,12 +216,16 @@ public class ArenaPlayTests
         {
             player.World.RunAndWait(() =>
             {
-                foreach (var session in player.World.Sessions.Where(static one => one.Hero?.Name == "Ben").ToArray()) session.Close();
+                // The last time, only the connection to his own server breaks.
+                if (disconnects < 5) ben.CrossSession!.Close();
+                ben.MainSession!.Close();
             });
             Assert.True(player.Sees(() => !ben.IsInWorld, 5), $"{disconnects}");
-            if (disconnects < 5) Assert.True(player.Sees(() => ben is { IsInWorld: true, MapID: MapIds.Duel }, 15), $"{disconnects}");
+            if (disconnects < 5)
+                Assert.True(player.Sees(() => ben is { IsInWorld: true, CrossSession: not null, MapID: MapIds.Duel }, 15), $"{disconnects}");
             else Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 3), DescribeState());
         }
+        Assert.True(ben.Saved<CrossServerArena.SeasonRecord>().LeftEarly);
         Assert.Equal((true, 1), (Duels.pkResultInfo.IsWon, Duels.pkResultInfo.OverType));
         Assert.Equal("True", guest.Run(player, $"stands {Village}", 60));
     });
