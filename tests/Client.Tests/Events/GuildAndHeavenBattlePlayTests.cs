@@ -27,14 +27,26 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
     }
 
+    // The player scrolls the reports after news about another event has arrived.
     [Fact]
     public void News_about_other_events_keeps_the_reports_of_the_battle() => Fresh.Run(static () =>
     {
         const byte FirstKills = 31;
+        using var player = new Player();
+        Begin(player, new(2026, 1, 6, 20, 45, 30));
+        DailyQuestModel.Instance.GotoDailyQuest(14);
+        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>(), 10));
+        player.Play.Wait(1);
         var model = HeavenBattleModel.Instance;
-        model.RefreshBattleInfo(new() { Type = HeavenBattleModel.BattleReportType, UniversalGameRec = [new() { StrValue1 = "Banks_Won" }] });
+        model.RefreshBattleInfo(new()
+        {
+            Type = HeavenBattleModel.BattleReportType,
+            UniversalGameRec = [.. Enumerable.Range(100, 40).Select(static wins =>
+                new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = "Banks_Row", StrValue3 = $"Mei|{wins}" })],
+        });
         model.RefreshBattleInfo(new() { Type = FirstKills, UniversalGameRec = [] });
-        Assert.Equal("Banks_Won", Assert.Single(model.GetBatterInfoListByType(HeavenBattleModel.BattleReportType)!).StrValue1);
+        Windows.Get<HeavenBattleWin>()!.Owner.FindDeep("batterInfoCtrl")!.Get<ScrollerController>()!.JumpIndex(0);
+        Assert.True(player.Sees(static () => UITestDriver.Find("Mei has won 100 in a row. Somebody should say something.") is not null, 1));
     });
 
     // The player joins the heaven battle, beats an opponent, loses to another one, and receives the reward.

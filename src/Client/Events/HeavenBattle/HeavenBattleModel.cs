@@ -22,9 +22,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 
     /// <summary>True during the countdown before a fight, when nobody can move.</summary>
     public static bool IsBattlePrepare { get; private set; }
-    /// <summary>
-    /// Record type → entries of the last list. Lists of other types, such as first kills, arrive while the window shows the battle's reports.
-    /// </summary>
+    /// <summary>Record type → entries. It keeps only the last list received.</summary>
     public Dictionary<int, List<GameRecInfo>> GameRecInfoDict { get; } = [];
 
     public event Action? RefreshBattleInfoAct, RefreshPlayerBattleInfoAct;
@@ -73,6 +71,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void RefreshBattleInfo(HA003_tagUniversalGameRecInfo record)
     {
+        GameRecInfoDict.Clear();
         GameRecInfoDict[record.Type] = [.. (record.UniversalGameRec ?? []).Select(static one => new GameRecInfo(one))];
         Signals.RaiseEach(RefreshGameRecInfoAct, (int)record.Type);
     }

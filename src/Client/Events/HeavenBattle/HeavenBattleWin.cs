@@ -10,6 +10,8 @@ public class HeavenBattleWin : Window
     ScrollerController batterInfoCtrl;
     /// <summary>Invisible label that measures the height of a report.</summary>
     RichText text;
+    /// <summary>The reports in the list. The model forgets them when a list of another type arrives, such as first kills.</summary>
+    List<GameRecInfo> reclist = [];
 
     static HeavenBattleModel Model => HeavenBattleModel.Instance;
     static HeavenBattleInfo Info => HeavenBattleInfo.Instance;
@@ -102,14 +104,13 @@ public class HeavenBattleWin : Window
         matchCntText.Text = $"({maximum - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{maximum})";
     }
 
-    static GameRecInfo? GetReport(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.BattleReportType)?.ElementAtOrDefault(index);
+    GameRecInfo? GetReport(int index) => reclist.ElementAtOrDefault(index);
 
     void RefreshBattleInfo(int kind)
     {
         if (kind != HeavenBattleModel.BattleReportType) return;
-        batterInfoCtrl.Refresh();
-        for (int i = 0; i < (Model.GetBatterInfoListByType(kind)?.Count ?? 0); i++) batterInfoCtrl.AddCell(ScrollerDataType.Header, i);
-        batterInfoCtrl.Restart();
+        reclist = Model.GetBatterInfoListByType(kind) ?? [];
+        batterInfoCtrl.Fill(reclist.Count, type: ScrollerDataType.Header);
     }
 }
 
