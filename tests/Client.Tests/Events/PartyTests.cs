@@ -226,6 +226,7 @@ public class PartyTests
         Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.5).Click("The Feast");
         Assert.True(player.Sees(static () => Windows.IsOpen<SpringFestivalWin>()));
+        Assert.Same(UILoader.LoadSprite("OneLevelTitle_27"), UITestDriver.Find("Img_Title")!.Get<Picture>()!.Override);
         player.Play.Wait(0.5).Click("Take");
         Assert.True(player.Sees(static () => Festival.GetPoint(0) == 20, 5));
         GoTo(3, 6);

@@ -112,5 +112,6 @@ public class AchievementActivityWin : OneLevelWin
     {
         m_Group.IfAlive()?.Show(FirstWeekTab, IsFirstWeekOpen);
         m_Group.IfAlive()?.Show(FestivalTab, IsFestivalOpen);
+        SetTitle(IsFirstWeekOpen ? "OneLevelTitle_28" : "OneLevelTitle_27");
     }
 }

@@ -36,8 +36,13 @@ public abstract class OneLevelWin : Window
             m_Group.IfAlive()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
                 : title, tab.redPointId);
         }
+        SetTitle(WindowConfig.GetTitleIconKey(Name));
+    }
+
+    protected void SetTitle(string iconKey)
+    {
         if (m_TitleIcon.IfAlive() is not { } icon) return;
-        icon.SetSprite(WindowConfig.GetTitleIconKey(Name));
+        icon.SetSprite(iconKey);
         icon.SetNativeSize();
     }
 
