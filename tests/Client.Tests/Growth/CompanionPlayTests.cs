@@ -221,11 +221,17 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
     });
 
-    /// <summary>The first press on a piece that the hero doesn't have tries it on, the second takes it off again.</summary>
-    [Fact]
-    public void Fashion_is_tried_on_until_the_second_press() => Fresh.Run(static () =>
+    /// <summary>The first press on a piece puts it on, the second takes it off again, whether the hero has it or only tries it on.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Fashion_is_put_on_until_the_second_press(bool isOwned) => Fresh.Run(() =>
     {
         using var player = Begin(62, isFree: true);
+        if (isOwned)
+        {
+            AddToBag(player, FashionDressConfig.Get(102)!.UnlockItemID, 1);
+            Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = 102 });
+            Assert.True(player.Sees(static () => Of<FashionDressModel>().IsFashionDressUnlock(102), 5));
+        }
         MainScreenButton.OpenWindow("RolePanel", 2);
         FashionDressCell? second = null;
         Assert.True(player.Sees(() => (second = TreeRoots.FindComponents<FashionDressCell>().Find(static one => one.index == 102)) is not null, 8));

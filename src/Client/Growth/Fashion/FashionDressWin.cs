@@ -290,13 +290,14 @@ public class FashionDressCell : CellView
     }
 
     /// <summary>
-    /// Selects fashion in the list. Unlocked fashion will also be equipped, locked fashion is only previewed. Clicking it again restores what the
-    /// hero will wear.
+    /// Selects fashion in the list. Unlocked fashion will also be equipped, and taken off by the next click. Locked fashion is only previewed;
+    /// clicking it again restores what the hero will wear.
     /// </summary>
     static void ToggleSelection(int id, int type)
     {
-        bool isSelected = Model.GetSelectFashionDress(type) == id;
-        if (Model.IsFashionDressUnlock(id)) Model.SetVirtualEquipFashionDress(type, id);
-        Model.SetSelectFashionDress(type, isSelected ? Model.GetVirtualEquipFashionDress(type) : id);
+        bool isSelected = Model.GetSelectFashionDress(type) == id, isUnlocked = Model.IsFashionDressUnlock(id);
+        int worn = Model.GetVirtualEquipFashionDress(type);
+        if (isUnlocked) Model.SetVirtualEquipFashionDress(type, isSelected && worn == id ? 0 : id);
+        Model.SetSelectFashionDress(type, isSelected && !isUnlocked ? worn : id);
     }
 }
