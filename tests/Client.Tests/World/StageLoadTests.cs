@@ -51,6 +51,16 @@ public class StageLoadTests
     });
 
     [Fact]
+    public void A_narrow_window_shows_the_whole_width_of_the_login_scene() => Fresh.Run(static () =>
+    {
+        var play = Start();
+        ScreenSpace.Resize(1000, 750);
+        Loader.PushSceneLoadCommand(LoadCommand(1, client: true));
+        Assert.True(play.WaitUntil(() => Loader is { isLoading: false, mapIdRecord: 1 }));
+        Assert.Equal(46 * 1334 / 1000f, Camera.Main!.FieldOfView, 1f);
+    });
+
+    [Fact]
     public void A_map_with_the_same_scene_keeps_it_and_an_unknown_map_is_abandoned() => Fresh.Run(static () =>
     {
         var play = Start();

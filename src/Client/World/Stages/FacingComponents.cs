@@ -1,7 +1,7 @@
 // Components that turn objects to the camera or to a target, or adapt the camera to the screen.
 
 /// <summary>Widens the camera's angle on narrow screens, so that it shows the same width as on the screen for which the scene was made.</summary>
-[PublicApi] public class AdaptiveCameraFOV : Component
+public class AdaptiveCameraFOV : Component
 {
     protected override void OnCreated()
     {
