@@ -128,6 +128,15 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
+    [Fact] public void A_personal_boss_shows_a_message_at_half_of_its_health() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(20);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
+        Assert.True(PlayUntil(player, static () => Boar?.ProcessEffectDict.Count > 0, 90), DescribeState());
+        Assert.InRange(Boar!.ActorInfo.RealHp, 0ul, Boar.ActorInfo.RealMaxHp / 2);
+        Assert.True(player.Sees(static () => UITestDriver.Find("Now he knows your name.") is not null, 3));
+    });
+
     // The server doesn't receive the request for the boar, which is sent at the end of its entrance.
     [Fact] public void A_personal_boss_appears_if_the_line_breaks_during_its_entrance() => Fresh.Run(static () =>
     {
