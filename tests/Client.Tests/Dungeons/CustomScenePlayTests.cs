@@ -109,6 +109,15 @@ public class CustomScenePlayTests
         Assert.InRange(Hero.Pos.Y, 18, 19);
     });
 
+    [Fact] public void A_hit_by_a_personal_boss_lowers_the_health_bar() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(20);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
+        Assert.True(player.Sees(static () => Boar is not null, 60));
+        Hero.Behaviour.StopHandupAI(true);
+        Assert.True(player.Sees(static () => Hero.ActorInfo.RealHp < (ulong)PlayerDatas.Instance.extersion.MaxHP, 25), DescribeState());
+    });
+
     // After the reconnect the boar has the same place and health, and the player is still inside the scene.
     [Fact] public void A_personal_boss_keeps_its_health_after_a_reconnect() => Fresh.Run(static () =>
     {

@@ -201,8 +201,10 @@ sealed partial class CustomScenes : Feature
     /// <summary>The client reports damage to its own hero. It can't kill him.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
     {
-        if (IsHidden(hero) && World.Get<HeroHealth>().GetHealth(hero) is > 1 and var health)
-            World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
+        if (!IsHidden(hero) || World.Get<HeroHealth>().GetHealth(hero) is not (> 1 and var health)) return;
+        World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
+        // In these scenes the client ignores health in a list of attributes. In a duel it counts the hero's health itself.
+        if (!IsIn(hero, MapIds.DuelClient)) hero.SendValue(PlayerDataType.HP, World.Get<HeroHealth>().GetHealth(hero));
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
