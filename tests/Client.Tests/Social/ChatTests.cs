@@ -103,6 +103,12 @@ public class ChatTests
     });
 
     [Theory]
+    [InlineData("Ann", "<Img chat=ChatIcon_Fairy/> <color=#8fd3c0>Ann</color>: ")]
+    [InlineData("", "<Img chat=ChatIcon_Fairy/> ")]
+    public void Only_a_message_with_a_speaker_begins_with_a_name(string speaker, string prefix) =>
+        Assert.Equal(prefix, ChatTip.SetChatExtraInfo(new ChatUeseData("Hail", 4, speaker, "") { type = ChatInfoType.Fairy }));
+
+    [Theory]
     [InlineData("#it#item#em#3001|1|0|#it#item#em#", "3001|1|0|")]
     [InlineData("<i>", "＜i＞")]
     public void Typed_markup_is_made_harmless(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));

@@ -115,11 +115,11 @@ public partial class ChatTip : Component, IMainInterfacePart
     internal static string GetChannelIcon(ChatData line) =>
         line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
 
-    /// <summary>Prefix of a message: channel and speaker.</summary>
+    /// <summary>Prefix of a message: channel and speaker, or only the channel if the message has no speaker.</summary>
     public static string SetChatExtraInfo(ChatData line)
     {
         var icon = GetChannelIcon(line);
-        if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } message) return icon;
+        if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System), name: not "" } message) return icon;
         return $"{icon}{(message.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{message.name}</color>: ";
     }
 
