@@ -11,7 +11,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     static readonly Tint deadTint = new(0.45f, 0.47f, 0.5f);
 
     PressButton? m_Select;
-    Picture? m_Portrait, m_Attention;
+    Picture? m_Portrait, m_Attention, m_Realm;
     UIRect? m_Selected, m_RefreshAtOnce, m_UnLockCondition;
     Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm, m_UnlockLevel;
     TimerBehaviour? m_CoolDown;
@@ -85,6 +85,9 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_BossName.Write(name);
         m_BossLevel.Write(Language.Get("Z1024", level));
         m_BossLevel.SetActive(isUnLocked);
+        bool hasRealm = isUnLocked && RealmConfig.Get(realm) is { Lv: > 0 };
+        m_Realm.SetActive(hasRealm);
+        if (hasRealm) m_Realm.SetSprite(RealmConfig.Get(realm)!.Img);
         m_UnLockCondition.SetActive(isRealmTooLow);
         m_UnLockRealm.Write(RealmConfig.Get(UnlockRealm)?.Name ?? "");
         m_UnlockLevel.Write(!isRealmTooLow && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
@@ -98,6 +101,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_BossLevel.Write("");
         m_UnlockLevel.Write("");
         m_UnLockCondition.SetActive(false);
+        m_Realm.SetActive(false);
     }
 
     /// <summary>Shows the map where the boss lives.</summary>

@@ -43,6 +43,19 @@ public class SablecrestBossTests
         Assert.Contains(RealmConfig.Get(8)!.Name, row.Owner.FindAllBelow<Label>().Select(static label => label.Text));
     });
 
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void An_unlocked_boss_has_the_icon_of_its_realm(byte realm, bool hasIcon) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        ModelCenter.Instance.Init();
+        (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = (98, realm);
+        var row = UIUtility.CreateWidget(nameof(SablecrestBossBehaviour))!.Get<SablecrestBossBehaviour>()!;
+        row.Display(Reason);
+        Assert.Equal(hasIcon, row.Owner.FindDeep("m_Realm")!.Active);
+    });
+
     /// <summary>
     /// The boss unlocked last is followed automatically in place of the one before it. Bosses that the player has chosen or removed himself stay
     /// as they are.
