@@ -18,6 +18,23 @@ public class OfferTests
         Assert.False(AutomaticOffers.WasDeclined(FirstTimeRechargeModel.TrialWindow));
     });
 
+    /// <summary>The row of steps scrolls if they don't fit. It begins at the step that can be claimed.</summary>
+    [Fact]
+    public void A_campaign_for_purchases_shows_all_of_its_steps() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        string today = $"{TimeUtility.ServerNow:yyyy-MM-dd}";
+        var steps = Enumerable.Range(0, 9).Select(static step => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
+            { AwardIndex = (byte)step, NeedGold = (uint)(step + 1) * 1000 });
+        OperationTimeHepler.Instance.UpdateAccumulateRecharge(new()
+            { ActNum = 1, StartDate = today, EndtDate = today, AwardDayInfo = [new() { AwardInfo = [.. steps] }] });
+        AccumulateRechargeModel.Instance.UpdateAccumulateRecharge(new() { ActNum = 1, GoldTotal = 9000, AwardRecord = 0b0_1111_1111 });
+        Windows.Open<AccumulateRechargeWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<AccumulateRechargeWin>()));
+        player.Play.Wait(0.5).Click("¥80").Wait(0.3).Click("¥90").Wait(0.3);
+        Assert.NotNull(UITestDriver.Find(Language.Get("AccumulateRecharge_Step", "¥90")));
+    });
+
     /// <summary>A dead hero's player has to choose how to revive. The offer would cover that choice, so it opens afterwards.</summary>
     [Fact]
     public void The_trial_weapon_is_not_offered_to_a_dead_hero() => Fresh.Run(static () =>

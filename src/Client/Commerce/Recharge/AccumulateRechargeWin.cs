@@ -5,7 +5,8 @@ public class AccumulateRechargeWin : CampaignPage
 {
     const double Hundredths = 100;
 
-    AccumulateRechargeBehaviour[] m_AccumulateRecharges = [];
+    List<AccumulateRechargeBehaviour> m_AccumulateRecharges = [];
+    ScrollArea m_Scroll;
     RareItem[] m_Items = [];
     Label m_Money, m_Recharge;
     SlideBar m_ProgressBar;
@@ -20,11 +21,6 @@ public class AccumulateRechargeWin : CampaignPage
 
     protected override void AddListeners()
     {
-        for (int i = 0; i < m_AccumulateRecharges.Length; i++)
-        {
-            int index = i;
-            m_AccumulateRecharges[i].OnSelected = () => Choose(index);
-        }
         m_Func.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
         m_GetReward.AddListener(() => { if (Model.Steps.ElementAtOrDefault(selected) is { } step) Model.Claim(step); });
     }
@@ -35,6 +31,8 @@ public class AccumulateRechargeWin : CampaignPage
         base.OnPreOpen();
         Model.Updated += Show;
     }
+
+    protected override void OnAfterOpen() => m_Scroll.HorizontalPosition = selected / Math.Max(1f, Model.Steps.Count - 1);
 
     protected override void OnPreClose()
     {
@@ -60,10 +58,12 @@ public class AccumulateRechargeWin : CampaignPage
     protected override void Show()
     {
         var steps = Model.Steps;
-        for (int i = 0; i < m_AccumulateRecharges.Length; i++)
+        var tabs = m_AccumulateRecharges;
+        while (tabs.Count < steps.Count) tabs.Add(tabs[0].Owner.Copy(tabs[0].At.Parent).Get<AccumulateRechargeBehaviour>()!);
+        for (int i = 0; i < tabs.Count; i++)
         {
-            m_AccumulateRecharges[i].SetActive(i < steps.Count);
-            if (i < steps.Count) m_AccumulateRecharges[i].Display(steps[i], i == selected);
+            tabs[i].SetActive(i < steps.Count);
+            if (i < steps.Count) tabs[i].Display(steps[i], i == selected, Choose);
         }
         var step = steps.ElementAtOrDefault(selected);
         bool isClaimed = step is not null && Model.IsRewardGot(step), ready = step is not null && Model.SatisfyGetReward(step);
@@ -83,9 +83,7 @@ public class AccumulateRechargeBehaviour : Component
     Label[] m_Money = [];
     TreeObject m_Redpoint, m_Got;
 
-    public Action? OnSelected { get; set; }
-
-    public void Display(MilestoneEventModel.Step step, bool chosen)
+    public void Display(MilestoneEventModel.Step step, bool chosen, Action<int> choose)
     {
         var model = AccumulateRechargeModel.Instance;
         foreach (var label in m_Money) label.Text = AccumulateRechargeWin.FormatMoney(step.Need);
@@ -94,6 +92,6 @@ public class AccumulateRechargeBehaviour : Component
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = chosen;
-        box.SetListener(on => { if (on) OnSelected?.Invoke(); });
+        box.SetListener(on => { if (on) choose(step.ListIndex); });
     }
 }
