@@ -90,7 +90,7 @@ sealed partial class CrossServerArena
             record.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
-        if (FindMatch(hero) is not { } match || !match.IsInside(hero)) return;
+        if (FindMatch(hero) is not { Over: false } match || !match.IsInside(hero)) return;
         match.HasArrived[Array.IndexOf(match.Sides, hero)] = true;
         if (match.Paused is not null) Resume(match, hero);
         if (match.Round > 0) return;

@@ -239,6 +239,22 @@ public class ArenaRuleTests
             var (winner, loser) = (GetSeason(world), ben.Saved<CrossServerArena.SeasonRecord>());
             return (winner.Won, winner.Fought, loser.Won, loser.Fought);
         }, (1, 1, 0, 1)),
+        new("a duel that a player has lost by not coming doesn't begin when he arrives, and counts once", 80, static world =>
+        {
+            var (ann, ben) = (world.Hero, world.Add("Ben", 80));
+            foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+            void Arrive(Hero hero) => world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
+            Arrive(ann);
+            PassTime(world, 41);
+            Arrive(ben);
+            for (int round = 1; round <= 2; round++)
+            {
+                PassTime(world, 4);
+                world.Do(() => world.Get<HeroHealth>().Damage(ben, uint.MaxValue));
+                PassTime(world, 2.5);
+            }
+            return GetSeason(world).Fought;
+        }, 1),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void BuyMatch() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
