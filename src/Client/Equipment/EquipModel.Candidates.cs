@@ -20,12 +20,16 @@ public partial class EquipModel
     public int CompareToCurrent(string guid) =>
         packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
 
-    /// <summary>Lists pieces for this level, and those for sets that are still locked.</summary>
+    /// <summary>
+    /// Lists pieces for this level, and those for sets that are still locked. The recommended piece stays at the top when the hero finds others.
+    /// </summary>
     public void RefreshCandidateEquips(int level)
     {
+        var recommended = candidateEquips.Fetch().Find(static piece => piece.selected.value);
         candidateEquips.Clear();
         var levels = equipSets.Values.Where(static set => !set.unLocked).Select(static set => set.level).Prepend(level).Distinct();
-        candidateEquips.AddRange(FindInBag(levels).Select(static item => new CandidateEquip(item.guid)));
+        candidateEquips.AddRange(FindInBag(levels).Select(item => item.guid == recommended?.guid ? recommended : new CandidateEquip(item.guid))
+            .OrderByDescending(piece => piece == recommended));
     }
 
     IEnumerable<(CandidateEquip Candidate, ItemModel Item)> CandidatesFor(Int2 position)
@@ -49,6 +53,8 @@ public partial class EquipModel
             candidateEquips.Sort((one, other) => order[other].CompareTo(order[one]));
         }
         for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = candidateEquips[i] == best;
+        // The player has asked again, even if the same piece is still the best.
+        best?.selected.dirty = true;
 
         (bool, int, int) Rank(CandidateEquip equip) => (equip == best, CompareToCurrent(equip.guid), packModel.GetItemByGuid(equip.guid)?.score ?? 0);
     }

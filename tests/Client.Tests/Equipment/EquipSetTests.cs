@@ -91,6 +91,30 @@ public class EquipSetTests
         Assert.Equal(1, Sets.selectedLevel.value);
     });
 
+    /// <summary>The player has asked for the best piece for a slot. While he looks at the others, the hero finds another one.</summary>
+    [Fact]
+    public void The_open_list_of_pieces_keeps_its_place_and_the_recommended_one() => Fresh.Run(static () =>
+    {
+        const int blade = 11321, set = 3;
+        using var player = Player.AtHome(20);
+        Give(player, [.. Enumerable.Repeat(blade, 15)]);
+        WindowCenter.Instance.Open<RealmEquipWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RealmEquipWin>()));
+        Sets.SelectSet(set);
+        player.Play.Wait(0.5);
+        Sets.RecommendCandidateEquip(new(set, 1));
+        player.Play.Wait(0.5);
+        var list = WindowCenter.Instance.Get<RealmEquipWin>()!.Owner.FindBelow<CandidateEquipWidget>()!.Owner.FindBelow<CyclicScroll>()!;
+        var (recommended, pieces) = (Sets.candidateEquips[0].guid, Sets.candidateEquips.Count);
+        list.MoveToCenter(pieces / 2);
+        player.Play.Wait(1);
+        int first = list.preIndex;
+        Give(player, blade + 1);
+        player.Play.Wait(0.5);
+        Assert.Equal((pieces + 1, first), (list.dataCount, list.preIndex));
+        Assert.Equal((recommended, true), (Sets.candidateEquips[0].guid, Sets.candidateEquips[0].selected.value));
+    });
+
     /// <summary>The store has many pages, so the link to it must lead to the piece. It once opened the first page.</summary>
     [Fact]
     public void The_way_from_a_slot_to_the_store_shows_a_piece_for_it() => Fresh.Run(static () =>

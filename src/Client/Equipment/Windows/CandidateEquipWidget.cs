@@ -62,15 +62,18 @@ public class CandidateEquipWidget : Component
     PressButton m_OneKey;
     int level;
 
-    public void Display(int level, List<CandidateEquip>? candidates)
+    /// <param name="isRecommended">True if the player has just asked for the best piece, which is at the top.</param>
+    public void Display(int level, List<CandidateEquip>? candidates, bool isRecommended)
     {
+        bool startsAtTop = isRecommended || level != this.level;
         this.level = level;
         m_Title.Write(Language.Get("TrialClassSeleclAll"));
         bool hasCandidates = candidates is { Count: > 0 };
         m_CandidateNone.SetActive(!hasCandidates);
         m_CandidateContainer.SetActive(hasCandidates);
         if (!hasCandidates) return;
-        m_CandidateEquipScroll.IfAlive()?.Init([.. candidates!]);
+        if (startsAtTop) m_CandidateEquipScroll.IfAlive()?.Init([.. candidates!]);
+        else m_CandidateEquipScroll.IfAlive()?.Refill([.. candidates!]);
         m_OneKey.SetListener(OneKeyPutOn);
     }
 

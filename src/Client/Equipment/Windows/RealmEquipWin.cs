@@ -161,11 +161,12 @@ public class RealmEquipWin : Window
     public void DisplayAppearaneSign(bool isCurrentEquiped) =>
         m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
 
-    /// <summary>Shows pieces in the bag after the player has pressed an empty slot.</summary>
+    /// <summary>Updates the pieces in the bag. Opens their list if the player has pressed an empty slot.</summary>
     void DisplayCandidates(List<CandidateEquip> candidates)
     {
-        m_CandidateWidget.IfAlive()?.Display(Model.selectedLevel.value, candidates);
-        if (candidates.Exists(static piece => piece.selected.value)) m_CandidateWidget.SetActive(true);
+        bool isRecommended = candidates.Exists(static piece => piece.selected is { value: true, dirty: true });
+        m_CandidateWidget.IfAlive()?.Display(Model.selectedLevel.value, candidates, isRecommended);
+        if (isRecommended) m_CandidateWidget.SetActive(true);
     }
 
     public void OpenSuiteAttr() => Toggle(m_SuitPropertyWidget);

@@ -27,7 +27,7 @@ public class LivenessRewardWin : Window
         Model.currentActiveValueUpdateEvent -= RefreshLiveness;
     }
 
-    void ShowLivenessRewardScroll(int reward) => m_Rewards.Init(Model.GetLivenessRewardDatas());
+    void ShowLivenessRewardScroll(int reward) => m_Rewards.Refill(Model.GetLivenessRewardDatas());
 
     void RefreshLiveness()
     {

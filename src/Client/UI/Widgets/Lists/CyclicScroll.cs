@@ -110,6 +110,14 @@ public partial class CyclicScroll : Component
     /// <summary>Shows the new state of the visible elements. The list keeps its scroll position.</summary>
     public void RefreshVisible() { for (int i = preIndex; i <= hostIndex && i < dataCount; i++) Show(infiniteItems[i - preIndex], i); }
 
+    /// <summary>Shows a list that has changed. While the player looks at it, it keeps its scroll position, unless it has become too short.</summary>
+    public void Refill<T>(List<T> _datas)
+    {
+        float position = Owner.IsActiveInTree ? ScrollPosition : 0;
+        Init(_datas);
+        ScrollTo(Math.Clamp(position, 0, MaxScrollPosition));
+    }
+
     [PublicApi] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
 
     /// <summary>Creates missing items and places all of them.</summary>
