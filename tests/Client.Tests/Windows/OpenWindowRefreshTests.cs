@@ -174,6 +174,68 @@ public class OpenWindowRefreshTests
         Assert.Equal(0, list.m_Scorller.Position);
     });
 
+    /// <summary>While the player reads a list, the hero finds items and gets rewards. Each of them changes the list.</summary>
+    [Fact]
+    public void A_list_that_changes_stays_where_the_player_has_scrolled_it() => Fresh.Run(static () =>
+    {
+        const int blade = 11321, scrolled = 60;
+        using var player = Player.AtHome(120);
+        void Find(int count) => player.World.RunAndWait(() =>
+        {
+            for (int i = 0; i < count; i++) player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), blade);
+        });
+        void Check(string window, string listName, Action change, int tab = -1)
+        {
+            RecyclingList Open()
+            {
+                WindowCenter.Instance.Open(window);
+                Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), window);
+                if (tab >= 0) WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<TickBox>()[tab].IsOn = true;
+                player.Play.Wait(0.5);
+                return WindowCenter.Instance.Get(window)!.Owner.FindDeep(listName)!.Get<ScrollerController>()!.m_Scorller;
+            }
+            var list = Open();
+            list.Position = scrolled;
+            change();
+            player.Play.Wait(1);
+            Assert.Equal((window, scrolled), (window, list.Position));
+            WindowCenter.Instance.CloseImmediately(window);
+            Assert.Equal((window, 0), (window, Open().Position));
+            WindowCenter.Instance.CloseImmediately(window);
+        }
+        Find(30);
+        Check(nameof(ChatExtentWin), "m_BagControl", () => Find(1), tab: 2);
+        Check(nameof(AchievementsWin), "m_Deeds", () =>
+        {
+            var reached = AchievementModel.Instance.All.First(static one => one is { completed: false, IsReached: true });
+            AchievementModel.Instance.GetAchievementReward(reached.id);
+            Assert.True(player.Sees(() => reached.completed));
+        });
+    });
+
+    /// <summary>When the selected side quest ends, the button continues the first one. The texts beside it must be of that quest, too.</summary>
+    [Fact]
+    public void A_scrolled_list_of_side_quests_shows_the_first_one_when_the_selected_one_ends() => Fresh.Run(static () =>
+    {
+        const int first = 900, count = 20;
+        using var player = Player.AtHome();
+        var quests = TaskModel.Instance.SideQuestsDic;
+        quests.Clear();
+        foreach (var (i, text) in TASKINFOConfig.GetValues().Take(count).Index())
+            quests[first + i] = new() { ID = first + i, MissionState = 1, Name = text.code };
+        WindowCenter.Instance.Open<TaskWin>(functionOrder: 2);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TaskWin>()));
+        player.Play.Wait(1);
+        var page = WindowCenter.Instance.Get<TaskWin>()!.Owner.FindBelow<SideMission>()!.Owner;
+        var (list, title) = (page.FindBelow<RecyclingList>()!, page.FindDeep("_Text_TaskName")!.Get<Label>()!);
+        var firstTitle = title.Text;
+        list.Position = list.ScrollLength;
+        list.VisibleCells[^1].Owner.FindBelow<PressButton>()!.OnClick(new());
+        Assert.NotEqual(firstTitle, title.Text);
+        TaskModel.Instance.DelMission(first + count - 1);
+        Assert.Equal(firstTitle, title.Text);
+    });
+
     [Fact]
     public void A_window_for_a_new_name_does_not_keep_the_last_one() => Fresh.Run(static () =>
     {

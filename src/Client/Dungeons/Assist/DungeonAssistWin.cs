@@ -31,6 +31,7 @@ public class DungeonAssistWin : Window
         Model.UpdateAssistInfo += ShowCalls;
         Model.UpdateTodayAssistMoney += ShowMoney;
         ShowCalls();
+        resultCtrl.JumpIndex(0);
         ShowCheckIn();
         ShowMoney();
     }

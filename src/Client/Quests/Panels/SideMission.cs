@@ -54,7 +54,8 @@ public partial class SideMission : QuestPage
 
     void OnCreateGridLineCell()
     {
-        if (!Tasks.SideQuestsDic.ContainsKey(TaskIdNow)) TaskIdNow = 0;
+        bool selectsFirst = !Tasks.SideQuestsDic.ContainsKey(TaskIdNow);
+        if (selectsFirst) TaskIdNow = 0;
         _TaskRamusList.Refresh();
         foreach (var task in Tasks.SideQuestsDic.Values)
         {
@@ -63,6 +64,8 @@ public partial class SideMission : QuestPage
             _TaskRamusList.AddCell(ScrollerDataType.Header, task.ID);
         }
         _TaskRamusList.Restart();
+        // The row of the selected quest also fills the right side.
+        if (selectsFirst) _TaskRamusList.JumpIndex(0);
     }
 
     void OnRefreshGridCell(ScrollerDataType type, CellView cell)

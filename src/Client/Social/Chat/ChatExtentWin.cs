@@ -18,7 +18,7 @@ public class ChatExtentWin : Window
 
     protected override void AddListeners()
     {
-        foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on) Show(page); });
+        foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on) ShowFromStart(page); });
         m_FaceControl.OnRefreshCell += (_, cell) => ((ChatFaceCell)cell).Show(Faces, OnFaceClick);
         m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Texts.EscapeTemplate(Center.recentlyChats[cell.index].display);
         m_BagControl.OnRefreshCell += (_, cell) => ((ChatItemCell)cell).Show(m_DisplayItems, OnItemClick);
@@ -35,10 +35,17 @@ public class ChatExtentWin : Window
     protected override void OnPreOpen()
     {
         m_Tabs[0].IsOn = true;
-        Show(0);
+        ShowFromStart(0);
     }
 
+    /// <summary>The list stays where the player has scrolled it, because items come all the time while the hero fights.</summary>
     void RefreshPage(int page) { if (page == presentSelect) Show(page); }
+
+    void ShowFromStart(int page)
+    {
+        Show(page);
+        ((ScrollerController[])[m_FaceControl, m_QuickChats, m_BagControl, m_ChatBubbleController])[page].JumpIndex(0);
+    }
 
     void Show(int page)
     {

@@ -18,6 +18,7 @@ public partial class BuffInfoWin : Window
         BuffModel.Even_ObjAddBuf += Rebuild;
         BuffModel.Even_ObjDelBuff += Rebuild;
         Rebuild();
+        m_ScrollerController.JumpIndex(0);
     }
 
     protected override void OnAfterClose()
