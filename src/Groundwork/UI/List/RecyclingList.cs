@@ -105,9 +105,11 @@ public class RecyclingList : Component
         // A looping list shows the rows several times. The view starts near the second round, and there must be enough rows after it.
         rounds = Loops && at > 0 ? 2 + (int)MathF.Ceiling(MathF.Max(at, ViewLength) / at) : 1;
         UpdateContentLength();
-        Area!.Speed = default;
         float hidden = MathF.Max(0, ScrollLength);
-        MoveContent((Loops && at > 0 ? GetRowStart(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
+        float distance = (Loops && at > 0 ? GetRowStart(0) : Math.Clamp(start(hidden), 0, hidden)) - Position;
+        // A list that stays where it is goes on gliding.
+        if (distance != 0) Area!.Speed = default;
+        MoveContent(distance);
         UpdateCells();
         bool first = !hasLoaded;
         hasLoaded = true;

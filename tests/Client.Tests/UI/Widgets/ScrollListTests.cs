@@ -37,6 +37,23 @@ public class ScrollListTests
         host.Run();
     }
 
+    /// <summary>The bag is refilled each time the hero finds an item.</summary>
+    [Fact]
+    public void A_list_that_the_player_has_flung_goes_on_gliding_when_it_is_refilled() => Fresh.Run(static () =>
+    {
+        var play = new UITestDriver();
+        var list = CreateList();
+        list.lockType = EnhanceLockType.KeepVertical;
+        FillRows(list, 40);
+        play.Run(2);
+        list.mScrollRect.Speed = new(0, 500);
+        play.Run();
+        float position = list.m_Scorller.Position;
+        FillRows(list, 41);
+        play.Run(10);
+        Assert.InRange(list.m_Scorller.Position, position + 50, position + 100);
+    });
+
     [Fact]
     public void Rows_and_jumps_set_before_a_list_is_visible_take_effect() => Fresh.Run(static () =>
     {
