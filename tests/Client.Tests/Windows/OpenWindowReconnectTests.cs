@@ -32,6 +32,23 @@ public class OpenWindowReconnectTests
         }
     });
 
+    /// <summary>The server sends the whole pack after a reconnect and after sorting. Only a sorted bag is shown from its start.</summary>
+    [Fact]
+    public void An_open_bag_stays_where_the_player_has_scrolled_it() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(nameof(KnapSackWin)));
+        var list = WindowCenter.Instance.Get<BagWin>()!.Owner.FindBelow<RecyclingList>()!;
+        list.Position = 100;
+        NetworkFaults.Drop(stage.Player.World);
+        stage.Player.Until(State.AccountLogin);
+        stage.Player.Until(State.Connected, 20);
+        stage.Player.Play.Wait(1);
+        Assert.Equal(100, list.Position);
+        ItemLogicUtility.Instance.ResetPack(PackType.Item);
+        Assert.True(stage.Player.Sees(() => list.Position == 0, 5));
+    });
+
     /// <summary>A reconnect clears what a list shows. Its rows must not ask for entries that no longer exist.</summary>
     [Fact]
     public void An_open_list_can_be_scrolled_after_a_reconnect() => Fresh.Run(static () =>

@@ -73,7 +73,8 @@ public class BagWin : TempKnapSackBasic
     void RefreshPackModel(PackType type)
     {
         if (type != PackType.Item) return;
-        gridlineCtrl.IfAlive()?.JumpIndex(0);
+        // After a reconnect the pack comes again. The player hasn't sorted it then.
+        if (!ItemLogicUtility.Instance.isPackResetOk) gridlineCtrl.IfAlive()?.JumpIndex(0);
         OnRefrenshUIModel();
     }
 
