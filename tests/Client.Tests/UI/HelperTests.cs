@@ -123,6 +123,25 @@ public class HelperTests
         Assert.False(WindowCenter.Instance.IsOpen<ToggleConfirmWin>());
     });
 
+    // Otherwise the second click would answer a question that the player hasn't read.
+    [Fact]
+    public void A_double_click_answers_no_question_that_it_has_opened() => Fresh.Run(static () =>
+    {
+        var play = new UITestDriver();
+        string text = "";
+        ConfirmCancel.ShowPopConfirm("T", "first", (bool ok) =>
+        {
+            text += "first";
+            ConfirmCancel.ShowPopConfirm("T", "second", (bool sure) => text += "second");
+        });
+        play.Run(6);
+        var button = UITestDriver.GetClickPoint("popConfirmBtn");
+        play.Click(button).Run(3).Click(button).Run(3);
+        Assert.Equal("first", text);
+        play.Wait(0.3).Click(button);
+        Assert.Equal("firstsecond", text);
+    });
+
     [Fact]
     public void A_rule_without_texts_shows_an_empty_window() => Fresh.Run(static () =>
     {

@@ -58,10 +58,11 @@ public static class Pointer
     public static Func<Vector2, WorldHit?>? FindInWorld { get; set; }
 
     /// <summary>
-    /// Called when something closes that the player may just have clicked. If he has double-clicked it, the second click doesn't go to what was
-    /// behind it.
+    /// Called when something closes or opens that changes what is under the pointer. If the player has double-clicked there, the second click
+    /// doesn't go to what he hasn't seen.
     /// </summary>
-    public static void IgnoreSecondClick() => PointerRouter.IgnoreSecondClick();
+    /// <param name="evenOnSameButton">True for a dialog: a click on its button may have opened the same dialog again with another text.</param>
+    public static void IgnoreSecondClick(bool evenOnSameButton = false) => PointerRouter.IgnoreSecondClick(evenOnSameButton);
 
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);

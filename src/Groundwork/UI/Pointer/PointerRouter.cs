@@ -39,14 +39,18 @@ static class PointerRouter
     static Vector2 lastClickPosition;
     static double lastClickTime = double.NegativeInfinity;
     static TreeObject? lastClickTarget;
-    /// <summary>True if a window has closed since the last click.</summary>
+    /// <summary>True if a window has closed or a dialog has opened since the last click.</summary>
     static bool ignoresSecondClick;
 
-    internal static void IgnoreSecondClick() => ignoresSecondClick = true;
+    internal static void IgnoreSecondClick(bool evenOnSameButton)
+    {
+        ignoresSecondClick = true;
+        if (evenOnSameButton) lastClickTarget = null;
+    }
 
     /// <summary>
-    /// True if this press belongs to a double click on something that has closed since the first click. If the clicked button is still there, for
-    /// example an arrow that turns pages, the player wants to press it again.
+    /// True if this press belongs to a double click whose first click has closed something or opened a dialog. If no dialog has opened and the
+    /// clicked button is still there, for example an arrow that turns pages, the player wants to press it again.
     /// </summary>
     internal static bool IsIgnored(int finger, Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)

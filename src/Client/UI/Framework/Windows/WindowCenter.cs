@@ -18,6 +18,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     public void NotifyBeforeOpen(Window window)
     {
         RememberChange(window);
+        if (window.windowInfo.windowType == WindowType.Modal) Pointer.IgnoreSecondClick(evenOnSameButton: true);
         Signals.RaiseEach(windowBeforeOpenEvent, window);
     }
 
