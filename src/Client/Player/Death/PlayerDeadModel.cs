@@ -24,7 +24,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
 
     static readonly TimeDownMgr.CoolTimeType[] countdowns =
         [TimeDownMgr.CoolTimeType.DeadCD, TimeDownMgr.CoolTimeType.BossAutoReborn, TimeDownMgr.CoolTimeType.DuplicatesReborn];
-    static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin"];
+    /// <summary>Windows that close when the hero revives. The last one asks whether the player pays for a revival on the spot.</summary>
+    static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin", "IconConfirmWin"];
 
     /// <summary>True if the hero can revive after this death.</summary>
     public bool IsCanReborn { get; private set; }
