@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -144,6 +145,23 @@ public class GuildPlayTests
         WindowCenter.Instance.Open("MailWin");
         Assert.True(player.Sees(static () => UITestDriver.Find("Not all were opened") is not null, 10));
         Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
+    });
+
+    // The connection breaks while Ann thinks of a wish for a packet that she has earned. She presses "Give" afterwards.
+    [Fact]
+    public void A_red_packet_can_be_given_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"));
+        var packets = player.World.Get<RedPackets>();
+        player.World.RunAndWait(() => packets.CreateForGuild(player.World.Get<Guilds>().All[0], RedPackets.GuildBossDefeated));
+        WindowCenter.Instance.Open<RedBagTipsWin>();
+        player.Play.Wait(2).Click(RedPackConfig.GetName(RedPackets.GuildBossDefeated)).Wait(1);
+        NetworkFaults.Drop(player.World);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(1).Click("_GiveBtn").Wait(1);
+        Assert.True(packets.Packets.Single().Given);
     });
 
     // Ann sits down with Ben at the guild feast. Both clients show it, and both heroes gain from it.

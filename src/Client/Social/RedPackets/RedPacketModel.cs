@@ -12,7 +12,7 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     /// <summary>Money that the hero has put into paid red packets today.</summary>
     public int UseLimit { get; set => Signals.Change(ref field, value, useLimitChangeEvent); }
     public event Action? useLimitChangeEvent;
-    /// <summary>The red packet that is being opened or given.</summary>
+    /// <summary>The red packet that is being opened or given. A reconnect doesn't change it, because its window stays open.</summary>
     public int RedBagId { get; set; }
     /// <summary>A red packet that the hero has just given. It opens as soon as the server confirms it, because he can take a share too.</summary>
     public int RedEnvelopeID { get; set; }
@@ -29,7 +29,7 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
         PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) RedEnvelopes.RemoveGuildRedpacks(); };
     }
 
-    public void OnBeforePlayerDataInitialize() => RedEnvelopeID = UseLimit = RedBagId = 0;
+    public void OnBeforePlayerDataInitialize() => RedEnvelopeID = UseLimit = 0;
 
     void RedPacketRedDot()
     {
