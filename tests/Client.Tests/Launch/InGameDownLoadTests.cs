@@ -101,6 +101,26 @@ public class InGameDownLoadTests
         Assert.False(AdventureStage.IsInAdventureStage);
     });
 
+    /// <summary>The player wanted to go to a map whose files were missing, and has logged out before they were there.</summary>
+    /// <param name="isMapOpen">True if the world map was still open at the logout.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Nobody_is_asked_about_the_trip_of_a_hero_who_has_left(bool isMapOpen) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome();
+        PriorBundleConfig.Parse($"1\twood\t1\t5\t{MapIds.BambooPass}").OnConfigParseCompleted();
+        RemoveFiles(player, "maps/wood");
+        WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
+        player.Play.Wait(1).Click("Pass");
+        if (!isMapOpen) WindowCenter.Instance.CloseImmediately(nameof(WorldMapWin));
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+        Downloads.StartDownLoad();
+        Assert.True(player.Play.WaitUntil(static () => Downloads.GetMapAssetDownLoadProgress(MapIds.BambooPass) == 1, 60));
+        player.Play.Run(3);
+        Assert.False(WindowCenter.Instance.IsOpen<PopConfirmWin>());
+    });
+
     [Fact]
     public void A_player_who_was_never_asked_gets_the_reward_at_login() => Fresh.Run(static () =>
     {

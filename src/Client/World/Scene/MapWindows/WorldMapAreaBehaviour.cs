@@ -111,6 +111,8 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         StopRoutines();
         if (mapAssetDownLoadProgress.IfAlive() is not { } progress) return;
         progress.OnComplete(null);
+        // A logout closes the map, too. The hero is gone then.
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.NerverConnect) return;
         int map = m_MapArea.id;
         Downloads.RegisterMapAssetDownLoadOk(map,
             () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LoadMap1", MapConfig.Get(map)?.Name ?? ""),

@@ -50,6 +50,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
         BuildPoints();
         Data.playerDataRefreshEvent += OnPlayerDataRefresh;
         TaskModel.Event_TaskInformation += OnTaskInformation;
+        GameNetSystem.logOutEvent += InGameDownLoad.Instance.UnRegisterMapAssetDownLoadOk;
         // The model may be created after the hero has entered the world.
         if (Data.baseData.LV > 0) UpdateMapsUnlockedState();
     }
