@@ -1,3 +1,4 @@
+using PracticeWorld.Features;
 using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
@@ -6,6 +7,7 @@ namespace Client.Tests.Dungeons;
 public class DungeonAutoPlayTests
 {
     const int KylinHalls = 31190, SoulsDungeon = 31340, PotHunt = 31060, GuildBossHall = 31210;
+    const int OldGulp = 10304, StoolFrog = 10301;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -37,8 +39,15 @@ public class DungeonAutoPlayTests
         using var player = new Player();
         Send(player, KylinHalls, 42);
         Assert.True(player.Sees(() => Dungeons.mission.wheel == 3, 120));
+        player.World.RunAndWait(() =>
+        {
+            var (monsters, hero) = (player.World.Get<Monsters>(), player.World.Heroes.Single());
+            monsters.SummonHelpers(monsters.FindBoss(OldGulp, hero.InstanceId)!, hero, StoolFrog, 2, Clocks.ExactReal);
+        });
         Assert.True(player.Sees(() => Hero.Pos.Z > 85 || Hero.Pos.Z < secondCourt, 60) && Hero.Pos.Z > secondCourt, $"{Hero.Pos}");
         AssertWon(player, KylinHalls);
+        // The frogs that the boss has called don't count.
+        Assert.Equal(Dungeons.mission.npcTotalNeed, Dungeons.dungeonResult.npcTotal);
     });
 
     // A hit may interrupt the skill that the hero is charging. Auto-play must choose another action then.

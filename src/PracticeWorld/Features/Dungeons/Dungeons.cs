@@ -178,11 +178,16 @@ sealed partial class Dungeons : Feature
         ReturnHero(hero);
     }
 
-    public override void OnNpcKilled(Hero hero, int npc)
+    /// <summary>Counts a monster of a wave. Those that a boss has called to help aren't part of the dungeon's goal.</summary>
+    internal void CountKill(Hero hero)
     {
         // This is called for every team member, but the run counts each kill once.
+        if (runs.TryGetValue(hero.ID, out var run) && !run.Over && hero == run.Hero) run.Kills++;
+    }
+
+    public override void OnNpcKilled(Hero hero, int npc)
+    {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over || hero != run.Hero) return;
-        run.Kills++;
         run.IsLastBossDead |= run.Wave == run.Plan.Waves.Length && run.Plan.Waves is [.., { Monsters: [var (boss, _), ..] }] && npc == boss;
         CollectLoot(run, npc);
         run.Score += OldBattlefieldPlan.GetPoints(npc);

@@ -149,6 +149,7 @@ sealed partial class Monsters
     {
         uint exp = World.Get<ItemBuffs>().ApplyExpBonuses(hero, monster.Config.GetExp(hero.Level));
         World.Get<Dungeons>().AddMonsterExp(hero, exp);
+        if (monster.CalledBy is null) World.Get<Dungeons>().CountKill(hero);
         World.Get<Experience>().AddExp(hero, exp);
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, monster.Config.NPCID));
         World.ReportActivity(hero, HeroActivity.KilledMonster, targetId: monster.Config.NPCID);

@@ -221,7 +221,7 @@ sealed partial class Monsters
             StartFight(near, target, now);
     }
 
-    void SummonHelpers(Monster caller, Hero target, int kind, int count, double now)
+    internal void SummonHelpers(Monster caller, Hero target, int kind, int count, double now)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
