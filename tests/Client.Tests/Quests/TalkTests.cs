@@ -21,4 +21,19 @@ public class TalkTests
         Assert.True(stage.Player.Sees(() => window.Owner.IsActiveInTree));
         Assert.NotEqual(before, countdown.Text);
     });
+
+    // The second click of a double click on an NPC arrives when the dialogue has just opened. It must not skip the first line.
+    [Fact]
+    public void A_double_click_does_not_skip_the_first_line() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(DialogueDuidanceWin);
+        using var stage = new WindowStage();
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(static () => UITestDriver.CanClick("m_EmptyAccepter"), 5));
+        static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
+        stage.Player.Play.Click("m_EmptyAccepter");
+        Assert.True(IsNpcSpeaking());
+        stage.Player.Play.Wait(0.5).Click("m_EmptyAccepter");
+        Assert.False(IsNpcSpeaking());
+    });
 }

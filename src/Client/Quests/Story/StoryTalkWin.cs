@@ -11,7 +11,8 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Seconds for which a line is shown.</summary>
     protected abstract int LineSeconds { get; }
 
-    protected override void AddListeners() => m_Talk.Listen(() => { if (IsShown) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
+    protected override void AddListeners() =>
+        m_Talk.Listen(() => { if (IsShown && !IgnoresClicks) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
 
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 

@@ -23,11 +23,14 @@ public abstract class TalkWin : Window
 
     protected override void OnActived() => openedAt = Clocks.Real;
 
+    /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
+    protected bool IgnoresClicks => Clocks.Real - openedAt <= IgnoreClickSeconds;
+
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);
 
     /// <summary>True if the player continues with Space, Enter or a click beside the window.</summary>
-    protected bool IsContinuePressed => Clocks.Real - openedAt > IgnoreClickSeconds && HasFocus
+    protected bool IsContinuePressed => !IgnoresClicks && HasFocus
         && (IsContinueKeyDown || Input.ButtonDown() && !Pointer.IsOverInterface);
 
     /// <summary>True if Space or Enter was pressed, which continue a dialogue.</summary>
