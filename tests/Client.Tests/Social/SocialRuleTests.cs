@@ -347,6 +347,24 @@ public class SocialRuleTests
             world.Do(() => world.Get<DungeonAssist>().OnMapEntered(world.Hero));
             return (level, world.Last<HB206_tagMCHelpBattleCallResult>()?.PlayerID == lan.ID);
         }, (42, true)),
+        new("a friend who arrives later sees the captain's traveller too, until both leave", 40, static world =>
+        {
+            const int hunt = 31050;
+            var lan = Travellers.All[2];
+            world.Do(() => world.Get<Teams>().InviteByNpc(world.Hero, lan, ServerTables<TeamTargetConfig>.Get(hunt)!));
+            world.Ask(new C0903_tagCTeamReq { PlayerID = lan.ID, Type = 1 });
+            var ben = AddMember(world, "Ben", 40);
+            void Enter(Hero hero, int map, int instance)
+            {
+                (hero.MapID, hero.InstanceId) = ((ushort)map, instance);
+                world.Do(() => { world.Sent.Clear(); world.Get<DungeonAssist>().OnMapEntered(hero); });
+            }
+            Enter(world.Hero, hunt, 1);
+            Enter(ben, hunt, 1);
+            uint shown = world.Last<H0434_tagAreaPlayerAppearEx>()?.PlayerID ?? 0;
+            Enter(world.Hero, MapIds.Village, 0);
+            return (shown > 0, world.Last<H0405_tagPlayerDisappear>()?.Players[0] == shown);
+        }, (true, true)),
         new("nobody goes in when one of them may not", 30, static world =>
         {
             CreateTeam(world, 1);

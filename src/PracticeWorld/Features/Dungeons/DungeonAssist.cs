@@ -23,7 +23,7 @@ sealed class DungeonAssist : Feature
         internal ushort GetLevel(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
-    sealed record AssistNpc(AssistPlayer Player, uint ObjectId) { internal Place Position; internal double NextActionAt; }
+    sealed record AssistNpc(AssistPlayer Player, uint ObjectId, ushort Level) { internal Place Position; internal double NextActionAt; }
 
     sealed class AssistParty(int hall)
     {
@@ -87,8 +87,11 @@ sealed class DungeonAssist : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        parties.Remove(hero.ID);
+        RemoveParty(hero);
         if (GetDungeonRow(hero) is not { } row) return;
+        // The captain is already here with his helpers.
+        foreach (var npc in parties.Values.Where(party => party.InstanceId == hero.InstanceId).SelectMany(static party => party.Helpers))
+            hero.Send(CreateRecord(npc));
         bool offersHelpers = ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is { FBType: > 1 };
         bool isForTeams = offersHelpers || ServerTables<TeamTargetConfig>.All.Any(target => target.DataMapID == row.DataMapID);
         if (isForTeams && TryBringTeam(hero) || !offersHelpers) return;
@@ -97,7 +100,16 @@ sealed class DungeonAssist : Feature
         OfferHelpers(hero, parties[hero.ID]);
     }
 
-    public override void OnDisconnected(Hero hero) => parties.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => RemoveParty(hero);
+
+    /// <summary>The helpers leave the dungeon together with their hero. His team may still be there.</summary>
+    void RemoveParty(Hero hero)
+    {
+        if (!parties.Remove(hero.ID, out var party) || party.Helpers.Count == 0) return;
+        foreach (var other in World.HeroesOn(party.Helpers[0].Position))
+            other.Send(new H0405_tagPlayerDisappear { Players = [.. party.Helpers.Select(static npc => npc.ObjectId)] });
+    }
+
     /// <summary>How many heroes the helpers count for: 0.35 each. The monsters are scaled to the number of heroes.</summary>
     internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
@@ -149,14 +161,14 @@ sealed class DungeonAssist : Feature
 
     void AddHelper(Hero hero, AssistParty party, AssistPlayer player)
     {
-        var npc = new AssistNpc(player, ++lastObjectId) { Position = Place.Of(hero).RandomNear(FollowDistance) };
+        var npc = new AssistNpc(player, ++lastObjectId, player.GetLevel(hero)) { Position = Place.Of(hero).RandomNear(FollowDistance) };
         party.Helpers.Add(npc);
-        foreach (var one in World.HeroesOn(npc.Position))
-            one.Send(NearbyPlayers.CreatePlayerRecord(npc.ObjectId, player.Name, player.Job, player.GetLevel(hero),
-                HeroHealth.PowerAtLevel(player.GetLevel(hero)),
-                MillisecondsPerCell, npc.Position, player.Equipment));
+        foreach (var one in World.HeroesOn(npc.Position)) one.Send(CreateRecord(npc));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Player, Job = player.Job });
     }
+
+    static H0434_tagAreaPlayerAppearEx CreateRecord(AssistNpc npc) => NearbyPlayers.CreatePlayerRecord(npc.ObjectId, npc.Player.Name, npc.Player.Job,
+        npc.Level, HeroHealth.PowerAtLevel(npc.Level), MillisecondsPerCell, npc.Position, npc.Player.Equipment);
 
     public override void OnUpdate(double seconds)
     {
