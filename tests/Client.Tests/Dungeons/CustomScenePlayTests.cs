@@ -192,14 +192,16 @@ public class CustomScenePlayTests
     });
 
     [Fact]
-    public void A_reconnect_does_not_lead_back_to_a_scene_that_the_hero_left_for_a_dungeon() => Fresh.Run(static () =>
+    public void A_hero_who_leaves_a_scene_for_a_dungeon_is_there_and_stays_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
         Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
         Dungeons.SingleChallenge(MapIds.FairyLand, 0);
         Assert.True(player.Sees(static () => IsOnMap(MapIds.FairyLand), 20), "never in the dungeon");
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.MainSession!.Close());
+        Assert.True(MathUtility.DistanceSqrtXZ(Hero.Pos, GActor.ToWorld(hero.X, hero.Y)) < 4, $"client {Hero.Pos}, server {hero.X} {hero.Y}");
+        player.World.RunAndWait(() => hero.MainSession!.Close());
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected));
         player.Until(GameNetSystem.NetState.Connected, 20);
         player.Play.Wait(3);
@@ -270,6 +272,12 @@ public class CustomScenePlayTests
         for (int line = 0; line < 2; line++) ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, line);
         Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
         Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(hero, MapIds.PersonalBoss));
+
+        // The client has loaded the map outside, but the server's data for it are still on the way.
+        ClientDungeonStageUtility.ExitNormalClientDungeon();
+        Assert.True(player.Sees(() => DTC0403_tagPlayerLoginLoadOK.neverLoginOk && hero.IsInWorld), "out");
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        Assert.True(player.Sees(static () => ClientDungeonStageUtility.isClientDungeon && IsOnMap(MapIds.PersonalBoss), 10), "in again");
     });
 
     // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave. From a talk with a guest he came to

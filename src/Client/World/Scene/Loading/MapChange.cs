@@ -102,9 +102,9 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
         if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
-        // The dungeon state is also cleared when the hero comes to an open map. In a dungeon that the client simulates it must stay, because the
-        // hero is still inside.
-        if (!ClientDungeonStageUtility.isClientDungeon) DungeonModel.Instance.ResetBufData();
+        // The dungeon state is also cleared when the hero comes to an open map. If he was in a dungeon that the client simulates, he has left it.
+        ClientDungeonStageUtility.SetClientDungeon(false, 0);
+        DungeonModel.Instance.ResetBufData();
     }
 }
 

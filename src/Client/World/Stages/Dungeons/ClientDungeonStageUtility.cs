@@ -35,7 +35,6 @@ public static partial class ClientDungeonStageUtility
         // Otherwise a duel, which ends with its map, would load the map outside over the login screen.
         GameNetSystem.logOutEvent += static () => SetClientDungeon(false, 0);
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnLoginOk;
-        StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
     }
 
     static void ClearAccountState()
@@ -52,8 +51,6 @@ public static partial class ClientDungeonStageUtility
     /// </summary>
     static void OnLoginOk()
     {
-        // The answer to an earlier request doesn't come any more.
-        clientCustomDungeonResult = null;
         if (wasExitLost)
         {
             wasExitLost = false;
@@ -65,9 +62,6 @@ public static partial class ClientDungeonStageUtility
         if (hasEnded) ExitNormalClientDungeon();
         else RequestStart(dungeonInfo, static (_, isOpened) => { if (!isOpened) ExitNormalClientDungeon(); });
     }
-
-    /// <summary>The server may have moved the hero to another map.</summary>
-    static void OnMapLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
 
     /// <summary>The map on which the client runs a dungeon. For most dungeons it is the same map.</summary>
     public static int GetClientMapId(int mapId) => mapId switch
