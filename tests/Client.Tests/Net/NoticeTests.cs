@@ -32,6 +32,21 @@ public class NoticeTests
         Assert.False(WindowCenter.Instance.IsOpen<NetLinkWin>());
     }
 
+    // The hero's map is still loading when the connection breaks, and closes all windows.
+    [Fact]
+    public void A_connection_that_breaks_while_the_first_map_loads_offers_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+        player.LogIn();
+        Assert.True(player.Sees(static () => StageLoad.Instance.IsServerPrepareOk(ServerType.Main)));
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && UITestDriver.CanClick("m_Confirm")));
+        player.Play.Click("m_Confirm");
+        player.Until(State.Connected, 20);
+    });
+
     // The player loses his network: he is asked, reconnects, loses it again, and returns to the login.
     [Fact]
     public void A_lost_network_offers_reconnect_and_login() => Fresh.Run(static () =>

@@ -18,6 +18,14 @@ public class DisconnectState : NetState
         base.OnEnter();
         NetLinkWin.Hide();
     }
+
+    /// <summary>If a map was still loading, it has closed the question. At the login the player can close it himself.</summary>
+    protected override void OnStep()
+    {
+        var (maps, windows) = (StageLoad.Instance, WindowCenter.Instance);
+        if (maps.isLoading || maps.currentStage is null or LoginStage) return;
+        if (!windows.IsOpen<DisconnectHintWin>() && !windows.IsWaitingToOpen(nameof(DisconnectHintWin))) windows.Open<DisconnectHintWin>();
+    }
 }
 
 /// <summary>
