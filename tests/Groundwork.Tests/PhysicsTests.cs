@@ -125,6 +125,12 @@ public class PhysicsTests
         play.Drag(middle, new(60, 0));
         Assert.Equal((1, 0), (near.Clicks, far.Clicks));
         Assert.True(near.Drags > 0);
+        // The monster walks on while the player clicks on it.
+        play.Press(middle);
+        near.At.Position = new(5, 1, 0);
+        play.Release(middle);
+        Assert.Equal((2, 0), (near.Clicks, far.Clicks));
+        near.At.Position = new(0, 1, 0);
 
         var sheet = new TreeObject("Sheet");
         sheet.Add<Canvas>();
@@ -133,6 +139,6 @@ public class PhysicsTests
         picture.Add<UIRect>().SizeDelta = new(200, 200);
         picture.Add<Picture>();
         play.Click(middle);
-        Assert.Equal(1, near.Clicks);
+        Assert.Equal(2, near.Clicks);
     });
 }

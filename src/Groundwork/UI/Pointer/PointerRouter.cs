@@ -21,6 +21,8 @@ static class PointerRouter
         /// <summary>The object that received the press and will receive the release.</summary>
         internal TreeObject? PressTarget;
         internal TreeObject? ClickTarget, DragTarget;
+        /// <summary>True if the pressed object is in the world.</summary>
+        internal readonly bool IsInWorld = pointerEvent.Camera is not null;
     }
 
     /// <summary>The state of the mouse or of one finger.</summary>
@@ -118,13 +120,20 @@ static class PointerRouter
     {
         var pointerEvent = held.Event;
         CallHandlers<ITakesUp>(held.PressTarget, pointerEvent, static (one, at) => one.OnUp(at));
-        if (canClick && held.ClickTarget.IfAlive() is { IsActiveInTree: true } target && pointerEvent.Hit.IfAlive() is { } under
-            && FindHandler<ITakesClick>(under) == target)
+        if (canClick && held.ClickTarget.IfAlive() is { IsActiveInTree: true } target && IsStillOn(held, target))
             CallHandlers<ITakesClick>(target, pointerEvent, static (one, at) => one.OnClick(at));
         if (!pointerEvent.Dragging) return;
         CallHandlers<ITakesDrag>(held.DragTarget, pointerEvent, static (one, at) => one.OnDragEnd(at));
         pointerEvent.Dragging = false;
     }
+
+    /// <summary>
+    /// True if the pointer is still on the pressed object. In the world, the object or the camera may have moved since the press. The click counts
+    /// all the same.
+    /// </summary>
+    static bool IsStillOn(HeldPress held, TreeObject target) =>
+        held.Event.Hit.IfAlive() is { } under && FindHandler<ITakesClick>(under) == target
+        || held.IsInWorld && !IsDrag(held.Event.PressedAt, held.Event.Position) && HitSearch.FindFirst(held.Event.Position) is null;
 
     /// <summary>Ends all presses without clicks. Called when the window loses the focus or pointer events are disabled.</summary>
     internal static void CancelAll()
