@@ -67,6 +67,10 @@ public class ControlTests
         Assert.Equal(0, area.VerticalPosition);
     });
 
+    [Fact]
+    public void The_numeric_keypad_types_digits() => Assert.Equal(Enumerable.Range(0, 10).Select(static digit => Key.N0 + digit),
+        Enumerable.Range(0, 10).Select(static digit => WindowHost.GetKey(Enum.Parse<SDL.SDL_Keycode>($"SDLK_KP_{digit}"))));
+
     [Theory]
     [InlineData("Hello", "Hello")]
     [InlineData("a\tb\nc", "abc")]

@@ -92,13 +92,15 @@ public sealed unsafe partial class WindowHost
             (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
     }
 
-    static Key GetKey(SDL_Keycode code)
+    internal static Key GetKey(SDL_Keycode code)
     {
         int number = (int)code;
         return code switch
         {
             >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (number - 'a'),
             >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.N0 + (number - '0'),
+            >= SDL_Keycode.SDLK_KP_1 and <= SDL_Keycode.SDLK_KP_9 => Key.N1 + (number - (int)SDL_Keycode.SDLK_KP_1),
+            SDL_Keycode.SDLK_KP_0 => Key.N0,
             >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (number - (int)SDL_Keycode.SDLK_F1),
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
