@@ -18,6 +18,11 @@ public static class InputFeed
     /// press counts after all.
     /// </summary>
     static (int Finger, Vector2 At)? ignoredPress;
+    /// <summary>Time in which a second press of Enter or Space can be ignored.</summary>
+    const double SecondKeySeconds = 0.4;
+    static (Key Key, double Time) lastConfirmation;
+    /// <summary>True if a window has closed since <see cref="lastConfirmation"/>.</summary>
+    static bool ignoresSecondKey;
 
     public static void Move(Vector2 to) => queued.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
@@ -40,6 +45,12 @@ public static class InputFeed
     /// <summary>The unfinished text of an input method; empty if it was cancelled.</summary>
     public static void SetUnfinishedText(string text, int caret = 0, int length = 0) =>
         queued.Add(new(Kind.UnfinishedText, default, caret, text, false, length));
+
+    /// <summary>
+    /// Called when something closes that the player may just have confirmed with Enter or Space. If he has pressed the key once too often, the
+    /// second press doesn't go to what was behind it.
+    /// </summary>
+    public static void IgnoreSecondKey() => ignoresSecondKey = true;
 
     /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
     public static void LoseFocus() => queued.Add(new(Kind.LostFocus));
@@ -239,7 +250,15 @@ public static class InputFeed
             entry.OnKey(key);
             return;
         }
-        if (Input.HeldKeys.Add(key) && !isRepeat) Input.DownKeys.Add(key);
+        if (Input.HeldKeys.Add(key) && !isRepeat && !IsIgnored(key)) Input.DownKeys.Add(key);
+    }
+
+    static bool IsIgnored(Key key)
+    {
+        if (key is not (Key.Enter or Key.Space)) return false;
+        if (ignoresSecondKey && key == lastConfirmation.Key && Clocks.ExactReal - lastConfirmation.Time < SecondKeySeconds) return true;
+        (lastConfirmation, ignoresSecondKey) = ((key, Clocks.ExactReal), false);
+        return false;
     }
 
     static void ReleaseAll()
@@ -258,6 +277,7 @@ public static class InputFeed
     {
         queued.Clear();
         ignoredPress = null;
+        lastConfirmation = default;
         Input.Reset();
         PointerRouter.Reset();
         KeyStick.Reset();

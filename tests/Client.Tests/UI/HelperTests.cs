@@ -99,8 +99,10 @@ public class HelperTests
             ConfirmCancel.ShowRealmPopConfirm("T", "message", "OK", () => text += "message");
             play.Run(3);
             play.Key(Key.Enter).Run(3);
-            Assert.Equal("message", text);
+            // A second press at once wasn't meant for the question behind the message.
             play.Key(Key.Enter).Run(3);
+            Assert.Equal("message", text);
+            play.Wait(0.4).Key(Key.Enter).Run(3);
             Assert.Equal(harmless ? "message question" : "message", text);
         }
     });

@@ -26,7 +26,11 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     public void NotifyBeforeClose(Window window)
     {
         RememberChange(window);
-        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal) Pointer.IgnoreSecondClick();
+        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal)
+        {
+            Pointer.IgnoreSecondClick();
+            InputFeed.IgnoreSecondKey();
+        }
         Signals.RaiseEach(windowBeforeCloseEvent, window);
     }
 
