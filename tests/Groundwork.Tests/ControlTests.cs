@@ -141,10 +141,10 @@ public class ControlTests
         var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
         entry.Shown = new TreeObject("Text", entry.At).Add<Label>();
         var play = new UITestDriver().Click("Entry");
-        Clipboard.Text = new string('m', 30_000);
+        Clipboard.Text = new string('m', 300_000);
         var watch = System.Diagnostics.Stopwatch.StartNew();
         play.Key(Key.V, Key.Control);
-        Assert.Equal(30_000, entry.Text.Length);
+        Assert.Equal(300_000, entry.Text.Length);
         Assert.InRange(watch.Elapsed.TotalSeconds, 0, 3);
     });
 }

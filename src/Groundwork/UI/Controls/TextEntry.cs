@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Groundwork;
 
 /// <summary>
@@ -174,29 +176,25 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
 
     void Insert(string added)
     {
-        var (before, after) = (text[..SelectionStart], text[SelectionEnd..]);
+        var (before, after) = (new StringBuilder(text[..SelectionStart]), text[SelectionEnd..]);
         for (int i = 0; i < added.Length; i++)
         {
             bool pair = char.IsHighSurrogate(added[i]) && i + 1 < added.Length;
             if (Limit > 0 && before.Length + after.Length + (pair ? 2 : 1) > Limit) break;
-            var accepted = FilterCharacter(before, after, added[i]);
+            int start = before.Length;
+            bool isAccepted = TryAppend(before, after, added[i]);
             // If one half of a surrogate pair is rejected, the whole character is.
-            if (pair)
-            {
-                var second = accepted == "" ? "" : FilterCharacter(before + accepted, after, added[i + 1]);
-                accepted = second == "" ? "" : accepted + second;
-                i++;
-            }
-            before += accepted;
+            if (pair && !(TryAppend(before, after, added[++i]) && isAccepted)) before.Length = start;
         }
         SetTextAndCaret(before + after, before.Length);
     }
 
-    string FilterCharacter(string before, string after, char typed)
+    bool TryAppend(StringBuilder before, string after, char typed)
     {
-        if (typed == '\r' || (char.IsControl(typed) && !(ManyLines && typed == '\n'))) return "";
+        if (typed == '\r' || (char.IsControl(typed) && !(ManyLines && typed == '\n'))) return false;
         char accepted = Filter is null ? typed : Filter(before + after, before.Length, typed);
-        return accepted == '\0' ? "" : accepted.ToString();
+        if (accepted != '\0') before.Append(accepted);
+        return accepted != '\0';
     }
 
     void SetTextAndCaret(string next, int at)
