@@ -176,6 +176,21 @@ public class PointerTests
         Assert.Empty(Input.Touches);
     });
 
+    // Otherwise the tooltip of a button at the window's edge would stay.
+    [Fact]
+    public void Nothing_is_under_a_pointer_that_has_left_the_window() => Fresh.Run(static () =>
+    {
+        AddPicture(CreateCanvas(), "Button", 0, 0, 100, 50).Add<Diary>();
+        var play = new UITestDriver().Move("Button");
+        InputFeed.LeaveWindow();
+        play.Run();
+        Assert.Equal("enter Button, exit Button", Diary.TakeLines());
+        play.Press("Button");
+        InputFeed.LeaveWindow();
+        play.Run().Release("Button");
+        Assert.Equal("enter Button, down Button, up Button, click Button", Diary.TakeLines());
+    });
+
     sealed class Map : Component, ITakesDrag
     {
         public readonly List<float> Widths = [];

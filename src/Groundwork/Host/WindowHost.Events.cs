@@ -22,6 +22,7 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: OnWindowResized(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.NotifyFocus(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.LoseFocus(); FrameLoop.NotifyFocus(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: InputFeed.LeaveWindow(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.NotifyPause(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.NotifyPause(false); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(

@@ -8,7 +8,7 @@ namespace Groundwork;
 /// </summary>
 public static class InputFeed
 {
-    internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, UnfinishedText, LostFocus }
+    internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, UnfinishedText, LostFocus, Leave }
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
         int Length = 0);
 
@@ -28,6 +28,8 @@ public static class InputFeed
     /// <param name="button">0 left, 1 right, 2 middle.</param>
     public static void Press(Vector2 at, int button = 0) => queued.Add(new(Kind.Press, at, button));
     public static void Release(Vector2 at, int button = 0) => queued.Add(new(Kind.Release, at, button));
+    /// <summary>The mouse has left the window, so nothing is under it. A drag goes on outside.</summary>
+    public static void LeaveWindow() => queued.Add(new(Kind.Leave));
     /// <summary>In steps of the wheel. A positive y turns it away from the player.</summary>
     public static void Wheel(Vector2 notches) => queued.Add(new(Kind.Wheel, notches));
 
@@ -96,6 +98,7 @@ public static class InputFeed
             case Kind.Text: TextEntry.Current?.InsertTyped(inputEvent.Text!); break;
             case Kind.UnfinishedText: TextEntry.Current?.SetUnfinishedText(inputEvent.Text!, inputEvent.Number); break;
             case Kind.LostFocus: ReleaseAll(); break;
+            case Kind.Leave: PointerRouter.LeaveWindow(); break;
         }
     }
 

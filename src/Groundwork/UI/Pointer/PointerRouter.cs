@@ -74,6 +74,11 @@ static class PointerRouter
         (pointer.Position, pointer.IsOutside) = (to, false);
     }
 
+    internal static void LeaveWindow()
+    {
+        if (GetPointer(Mouse) is { Held: null } pointer) pointer.IsOutside = true;
+    }
+
     /// <summary>
     /// Called after all input events of a frame. Continues drags, and raises enter and exit events for objects that have moved under the pointer.
     /// </summary>
