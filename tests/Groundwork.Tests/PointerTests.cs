@@ -105,7 +105,19 @@ public class PointerTests
         AddPicture(canvas, "Arrow", 0, 0, 80, 80).Add<PressButton>().Clicked.Add(() => { clicks++; Pointer.IgnoreSecondClick(); });
         play.Click("Arrow").Click("Arrow").Click("Arrow");
         Assert.Equal(3, clicks);
+        // A window opens elsewhere while the player presses a skill several times.
+        var skill = AddPicture(canvas, "Skill", 200, 0, 80, 80).Add<SkillButton>();
+        play.Click("Skill");
+        Pointer.IgnoreSecondClick();
+        play.Click("Skill");
+        Assert.Equal(2, skill.Presses);
     });
+
+    sealed class SkillButton : Component, ITakesDown
+    {
+        public int Presses { get; private set; }
+        public void OnDown(PointerEvent e) => Presses++;
+    }
 
     // A player closes a window and at once drags what was behind it, with the mouse or a finger.
     [Fact]

@@ -156,4 +156,18 @@ public class HelperTests
             .Select(static one => one.Text);
         Assert.Equal(["OK"], texts);
     });
+
+    // The window closes at a click beside its text, so the second click would close it.
+    [Fact]
+    public void A_double_click_opens_a_window_that_stays() => Fresh.Run(static () =>
+    {
+        if (!LanguageConfig.inited) LanguageConfig.Init(true);
+        var (play, corner) = (new UITestDriver(), new Vector2(20, 20));
+        play.Run().Click(corner);
+        WindowCenter.Instance.Open<FuncRuleWin>(forceSync: true);
+        play.Run(3).Click(corner).Run(3);
+        Assert.True(WindowCenter.Instance.IsOpen<FuncRuleWin>());
+        play.Wait(0.3).Click(corner).Run(3);
+        Assert.False(WindowCenter.Instance.IsOpen<FuncRuleWin>());
+    });
 }

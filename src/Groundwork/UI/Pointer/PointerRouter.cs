@@ -41,7 +41,7 @@ static class PointerRouter
     static Vector2 lastClickPosition;
     static double lastClickTime = double.NegativeInfinity;
     static TreeObject? lastClickTarget;
-    /// <summary>True if a window has closed or a dialog has opened since the last click.</summary>
+    /// <summary>True if a window has opened or closed since the last click.</summary>
     static bool ignoresSecondClick;
 
     internal static void IgnoreSecondClick(bool evenOnSameButton)
@@ -51,12 +51,15 @@ static class PointerRouter
     }
 
     /// <summary>
-    /// True if this press belongs to a double click whose first click has closed something or opened a dialog. If no dialog has opened and the
-    /// clicked button is still there, for example an arrow that turns pages, the player wants to press it again.
+    /// True if this press belongs to a double click whose first click has opened or closed something. If that wasn't a dialog and the clicked button
+    /// is still there, for example an arrow that turns pages, the player wants to press it again.
     /// </summary>
     internal static bool IsIgnored(int finger, Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
-        && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindHandler<ITakesClick>(under) == clicked);
+        && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
+
+    /// <summary>Some buttons, such as those of skills, react to the press and not to a click.</summary>
+    static TreeObject? FindButton(TreeObject from) => FindHandler<ITakesClick>(from) ?? FindHandler<ITakesDown>(from);
 
     internal static bool IsDrag(Vector2 from, Vector2 to) => Vector2.Distance(from, to) >= DragStart;
 
@@ -115,7 +118,7 @@ static class PointerRouter
             pointer.Held = null;
             UpdateHit(held.Event);
             (lastClickPosition, lastClickTime) = (at, Clocks.ExactReal);
-            (lastClickTarget, ignoresSecondClick) = (held.ClickTarget, false);
+            (lastClickTarget, ignoresSecondClick) = (held.ClickTarget ?? held.PressTarget, false);
             Finish(held, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }

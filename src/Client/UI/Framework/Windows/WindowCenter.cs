@@ -22,7 +22,14 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         Signals.RaiseEach(windowBeforeOpenEvent, window);
     }
 
-    public void NotifyAfterOpen(Window window) => Signals.RaiseEach(windowAfterOpenEvent, window);
+    public void NotifyAfterOpen(Window window)
+    {
+        // If the player has double-clicked a button, the second click doesn't go to the window that it has opened. Hints can't be clicked.
+        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Tip && window.Owner.FindBelow<PressButton>() is not null)
+            Pointer.IgnoreSecondClick();
+        Signals.RaiseEach(windowAfterOpenEvent, window);
+    }
+
     public void NotifyBeforeClose(Window window)
     {
         RememberChange(window);
