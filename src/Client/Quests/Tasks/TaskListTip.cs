@@ -135,6 +135,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     void SetLength()
     {
         Content.Height = m_SizeHeight * Math.Min(_list.Count, MaxRows);
+        // Below the last quest the player clicks on the ground.
+        m_ScrollRect.Owner.GetOrAdd<UIRect>().Height = ShownHeight;
         m_Letters.SetActive(_list.Count == 0);
     }
 
