@@ -110,6 +110,9 @@ public class ControlTests
         Assert.Equal("two one ", entry.Text);
         play.Type("你");
         Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', texts));
+        // On a Polish keyboard this types a letter and doesn't select the whole text.
+        play.Key(Key.A, Key.Control, Key.Alt);
+        Assert.Equal("", entry.Selected);
         entry.LoseFocus();
         entry.Focus();
         Assert.Equal("two one 你", entry.Selected);

@@ -129,7 +129,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     internal void OnKey(Key key)
     {
         if (unfinished != "") return;
-        bool command = Input.Held(Key.Control), select = Input.Held(Key.Shift);
+        // On some keyboards Ctrl+Alt types further letters, as AltGr does.
+        bool command = Input.Held(Key.Control) && !Input.Held(Key.Alt), select = Input.Held(Key.Shift);
         switch (key)
         {
             case Key.Left:
