@@ -172,6 +172,21 @@ public class PointerTests
         }
     });
 
+    // The player returns to the game with Alt+Tab and turns the wheel without moving the mouse.
+    [Fact]
+    public void The_wheel_works_after_a_lost_focus() => Fresh.Run(static () =>
+    {
+        var play = new UITestDriver();
+        var area = AddPicture(CreateCanvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<UIRect>();
+        play.Move("Area");
+        InputFeed.LoseFocus();
+        play.Run();
+        InputFeed.Wheel(new(0, -1));
+        play.Run();
+        Assert.Equal(60, area.Content!.Anchored.Y, .01f);
+    });
+
     [Fact]
     public void Losing_the_focus_ends_a_press_without_a_click() => Fresh.Run(static () =>
     {

@@ -167,6 +167,8 @@ static class PointerRouter
     internal static void Wheel(Vector2 notches)
     {
         var pointer = GetPointer(Mouse);
+        // The player may have come back to the window without moving the mouse.
+        pointer.IsOutside = false;
         UpdatePointer(pointer);
         if (!Pointer.IsEnabled || pointer.Hover.Hit.IfAlive() is not { } first) return;
         // The row under the pointer may have been reused elsewhere since the last frame.
