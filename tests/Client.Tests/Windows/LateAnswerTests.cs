@@ -1,10 +1,14 @@
+using PracticeWorld.Features;
 using Vexal.UI;
 
 namespace Client.Tests.Windows;
 
 public class LateAnswerTests
 {
-    /// <summary>The player asks for another player's menu or equipment. It opens if he waits, but not if he has opened his bag meanwhile.</summary>
+    /// <summary>
+    /// The player asks for another player's menu or equipment, or for the shares of a red packet. The window opens if he waits, but not if he has
+    /// opened his bag meanwhile.
+    /// </summary>
     [Fact]
     public void A_late_answer_opens_its_window_only_if_the_player_still_waits() => Fresh.Run(static () =>
     {
@@ -12,11 +16,14 @@ public class LateAnswerTests
         FriendsModel.Instance.OnSendCA9A3_tagCGQueryRecommendFriends();
         Assert.True(player.Sees(static () => FriendsModel.Instance.GetRecommendDict().Count > 1));
         int[] others = [.. FriendsModel.Instance.GetRecommendDict().Keys.Select(static id => (int)id)];
+        player.World.RunAndWait(() => player.World.Get<RedPackets>().Packets.AddRange(others.Select(static id =>
+            new RedPackets.Packet { Id = (uint)id, Type = RedPackConfig.OSRedEnvelopeType, Given = true, Until = DateTime.MaxValue })));
         player.World.Faults.Delay = 3;
         foreach (var (window, request) in new (string, Action<int>)[]
         {
             ("PlayerDetailWin", static id => PlayerDetails.ShowPlayerDetails(id)),
             (nameof(RoleParticularsWin), static id => RoleParticularModel.Instance.ViewRoleEquip(id)),
+            (nameof(RedDetailsTipsWin), static id => RedEnvelopeModel.Instance.SendOpenRedpackPackage(new(id))),
         })
         {
             request(others[0]);

@@ -11,6 +11,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     bool serverInited;
     /// <summary>The red packet whose shares were requested. Its window opens when they arrive.</summary>
     int cacheEnvelopeId;
+    double requestTime;
 
     /// <summary>The red packet that the hero has just opened. Its window starts with an animation.</summary>
     public int envelopeSfx { get; set; }
@@ -74,6 +75,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         }
         if (id != cacheEnvelopeId) return;
         cacheEnvelopeId = 0;
+        if (!WindowCenter.Instance.IsPlayerWaitingSince(requestTime)) return;
         var window = isKnown && RedPackConfig.IsFromSystem(redPacket!.type) ? nameof(RedpackSystemDetailsWin) : nameof(RedDetailsTipsWin);
         if (WindowCenter.Instance.IsOpen(window)) return;
         if (envelopeSfx != id || !hasShare) envelopeSfx = 0;
@@ -108,7 +110,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     /// <summary>Requests the shares of a red packet. This also opens it if the hero has no share yet.</summary>
     public void SendOpenRedpackPackage(RedEnvelope redPacket)
     {
-        cacheEnvelopeId = redPacket.id;
+        (cacheEnvelopeId, requestTime) = (redPacket.id, Clocks.ExactReal);
         GameNetSystem.Instance.SendInfo(new CAB12_tagCMGrabFamilyRedPacket { RedPaketID = (uint)redPacket.id, GetWay = (byte)redPacket.type });
     }
 }
