@@ -24,6 +24,25 @@ public class DrawTests
         Assert.True(button.Interactable);
     });
 
+    /// <summary>The request names a slot, and sorting moves the finds to other slots.</summary>
+    [Fact]
+    public void A_pressed_find_is_taken_out_while_the_server_sorts_them() => Fresh.Run(static () =>
+    {
+        const int potion = 3003, staff = 12201;
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() =>
+        {
+            foreach (int item in (int[])[staff, potion]) player.World.Get<Bag>().TryAdd(player.World.Heroes.First(), item, pack: PackType.Treasure);
+        });
+        WindowCenter.Instance.Open<XBWarehouseWin>();
+        player.Play.Wait(1);
+        player.World.Faults.Delay = 1;
+        player.Play.Click("sortBtn");
+        WindowCenter.Instance.Get<XBWarehouseWin>()!.Owner.FindBelow<XBGridCell>()!.Owner.FindBelow<ItemCell>()!.button!.OnClick(new());
+        player.Play.Wait(4);
+        Assert.Equal(potion, (int)Assert.Single(HappyXBModel.FoundItems).itemId);
+    });
+
     /// <summary>The odds shown in the window are those that the server draws by, and the prizes match the shown items.</summary>
     [Fact]
     public void Shown_odds_match_the_real_ones() => Fresh.Run(static () =>

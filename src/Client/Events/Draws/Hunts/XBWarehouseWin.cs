@@ -53,7 +53,8 @@ public class XBWarehouseWin : Window
     static void ClickItemCell(ItemModel item)
     {
         var target = IsRune(item) ? PackType.RunePack : PackType.Item;
-        if (Model.CheckIsEmptyGrid(target, 1)) Model.SendPutOutXBItem(target, item.gridIndex, isAll: false);
+        if (Model.CheckIsEmptyGrid(target, 1))
+            ItemLogicUtility.Instance.RunWhenSorted(item.guid, find => Model.SendPutOutXBItem(target, find.gridIndex, isAll: false));
     }
 
     /// <summary>Takes out as many items as there is room for. The server chooses the pack for each.</summary>
