@@ -39,4 +39,21 @@ public class LateAnswerTests
             player.Play.Wait(1);
         }
     });
+
+    /// <summary>The window offers a potion as long as the bag has none.</summary>
+    [Fact]
+    public void A_second_press_before_the_answer_buys_no_second_potion() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        var (world, play) = (stage.Player.World, stage.Player.Play);
+        uint CountDiamonds() => Wallet.GetAmount(world.Heroes.First(), Money.Diamonds);
+        Assert.Null(stage.Show(nameof(DungeonUseLiquidWin)));
+        uint before = CountDiamonds();
+        world.Faults.Delay = 1;
+        play.Click("m_FuncBtn").Wait(0.5);
+        uint afterFirst = CountDiamonds();
+        play.Click("m_FuncBtn").Wait(0.3);
+        Assert.True(afterFirst < before);
+        Assert.Equal(afterFirst, CountDiamonds());
+    });
 }

@@ -13,6 +13,8 @@ public class DungeonLiquidModel : Model
     public List<ItemModel> liquidItemList { get; } = [];
     public List<StoreConfig> liquidStoreConfigs { get; } = [];
     public bool IsBagHasLiquid { get; set; }
+    /// <summary>Until the bought potion is in the bag, another press would buy a second one.</summary>
+    public readonly PriceChangeGuard purchaseGuard = new();
 
     /// <summary>Skill id of the active potion; 0 if there is none.</summary>
     public int ActiveBuff => liquidItems.Select(GetBuffSkill).FirstOrDefault(static skill => BuffModel.Instance._BuffDic.ContainsKey(skill));

@@ -31,7 +31,11 @@ public class DungeonUseLiquidWin : Window
         BuffModel.Even_ObjDelBuff -= DrawEffect;
     }
 
-    void OnItemsChanged(PackType pack, int slot, int item) => DrawList();
+    void OnItemsChanged(PackType pack, int slot, int item)
+    {
+        DrawList();
+        if (Model.IsBagHasLiquid) Model.purchaseGuard.OnAnswer();
+    }
 
     void DrawList()
     {
@@ -113,7 +117,10 @@ public class DungeonLiquidCell : ScrollerUI
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, good.MoneyType);
         m_Cost.Text = good.MoneyNumber.ToString();
         m_ItemBtn.SetListener(() => ItemTipUtility.Show(good.ItemID));
-        m_FuncBtn.SetListener(() => StoreModel.Instance.SendBuyShopItem(good, 1));
+        m_FuncBtn.SetListener(() =>
+        {
+            if (Model.purchaseGuard.TryBegin(() => Diamonds.CanPay(good.GetPrice(1)))) StoreModel.Instance.SendBuyShopItem(good, 1);
+        });
     }
 
     void Draw(int id, int count, bool isActive, StoreConfig? good)
