@@ -44,6 +44,25 @@ public class SevenDayGiftTests
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
+    /// <summary>When a gift is claimed, the window goes on to the next day, but not if the player has selected another day meanwhile.</summary>
+    [Fact]
+    public void A_late_answer_leaves_the_selected_day() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        static void Receive(int claimedDays) => InSevenDayModel.Instance.GetAwardMessage(3, claimedDays);
+        static FeaturesType[] Days() => [.. WindowCenter.Instance.Get<InSevenDayWin>()!.Owner.FindAllBelow<FeaturesType>()];
+        static int SelectedDay() => Array.FindIndex(Days(), static day => day.ImageSelected!.Active) + 1;
+        Receive(0b001);
+        WindowCenter.Instance.Open<InSevenDayWin>();
+        TestClient.Play.Wait(1);
+        Assert.Equal(2, SelectedDay());
+        Receive(0b011);
+        Assert.Equal(3, SelectedDay());
+        Days()[0].Button!.OnClick(new());
+        Receive(0b111);
+        Assert.Equal(1, SelectedDay());
+    });
+
     /// <summary>A prayer uses the free one first, then incense, then diamonds, for which there is a daily limit.</summary>
     [Fact]
     public void Prayers_are_free_first_then_cost_incense_then_diamonds() => Fresh.Run(static () =>

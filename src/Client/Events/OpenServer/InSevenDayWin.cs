@@ -8,6 +8,8 @@ public class InSevenDayWin : Window
     Label m_TextName;
     Picture m_ImageShow;
     int SelectedDay = 1;
+    /// <summary>Whether the reward of the selected day was claimed already when the player selected it.</summary>
+    bool wasClaimed;
 
     static InSevenDayModel Model => InSevenDayModel.Instance;
 
@@ -29,13 +31,15 @@ public class InSevenDayWin : Window
 
     void OnRewardsChanged()
     {
-        bool isClaimed = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
-        SelectedDays(isClaimed && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+        bool isNewlyClaimed = !wasClaimed && IsClaimed(SelectedDay);
+        SelectedDays(isNewlyClaimed && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
     }
+
+    static bool IsClaimed(int day) => Model.RewardForDic.GetValueOrDefault(day) == InSevenDayModel.Received;
 
     void SelectedDays(int day)
     {
-        SelectedDay = day;
+        (SelectedDay, wasClaimed) = (day, IsClaimed(day));
         for (int i = 0; i < m_Days.Length; i++)
         {
             m_Days[i].GetIsDays(i + 1);
