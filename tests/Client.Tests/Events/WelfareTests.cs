@@ -14,7 +14,10 @@ public class WelfareTests
     static string DescribeSignIn(TestWorld world) => world.Last<HA30D_tagMCDaySignInfo>() is { } record
         ? $"{record.DaySignCount} {record.ReplenishSignCount} {record.IsSign} {record.IsFrist} {record.TotalSignCount}" : "nothing";
 
-    /// <summary>A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed.</summary>
+    /// <summary>
+    /// A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed. If the player agrees to pay for a
+    /// missed day after midnight, he first gets the new day for free.
+    /// </summary>
     [Fact]
     public void Missed_days_can_be_signed_after_todays() => Fresh.Run(static () =>
     {
@@ -24,10 +27,12 @@ public class WelfareTests
             world.Ask(new CA509_tagCMDaySign { Day = day });
             return DescribeSignIn(world);
         }
-        Assert.Equal(["nothing", "1 0 1 1 1", "nothing", "nothing"], [Sign(1), Sign(0), Sign(0), Sign(1)]);
+        Assert.Equal(["1 0 1 1 1", "nothing", "nothing"], [Sign(0), Sign(0), Sign(1)]);
         world.Clock.Move(3 * Day);
         int stones = Bag.Count(world.Hero, 3231);
-        Assert.Equal(["nothing", "2 2 1 1 2", "3 1 1 1 3", "4 0 1 1 4", "nothing"], [Sign(1), Sign(0), Sign(1), Sign(1), Sign(1)]);
+        uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
+        Assert.Equal(("2 2 1 1 2", diamonds), (Sign(1), Wallet.GetAmount(world.Hero, Money.Diamonds)));
+        Assert.Equal(["nothing", "3 1 1 1 3", "4 0 1 1 4", "nothing"], [Sign(0), Sign(1), Sign(1), Sign(1)]);
         Assert.Equal(stones + 10, Bag.Count(world.Hero, 3231));
     });
 

@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class SignIn : Feature
 {
-    const byte SignToday = 0, SignMissedDay = 1;
+    const byte SignMissedDay = 1;
     /// <summary>Skill effect that adds an attribute for each day on which the hero has ever signed in.</summary>
     const int PerSignInEffect = 3105;
 
@@ -60,9 +60,9 @@ sealed class SignIn : Feature
     {
         var data = GetData(hero);
         if (!Functions.IsOpen(hero, FuncIds.Welfare) || data.Signed >= Days.Length) return;
-        if (request.Day == SignToday && !IsSigned(data)) data.Last = Clocks.Now.Date;
-        else if (request.Day != SignMissedDay || !IsSigned(data) || GetMissedDays(data) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
-            return;
+        // If the player agreed to pay for a missed day, and it is midnight meanwhile, he first gets the new day, which is free.
+        if (!IsSigned(data)) data.Last = Clocks.Now.Date;
+        else if (request.Day != SignMissedDay || GetMissedDays(data) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
         var (isFirstRound, day) = (data.Rounds == 0, Days[data.Signed]);
         (data.Signed, data.Ever) = (data.Signed + 1, data.Ever + 1);
         SendState(hero);
