@@ -121,6 +121,27 @@ public class InGameDownLoadTests
         Assert.False(WindowCenter.Instance.IsOpen<PopConfirmWin>());
     });
 
+    /// <summary>The files of the map to which the player wanted to go arrive while he is asked something else in the same dialog.</summary>
+    [Fact]
+    public void The_question_about_a_downloaded_map_waits_for_an_open_one() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        PriorBundleConfig.Parse($"1\twood\t1\t5\t{MapIds.BambooPass}").OnConfigParseCompleted();
+        RemoveFiles(player, "maps/wood");
+        WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
+        player.Play.Wait(1).Click("Pass");
+        WindowCenter.Instance.CloseImmediately(nameof(WorldMapWin));
+        bool? answer = null;
+        ConfirmCancel.ShowPopConfirm("", "Another question", isYes => answer = isYes);
+        player.Play.Wait(0.5);
+        Downloads.StartDownLoad();
+        Assert.True(player.Play.WaitUntil(static () => Downloads.GetMapAssetDownLoadProgress(MapIds.BambooPass) == 1, 60));
+        player.Play.Wait(0.5).Click("popConfirmBtn").Wait(1);
+        Assert.True(answer);
+        Assert.NotNull(UITestDriver.Find(Language.Get("LoadMap1", MapConfig.Get(MapIds.BambooPass)!.Name)));
+    });
+
     [Fact]
     public void A_player_who_was_never_asked_gets_the_reward_at_login() => Fresh.Run(static () =>
     {

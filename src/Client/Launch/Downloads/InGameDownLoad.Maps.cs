@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 // Download progress of single maps, for players who want to travel there.
 public partial class InGameDownLoad
 {
@@ -29,6 +31,8 @@ public partial class InGameDownLoad
     void ReportCompletedMap()
     {
         if (mapId == 0 || mapAssetDownLoadOk is not { } callback || GetMapAssetDownLoadProgress(mapId) <= FullShare) return;
+        // The callback asks the player something. The dialog may already show a question that he has not answered.
+        if (WindowCenter.Instance.IsOpen<PopConfirmWin>() || WindowCenter.Instance.IsWaitingToOpen(nameof(PopConfirmWin))) return;
         UnRegisterMapAssetDownLoadOk();
         callback();
     }
