@@ -56,6 +56,31 @@ public class PromptTests
         Assert.Equal(0, card.SecondsShown);
     });
 
+    /// <summary>The bag is nearly full, so the hero dismantles equipment every few seconds. Other cards must get their turn.</summary>
+    [Fact]
+    public void A_closed_card_about_dismantling_stays_closed_as_long_as_that_goes_on() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        uint experience = 0;
+        void Dismantle()
+        {
+            PackModel.Instance.isAutoDecompose = true;
+            PackModel.Instance.GetServerDecomposeSet(new() { LV = 1, Exp = ++experience });
+        }
+        Dismantle();
+        var card = UITestDriver.Find(nameof(EquipDecomposeBehaviour))!.Get<EquipDecomposeBehaviour>()!;
+        card.SecondsShown = 50;
+        Dismantle();
+        Assert.Equal((true, 50), (card.IsActive(), card.SecondsShown));
+        card.Dismiss();
+        Dismantle();
+        Assert.False(card.IsActive());
+        player.Play.FrameLength = 0.5;
+        player.Play.Wait(61);
+        Dismantle();
+        Assert.True(card.IsActive());
+    });
+
     [Fact]
     public void Simulated_heroes_keep_their_names() => Fresh.Run(static () =>
     {
