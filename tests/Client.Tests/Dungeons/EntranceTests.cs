@@ -46,6 +46,18 @@ public class EntranceTests
     });
 
     [Fact]
+    public void The_question_about_a_paid_helper_closes_when_three_are_there() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        Help.UpdateAssistList(new() { HelpPlayerList = [.. Enumerable.Range(500, 4).Select(static id =>
+            new HB207_tagMCHelpBattleList.tagHelpPlayer { PlayerID = (uint)id, Name = "Mei", Job = 1, LV = 30, IsNeedGold = (byte)(id == 503 ? 1 : 0) })] });
+        Press(player, "goldHelpBtn", nameof(DungeonAssistPlayerWin));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PopConfirmWin>(), 1));
+        for (uint id = 500; id < 503; id++) Help.UpdataAssistPlayer(new() { ObjID = id, PlayerID = id, Job = 1 });
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<PopConfirmWin>(), 1));
+    });
+
+    [Fact]
     public void A_sweep_follows_the_items_that_it_costs() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

@@ -15,6 +15,8 @@ public class DungeonAssistPlayerWin : Window
     ScrollerController assistPlayerCtrl;
 
     bool isRefresh;
+    /// <summary>Handles the answer to the question whether to pay for a helper.</summary>
+    Action<bool>? onPaidCallAnswered;
 
     static DungeonAssistModel Model => DungeonAssistModel.Instance;
 
@@ -47,9 +49,29 @@ public class DungeonAssistPlayerWin : Window
         BossShowModel.Instance.bossShowCompletedEvent -= RestartCountdown;
         TimeDownMgr.Instance.Stop(CountdownType);
         StopRoutines();
+        // All helpers are there, or the fight begins.
+        ConfirmCancel.Withdraw(onPaidCallAnswered);
     }
 
     void OnCalled(int playerId) => RestartCountdown();
+
+    internal void ConfirmPaidCall(DungeonAssistModel.AssistPlayerInfo helper)
+    {
+        onPaidCallAnswered = isYes =>
+        {
+            // The list may have changed while the question was open.
+            if (!isYes || Model.GetAssistPlayerInfo(helper.PlayerID) is not { IsAssist: false }) return;
+            if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper(helper);
+            else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
+        };
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), onPaidCallAnswered);
+    }
+
+    internal static void CallHelper(DungeonAssistModel.AssistPlayerInfo helper)
+    {
+        SysNotifyMgr.Instance.ShowTip(Model.GetAlreadyAssistNum() > 1 ? "SummonAssistant2" : "SummonAssistant1");
+        Model.SendPlayerAssist(false, helper.PlayerID, helper.IsNeedGold);
+    }
 
     void ShowHelpers()
     {
@@ -105,8 +127,6 @@ public class DungeonAssistPlayerWin : Window
 /// <summary>A player who can be called: name, strength and price.</summary>
 public class AssistPlayerCell : CellView
 {
-    const int BoundDiamonds = 2;
-
     Label nameText, lvText, helpText, goldHelpText, fightPowerText, rewardText, jobNameText;
     ImageEx lvIcon, headIcon, realmIcon, helpBgImg, relationImg;
     PressButton helpBtn, goldHelpBtn;
@@ -117,8 +137,8 @@ public class AssistPlayerCell : CellView
 
     protected override void OnCreated()
     {
-        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false } helper) CallHelper(helper); });
-        goldHelpBtn.AddListener(ConfirmGoldCall);
+        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false } helper) DungeonAssistPlayerWin.CallHelper(helper); });
+        goldHelpBtn.AddListener(() => { if (playerInfo is { } helper) Owner.FindAbove<DungeonAssistPlayerWin>()?.ConfirmPaidCall(helper); });
     }
 
     protected override void OnEnabled() => Model.UpdataAssistPlayerEvent += OnCalled;
@@ -160,23 +180,5 @@ public class AssistPlayerCell : CellView
         goldHelpText.Text = Model.goldAssistPlayer.ToString();
         helpText.Text = Language.Get(helper.IsAssist ? "DungeonAssist122" : "DungeonAssist121");
         helpBgImg.gray = helper.IsAssist;
-    }
-
-    void ConfirmGoldCall()
-    {
-        // The list may change while the question is open. The player must not pay for another helper then.
-        if (playerInfo is not { } helper) return;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
-        {
-            if (!isYes || Model.GetAssistPlayerInfo(helper.PlayerID) is not { IsAssist: false }) return;
-            if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper(helper);
-            else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
-        });
-    }
-
-    static void CallHelper(DungeonAssistModel.AssistPlayerInfo helper)
-    {
-        SysNotifyMgr.Instance.ShowTip(Model.GetAlreadyAssistNum() > 1 ? "SummonAssistant2" : "SummonAssistant1");
-        Model.SendPlayerAssist(false, helper.PlayerID, helper.IsNeedGold);
     }
 }

@@ -47,6 +47,12 @@ public static partial class ConfirmCancel
     public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) =>
         AskQuestion("CancelAuctionConfirmWin", title, info, func, null, isSingle: false);
 
+    /// <summary>Closes a question whose answer no longer matters. Another question that the dialog shows meanwhile stays.</summary>
+    public static void Withdraw(Action<bool>? func)
+    {
+        if (func is not null && WindowCenter.Instance.Get("PopConfirmWin").IfAlive() is PopConfirmWin dialog && dialog.Asks(func)) dialog.CloseClick();
+    }
+
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
     static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle,
         string? okName = null,

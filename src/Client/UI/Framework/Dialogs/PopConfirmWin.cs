@@ -35,6 +35,8 @@ public class PopConfirmWin : Window, IQuestionDialog
         }
     }
 
+    internal bool Asks(Action<bool> func) => IsShown && answer == func;
+
     protected override void LateUpdate()
     {
         if (IsShown && isHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
