@@ -92,6 +92,20 @@ public class FightTests
         Assert.Equal(new(20, 0, 25), hero.Pos);
     });
 
+    // The wolf's attack ends after the revival. If it set the hero's health to 0, the death window would open over the battle.
+    [Fact]
+    public void An_attack_from_before_the_death_does_not_hurt_a_revived_hero() => Fresh.Run(static () =>
+    {
+        var info = TestClient.Begin().ActorInfo;
+        info.ResetHp(500, -1, 500, -1);
+        TestClient.Show(TestClient.Wolf);
+        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, Value = 100, RemainHP = 400 });
+        TestClient.Receive(new H0609_tagPlayerDie { PlayerID = TestClient.Ann, KillerID = TestClient.Wolf });
+        TestClient.Receive(new H0419_tagPlayerReborn { PlayerID = TestClient.Ann, PosX = 40, PosY = 50 });
+        TestClient.RunFor(4);
+        Assert.Equal((500ul, 500u), (info.RealHp, TestClient.Data.baseData.HP));
+    });
+
     // The report of his last steps can arrive after his death.
     [Fact]
     public void A_revived_player_does_not_walk_back() => Fresh.Run(static () =>

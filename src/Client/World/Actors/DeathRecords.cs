@@ -155,8 +155,11 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         // Otherwise another player would walk back to the place where he has died.
         (player as GA_Player)?.StopMoveToPosition();
         player.InitBornPos(revival.PosX, revival.PosY);
-        player.ActorInfo.serverDie = false;
-        player.ActorInfo.ResetHp((int)player.ActorInfo.MaxHp, (short)player.ActorInfo.MaxHpEx, -1, -1);
+        var info = player.ActorInfo;
+        info.serverDie = false;
+        // An attack that began before the death can still end now. It shows the health that the server last reported.
+        (info.SyncServerHp, info.SyncServerHpEx) = (info.MaxHp, info.MaxHpEx);
+        info.ResetHp((int)info.MaxHp, (short)info.MaxHpEx, -1, -1);
         player.StopPathFind();
         player.IdleImmediate();
         player.State = E_ActorState.Idle;
