@@ -2,7 +2,7 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot that the owner could not pick
-/// up, because his bag was full or he was disconnected, is sent by mail.
+/// up, because his bag was full or he was disconnected or dead, is sent by mail.
 /// </summary>
 public sealed class GroundItems : Feature
 {
@@ -18,8 +18,8 @@ public sealed class GroundItems : Feature
     sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
     {
         /// <summary>
-        /// True if the owner wasn't there when the item was dropped, or was disconnected afterwards. He may have returned at another place, where
-        /// he can't pick it up.
+        /// True if the owner wasn't there when the item was dropped, or was disconnected or dead since then. He may have returned at another place,
+        /// where he can't pick it up.
         /// </summary>
         internal bool OwnerWasCutOff;
     }
@@ -34,7 +34,8 @@ public sealed class GroundItems : Feature
     {
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
         var groundItem = items[lastId] =
-            new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot) { OwnerWasCutOff = !World.HeroesOn(at).Contains(owner) };
+            new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot)
+            { OwnerWasCutOff = !World.HeroesOn(at).Contains(owner) || World.Get<HeroHealth>().IsDead(owner) };
         if (isBossLoot) owner.Saved<LootOnGround>().Items.Add(new(item, count));
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, groundItem);
     }
@@ -60,10 +61,9 @@ public sealed class GroundItems : Feature
             if (groundItem.Position.Map == hero.MapID && groundItem.Position.InstanceId == hero.InstanceId) Show(hero, id, groundItem);
     }
 
-    public override void OnDisconnected(Hero hero)
-    {
-        foreach (var groundItem in items.Values) groundItem.OwnerWasCutOff |= groundItem.Owner == hero.ID;
-    }
+    public override void OnDisconnected(Hero hero) => CutOff(hero);
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId) { if (activity == HeroActivity.Died) CutOff(hero); }
+    void CutOff(Hero hero) { foreach (var groundItem in items.Values) groundItem.OwnerWasCutOff |= groundItem.Owner == hero.ID; }
 
     public override void OnUpdate(double seconds) => RemoveItems([.. items.Where(static one => one.Value.ExpiresAt <= Clocks.ExactReal)]);
 
