@@ -46,8 +46,12 @@ public class DeathTests
         Assert.True(player.Play.WaitUntil(() => IsOpen("HowToPlayWin") && !IsOpen("RebornWin")));
         WindowCenter.Instance.Close("HowToPlayWin");
         Assert.True(player.Play.WaitUntil(() => IsOpen("RebornWin") && !WindowJumpMgr.Instance.IsJumpState));
+        // A question of another feature stays open.
+        ConfirmCancel.IconConfirmCancel("", "", PlayerDeadModel.RevivalCharmItemId, 0, 0, "", "", null);
+        Assert.True(player.Play.WaitUntil(() => IsOpen("IconConfirmWin")));
         Press("RebornWin", "m_SafeReborn");
         Assert.True(player.Play.WaitUntil(() => !DeathModel.playerIsDie && Data.baseData.HP > 0));
+        Assert.True(IsOpen("IconConfirmWin"));
     });
 
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.

@@ -21,13 +21,21 @@ public partial class PlayerDeadModel
         var (question, diamondQuestion) =
             (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, diamondQuestion,
-            Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
-        {
-            if (!confirmed) return;
-            // The question can only be turned off together with a confirmation.
-            isOpenPrompting = !ticked;
-            CheckInpacleReborn();
-        });
+            Language.Get("ConfirmCancel102"), OnPriceAnswered);
+    }
+
+    void OnPriceAnswered(bool confirmed, bool ticked)
+    {
+        if (!confirmed) return;
+        // The question can only be turned off together with a confirmation.
+        isOpenPrompting = !ticked;
+        CheckInpacleReborn();
+    }
+
+    /// <summary>Other features ask their questions in the same dialog. These stay open.</summary>
+    void ClosePriceQuestion()
+    {
+        if (ConfirmCancel.OnIconToggleConfirmAct == (Action<bool, bool>)OnPriceAnswered) WindowCenter.Instance.Close("IconConfirmWin");
     }
 
     public void CheckInpacleReborn()

@@ -24,8 +24,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
 
     static readonly TimeDownMgr.CoolTimeType[] countdowns =
         [TimeDownMgr.CoolTimeType.DeadCD, TimeDownMgr.CoolTimeType.BossAutoReborn, TimeDownMgr.CoolTimeType.DuplicatesReborn];
-    /// <summary>Windows that close when the hero revives. The last one asks whether the player pays for a revival on the spot.</summary>
-    static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin", "IconConfirmWin"];
+    static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin"];
 
     /// <summary>True if the hero can revive after this death.</summary>
     public bool IsCanReborn { get; private set; }
@@ -159,6 +158,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         deadCD = 0;
         StopCountdowns();
         foreach (var window in windows) WindowCenter.Instance.Close(window);
+        ClosePriceQuestion();
         Signals.RaiseEach(CloseRebornWinEvent);
     }
 }
