@@ -268,6 +268,22 @@ public class HazyRegionTests
             ReportActivity(world, HeroActivity.Gathered, 15236);
             return (before, two, CanBeHurt(world, king));
         }, (false, false, true)),
+        new("a hero who dies at a clock doesn't wind it", 80, static world =>
+        {
+            HazyRegion.StartIncidents(world.Hero, 12);
+            EnterBossFight(world, MapIds.HazyDemonKing, 0, 15231);
+            var clock = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == 15236);
+            bool Wind(bool dies)
+            {
+                world.Do(() => (world.Hero.X, world.Hero.Y) = (clock.PosX, clock.PosY));
+                world.Ask(new C0801_tagCNPCTalk { NPCID = clock.ObjID, PosX = clock.PosX, PosY = clock.PosY });
+                if (dies) world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, int.MaxValue));
+                for (int i = 0; i < 4; i++) world.Wait(1);
+                world.Do(() => { if (dies) world.Get<HeroHealth>().Revive(world.Hero); });
+                return world.Last<H0813_tagPrepareEnd>()!.Type == 0;
+            }
+            return (Wind(dies: true), Wind(dies: false));
+        }, (false, true)),
         new("three misses, and the cup is spilt", 80, static world =>
         {
             HazyRegion.StartIncidents(world.Hero, 13);

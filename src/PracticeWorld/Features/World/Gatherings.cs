@@ -80,11 +80,12 @@ sealed partial class Gatherings : Feature
     }
 
     /// <summary>
-    /// Moving interrupts gathering, and so does damage. Objects that take longer are used during boss fights, so damage doesn't interrupt them.
+    /// Moving interrupts gathering, and so do death and damage. Objects that take longer are used during boss fights, so damage doesn't interrupt
+    /// them.
     /// </summary>
     bool IsInterrupted(Hero hero, GatherAction action) =>
-        Place.Of(hero).DistanceTo(action.From) > MaxMoveWhileGathering || !longActions.ContainsKey(action.Point.Npc)
-            && World.Get<HeroHealth>().GetHealth(hero) < action.Health;
+        Place.Of(hero).DistanceTo(action.From) > MaxMoveWhileGathering || World.Get<HeroHealth>().IsDead(hero)
+            || !longActions.ContainsKey(action.Point.Npc) && World.Get<HeroHealth>().GetHealth(hero) < action.Health;
 
     /// <summary>Ends the hero's gathering because he does another action.</summary>
     internal void Interrupt(Hero hero) { if (actions.TryGetValue(hero.ID, out var action)) End(hero, action.Point, 0, done: false); }
