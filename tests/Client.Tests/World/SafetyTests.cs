@@ -53,6 +53,22 @@ public class SafetyTests
         Assert.Equal((hero.ID, Statuses.StunnedBuff), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
 
+    /// <summary>A hero who pays for a revival on the spot can move at once. His red name as a killer stays.</summary>
+    [Fact]
+    public void A_revived_hero_is_no_longer_stunned()
+    {
+        using var world = new TestWorld();
+        var (hero, statuses) = (world.Hero, world.Get<Statuses>());
+        int[] all = [Statuses.StunnedBuff, Statuses.SlowedBuff, Statuses.RootedBuff, Statuses.BleedingBuff, Statuses.KillerBuff];
+        world.Do(() =>
+        {
+            foreach (int status in all) statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, status, 60);
+            world.Get<HeroHealth>().Damage(hero, int.MaxValue);
+            world.Get<HeroHealth>().Revive(hero);
+        });
+        Assert.Equal([Statuses.KillerBuff], all.Where(status => statuses.Has(hero.ID, status)));
+    }
+
     [Fact]
     public void A_player_who_arrives_later_sees_the_statuses_of_others()
     {

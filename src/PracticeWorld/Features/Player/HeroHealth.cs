@@ -320,6 +320,7 @@ public sealed class HeroHealth : Feature
         var healthData = hero.Saved<HealthData>();
         (healthData.Dead, healthData.Health) = (false, MaxHealth(hero));
         SendToNearby(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = type, PosX = hero.X, PosY = hero.Y });
+        World.Get<Statuses>().EndHarmful(hero);
         SendAttributes(hero, (PlayerDataType.HP, healthData.Health));
     }
 }

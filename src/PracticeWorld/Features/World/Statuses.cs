@@ -101,6 +101,11 @@ sealed class Statuses : Feature
     /// <summary>Ends an effect before its time is over.</summary>
     internal void Remove(uint targetId, int skill) => End((targetId, skill));
 
+    static readonly int[] harmfulStatuses = [StunnedBuff, SlowedBuff, RootedBuff, BleedingBuff];
+
+    /// <summary>Ends all that hurts or stops a hero. Called when he revives.</summary>
+    internal void EndHarmful(Hero hero) { foreach (int status in harmfulStatuses) End((hero.ID, status)); }
+
     void End((uint TargetId, int Skill) key)
     {
         if (!statuses.Remove(key, out var status)) return;
