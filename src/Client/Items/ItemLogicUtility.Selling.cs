@@ -11,8 +11,10 @@ public partial class ItemLogicUtility
     [Tunable("OneKeySellItemType", 2)] int[] souvenirTypes { get; set; } = [];
     readonly List<ItemModel> _sellItemlist = [];
 
+    /// <summary>Packs that the server is sorting.</summary>
     readonly HashSet<PackType> sorting = [];
-    readonly List<Action> pendingActions = [];
+    /// <summary>Actions that wait until the packs are sorted. They also survive a reconnect, but not a logout.</summary>
+    Action? waitingActions;
 
     /// <summary>True if the bag isn't being sorted. While it is, the slots of its items can change.</summary>
     public bool isPackResetOk { get => !sorting.Contains(PackType.Item); set { if (value) OnPackSorted(PackType.Item); else sorting.Add(PackType.Item); } }
@@ -20,20 +22,31 @@ public partial class ItemLogicUtility
     internal void OnPackSorted(PackType pack)
     {
         sorting.Remove(pack);
-        if (sorting.Count > 0) return;
-        Action[] due = [.. pendingActions];
-        pendingActions.Clear();
-        foreach (var action in due) action();
+        if (sorting.Count == 0) RunWaitingActions();
+    }
+
+    void RunWaitingActions()
+    {
+        var due = waitingActions;
+        waitingActions = null;
+        Signals.RaiseEach(due);
     }
 
     /// <summary>
-    /// Runs an action that needs the item's slot. While a pack is being sorted, slots change, so the action is delayed until then and the item is
-    /// looked up again.
+    /// Runs an action that sends a request with slots of the bag, the warehouse or the treasure chest. While the server sorts a pack, the client
+    /// still has the old slots, so the action waits. It must look up the slots itself.
     /// </summary>
-    public void RunWhenSorted(string guid, Action<ItemModel> action)
+    public void RunWhenSorted(Action action) { if (sorting.Count > 0) waitingActions += action; else action(); }
+
+    /// <summary>The same for an action with one item. It isn't run if the hero no longer has the item.</summary>
+    public void RunWhenSorted(string guid, Action<ItemModel> action) =>
+        RunWhenSorted(() => { if (Packs.GetItemByGuid(guid) is { } item) action(item); });
+
+    /// <summary>The same for an action with several items. It gets those that the hero still has.</summary>
+    public void RunWhenSorted(IEnumerable<ItemModel> items, Action<ItemModel[]> action)
     {
-        if (sorting.Count > 0) pendingActions.Add(() => RunWhenSorted(guid, action));
-        else if (Packs.GetItemByGuid(guid) is { } item) action(item);
+        string[] guids = [.. items.Select(static item => item.guid)];
+        RunWhenSorted(() => action([.. guids.Select(Packs.GetItemByGuid).OfType<ItemModel>()]));
     }
 
     /// <summary>Items that the hero doesn't need, in display order. The returned list is reused by the next call.</summary>

@@ -14,12 +14,17 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
         TunableReader.Fill(Instance);
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= Instance.OnBeforePlayerDataInitialize;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Instance.OnBeforePlayerDataInitialize;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= Instance.RunWaitingActions;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += Instance.RunWaitingActions;
+        GameNetSystem.logOutEvent -= Instance.ForgetWaitingActions;
+        GameNetSystem.logOutEvent += Instance.ForgetWaitingActions;
     }
 
     public void OnBeforePlayerDataInitialize()
     {
-        pendingActions.Clear();
         sorting.Clear();
         itemModelDict.Clear();
     }
+
+    void ForgetWaitingActions() => waitingActions = null;
 }

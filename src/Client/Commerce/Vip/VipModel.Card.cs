@@ -83,7 +83,8 @@ public partial class VipModel
         if (Hero.VIPLv != 0 || IsVipExperience() || Clocks.ExactReal - cardUsedAt < AnswerTimeout) return;
         if (Packs.GetItemsById(PackType.Item, vipExperienceItemId, true)?.Find(static card => card.count > 0) is not { } card) return;
         cardUsedAt = Clocks.ExactReal;
-        GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)card.gridIndex, UseCnt = 1 });
+        ItemLogicUtility.Instance.RunWhenSorted(card.guid, static card =>
+            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)card.gridIndex, UseCnt = 1 }));
     }
 
     void OnItemCountChanged(PackType pack, int grid, int item) { if (serverInited && item == vipExperienceItemId) CheckUseVipExperienceCard(); }

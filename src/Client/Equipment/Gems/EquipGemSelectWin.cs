@@ -93,8 +93,9 @@ public class EquipGemSelectWin : Window
 
     static void OnInlayGem(string guid)
     {
-        if (!IsWorn || PackModel.Instance.GetItemByGuid(guid) is not { } gem) return;
-        Model.SendGemIn(equipLevel, equipPlace, equipHole, gem.gridIndex);
+        if (!IsWorn) return;
+        var (level, place, hole) = (equipLevel, equipPlace, equipHole);
+        ItemLogicUtility.Instance.RunWhenSorted(guid, gem => Model.SendGemIn(level, place, hole, gem.gridIndex));
     }
 
     void OnStrikeBtn()

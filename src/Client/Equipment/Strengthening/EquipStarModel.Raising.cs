@@ -201,14 +201,14 @@ public partial class EquipStarModel
             return false;
         }
         if (mode != QueryPrice) requested = position;
-        var materials = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
-        GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
+        var chosen = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>();
+        ItemLogicUtility.Instance.RunWhenSorted(chosen, materials => GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
         {
-            EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)materials.Count,
+            EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)materials.Length,
             CostEquipIndex = [.. materials.Select(static item => (ushort)item.gridIndex)],
             CostEquipID = [.. materials.Select(static item => item.itemId)],
-                AutoBuy = (byte)mode,
-        });
+            AutoBuy = (byte)mode,
+        }));
         return true;
     }
 

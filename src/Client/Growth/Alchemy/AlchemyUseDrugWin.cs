@@ -128,13 +128,16 @@ public class AlchemyUseDrugCell : CellView
         const int rootPoint = 200;
         if (!ItemOperateUtility.Instance.CheckItemUselimit(item)) return;
         if (ItemConfig.Get(item)?.Effect1 == rootPoint) ReikiRootModel.Instance.reikiPointPromoteSymbol = true;
-        foreach (var stack in PackModel.Instance.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
+        ItemLogicUtility.Instance.RunWhenSorted(() =>
         {
-            int count = Math.Min(remaining, stack.count);
-            if (count <= 0) return;
-            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
-            remaining -= count;
-        }
+            foreach (var stack in PackModel.Instance.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
+            {
+                int count = Math.Min(remaining, stack.count);
+                if (count <= 0) return;
+                GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)count });
+                remaining -= count;
+            }
+        });
     }
 
     static void IncreaseLimit(int item, int cost)

@@ -83,14 +83,16 @@ public class BlastFurnaceModel : Model
     [PublicApi] public void SetSelectRecycleDan()
     {
         if (recycleStrlist.Count == 0) SysNotifyMgr.Instance.ShowTip("AlchemyRecycling");
-        else SendRecycleDrugQuest(Selected.ToDictionary(static stack => stack.gridIndex, static stack => stack.count));
+        else ItemLogicUtility.Instance.RunWhenSorted(() =>
+            SendRecycleDrugQuest(Selected.ToDictionary(static stack => stack.gridIndex, static stack => stack.count)));
     }
 
     /// <summary>Recycles all held elixirs of one kind.</summary>
     /// <param name="exp">Stove experience for each elixir.</param>
     public void RecycleDrug(int itemId, int exp)
     {
-        if (!isOpenPrompting) { SendRecycleDrugQuest(GetDrugs(itemId)); return; }
+        void Send() => ItemLogicUtility.Instance.RunWhenSorted(() => SendRecycleDrugQuest(GetDrugs(itemId)));
+        if (!isOpenPrompting) { Send(); return; }
         int held = AlchemyModel.GetHeldCount(itemId);
         var name = ItemConfig.Get(itemId) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : "";
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("BlastFurnace114", held, name, exp * held), itemId, held, 0, "",
@@ -99,7 +101,7 @@ public class BlastFurnaceModel : Model
                 if (!isYes) return;
                 // The question can only be turned off together with a confirmation.
                 isOpenPrompting = !isTicked;
-                SendRecycleDrugQuest(GetDrugs(itemId));
+                Send();
             });
     }
 

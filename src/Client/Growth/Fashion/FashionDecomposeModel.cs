@@ -48,13 +48,13 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     public int GetSumDecomposeExp() => Selected.Sum(static one => one.decomposeExp);
 
     /// <summary>Sends all selected items, in several requests if needed: a request holds at most 255, because its item count is a byte.</summary>
-    public void SendDecomposeFashion()
+    public void SendDecomposeFashion() => ItemLogicUtility.Instance.RunWhenSorted(Selected.Select(static one => one.itemModel), static selected =>
     {
-        foreach (var items in Selected.Chunk(byte.MaxValue))
+        foreach (var items in selected.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA520_tagCMCoatDecompose
             {
-                Count = (byte)items.Length, IndexList = [.. items.Select(static one => (ushort)one.itemModel.gridIndex)],
-                ItemIDList = [.. items.Select(static one => one.itemModel.itemId)],
+                Count = (byte)items.Length, IndexList = [.. items.Select(static item => (ushort)item.gridIndex)],
+                ItemIDList = [.. items.Select(static item => item.itemId)],
             });
-    }
+    });
 }

@@ -14,7 +14,7 @@ public partial class WingsRefined : Component
     UIEffect m_UIEffect1;
     UIRect m_Growth, m_NoFood;
 
-    /// <summary>Selected stacks: pack index → item guid. The guid is checked, because sorting the pack can move another item to the index.</summary>
+    /// <summary>Selected stacks: pack index → item guid. When the pack is sorted, the guid finds the stack again.</summary>
     readonly OrderedDictionary<int, string> _DevourDIc = [];
     List<ItemModel> materialStacks = [];
     bool isAnswered = true;
@@ -71,8 +71,9 @@ public partial class WingsRefined : Component
         // After a reconnect the server sends one pack after the other. Without the bag, all selected items would seem to be gone.
         if (Packs.GetSinglePack(PackType.Item) is null) return;
         Backpacking();
-        foreach (var (packIndex, guid) in _DevourDIc.ToArray())
-            if (Packs.GetItemByIndex(PackType.Item, packIndex)?.guid != guid) _DevourDIc.Remove(packIndex);
+        string[] selected = [.. _DevourDIc.Values];
+        _DevourDIc.Clear();
+        foreach (var guid in selected) if (Packs.GetItemByGuid(guid) is { packType: PackType.Item } item) _DevourDIc[item.gridIndex] = guid;
         isAnswered = true;
         ShowGrid();
         EquipmentPositionJudgment(wings);
@@ -150,7 +151,8 @@ public partial class WingsRefined : Component
     }
 
     void RefiningButton() { if (JudgeConditions()) SendRefine(); }
-    void SendRefine() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)_DevourDIc.GetAt(0).Key] });
+    void SendRefine() => ItemLogicUtility.Instance.RunWhenSorted(_DevourDIc.GetAt(0).Value, static item =>
+        GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)item.gridIndex] }));
 
     void KeyRefiningButton()
     {

@@ -19,7 +19,13 @@ public partial class ComposeWinModel
         int missingItem = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => GetOwnedCount(one.First) < one.Second).First;
         if (missingItem != 0) { ItemTipUtility.Show(missingItem); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
-        Confirm([.. GetWarnings(recipe, times, withBoost, picks)], () => Send(recipe, times, withBoost, picks));
+        Confirm([.. GetWarnings(recipe, times, withBoost, picks)], () =>
+        {
+            // The player may select something else while the request waits.
+            string[] selected = [.. picks.GetHaveUnfixedSelectItem().Select(static item => item.guid)];
+            string[] extras = [.. picks.GetHaveAddSelectItem().Select(static item => item.guid)];
+            ItemLogicUtility.Instance.RunWhenSorted(() => Send(recipe, times, withBoost, selected, extras));
+        });
     }
 
     /// <summary>Asks the questions one after the other. If the player declines one, nothing is sent.</summary>
@@ -44,13 +50,14 @@ public partial class ComposeWinModel
     static bool IsEatHaveRefineMat(SelectEquipModel picks) =>
         picks.GetHaveUnfixedSelectItem().Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]);
 
-    void Send(ItemCompoundConfig recipe, int times, bool withBoost, SelectEquipModel picks)
+    static void Send(ItemCompoundConfig recipe, int times, bool withBoost, string[] selected, string[] extras)
     {
+        static byte[] GetSlots(string[] guids) =>
+            [.. guids.Select(Packs.GetItemByGuid).OfType<ItemModel>().Select(static item => (byte)item.gridIndex)];
         static byte[] FindSlots(int item, int count) =>
             [.. (Packs.GetSinglePack(GetPackType(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
         byte[] fixedSlots = [.. recipe.itemID.SelectMany((item, i) => FindSlots(item, recipe.itemCount[i] * times))];
-        byte[] selectedSlots = [.. picks.GetHaveUnfixedSelectItem().Select(static item => (byte)item.gridIndex)];
-        byte[] extraSlots = [.. picks.GetHaveAddSelectItem().Select(static item => (byte)item.gridIndex)];
+        byte[] selectedSlots = GetSlots(selected), extraSlots = GetSlots(extras);
         byte[] boostSlots = withBoost && GetRateBoost(recipe) is var (item, count, _) ? FindSlots(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {

@@ -40,11 +40,10 @@ public class RoleRenameWin : Window
     static void Send(string name)
     {
         RoleModel.Instance.SetRename(name);
-        var card = Packs.GetItemsById(PackType.Item, renameToolId, true)?.FirstOrDefault();
-        GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName
+        ItemLogicUtility.Instance.RunWhenSorted(() => GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName
         {
-            NewName = name, ItemIndex = card is null ? (byte)0 : (byte)(card.gridIndex + 1),
+            NewName = name, ItemIndex = Packs.GetItemByID(PackType.Item, renameToolId, true) is { } card ? (byte)(card.gridIndex + 1) : (byte)0,
             ServerID = (uint)ServerListCenter.Instance.currentServer.region_flag,
-        });
+        }));
     }
 }

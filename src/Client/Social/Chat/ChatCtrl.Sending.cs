@@ -107,11 +107,17 @@ public partial class ChatCtrl
             if (channel == ChatInfoType.Area && CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
             else GameNetSystem.Instance.SendInfo(request);
         }
-        else if (channel == ChatInfoType.Trumpet && receiver != NoSlot)
-            GameNetSystem.Instance.SendInfo(new CA217_tagCMPYSpeaker { SpeakerType = 1, ItemIndex = (byte)receiver, Text = text });
+        else if (channel == ChatInfoType.Trumpet && receiver != NoSlot) SendByLoudspeaker(text, receiver);
         else if (channel == ChatInfoType.Friend && receiver != 0) SendFriendChat(text, receiver);
         else if (channel == ChatInfoType.Friend) SysNotifyMgr.Instance.ShowTip("NoChatTarget");
     }
+
+    /// <summary>The loudspeaker may have moved since the player pressed "send".</summary>
+    static void SendByLoudspeaker(string text, int slot) => ItemLogicUtility.Instance.RunWhenSorted(() =>
+    {
+        int current = PackModel.Instance.GetItemByID(PackType.Item, Center.bugleItem, true)?.gridIndex ?? slot;
+        GameNetSystem.Instance.SendInfo(new CA217_tagCMPYSpeaker { SpeakerType = 1, ItemIndex = (byte)current, Text = text });
+    });
 
     public void SendFriendChat(string text, int player) =>
         GameNetSystem.Instance.SendInfo(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = (uint)player, Content = text });

@@ -44,7 +44,7 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     static void Rename(string name)
     {
         if (ItemOperateUtility.Instance.useItemModel is { } card && card.itemId == Model.changeFairyNameItem)
-            Model.SendChangeFairyName(name, card.gridIndex);
+            ItemLogicUtility.Instance.RunWhenSorted(card.guid, card => Model.SendChangeFairyName(name, card.gridIndex));
     }
 
     void OnRenameResult(int result)

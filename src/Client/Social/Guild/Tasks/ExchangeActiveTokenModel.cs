@@ -125,14 +125,14 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     }
 
     /// <summary>A record can hold at most 255 pieces, so larger selections are split.</summary>
-    void Send()
+    void Send() => ItemLogicUtility.Instance.RunWhenSorted(SelectedInBag, static selected =>
     {
-        foreach (var models in SelectedInBag.Chunk(byte.MaxValue))
+        foreach (var models in selected.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA606_tagCMFamilyActivityExchange
             {
                 IndexList = [.. models.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. models.Select(static item => item.itemId)],
             });
-    }
+    });
 
     public void ReciveExchangeResult(HA502_tagMCFamilyActivityExchangeResult record)
     {
