@@ -28,6 +28,7 @@ public static partial class AttackHandler
             if (left * 2 <= target.ActorInfo.RealMaxHp) hurtValue = 0; else target.ActorInfo.ReduceHp(hurt);
         }
         else if (target is GA_NpcClientFightNorm npc) DamageClientNpc(npc, hurt, ref hurtValue);
+        else if (attacker is GA_PVPClientPlayer) DamageDuellingHero(target.ActorInfo, (uint)Math.Max(0, hurtValue));
         else target.ActorInfo.ReduceHp(hurt);
         if (target is not GA_Hero hero) return;
         Data.FightRefreshPlayerHp((uint)hero.ActorInfo.RealHp);
@@ -81,6 +82,18 @@ public static partial class AttackHandler
         if (info.RealHp != 0) return;
         hero.Behaviour.Kill(monster);
         monster.Die(hero.ServerInstID, 0, kind);
+    }
+
+    /// <summary>
+    /// The duel runs on this client, which reports each hit to the server. A hit that takes the hero's last health isn't reported, so that he
+    /// doesn't die on the server.
+    /// </summary>
+    static void DamageDuellingHero(GActorInfo hero, uint shownHurt)
+    {
+        uint hurt = (uint)Math.Min(shownHurt, hero.RealHp);
+        hero.SyncServerHp = hero.RealHp - hurt;
+        hero.ReduceHp(hurt);
+        if (hurt != 0 && hero.RealHp != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = hurt });
     }
 
     static void LoseDuel(GA_Hero hero)

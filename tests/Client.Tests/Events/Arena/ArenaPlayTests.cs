@@ -52,6 +52,19 @@ public class ArenaPlayTests
         Assert.True(WindowCenter.Instance.IsOpen<CrossServerOneVsOneHonorStoreWin>(), DescribeState());
     });
 
+    [Fact] public void An_interrupted_skill_of_a_simulated_opponent_does_no_damage() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => Opponent?.SkillMgr.CurCastSkill is { SkillCompelete: false, hurtClientList: [{ HurtHP: > 0 }] }, 60),
+            DescribeState());
+        ulong health = Hero.ActorInfo.RealHp;
+        GA_PVPClientPlayer.AutoAI(false);
+        Opponent!.IdleImmediate();
+        player.Play.Wait(1);
+        Assert.Equal((health, (uint)health), (Hero.ActorInfo.RealHp, player.World.Get<HeroHealth>().GetHealth(player.World.Heroes.First())));
+    });
+
     // After the reconnect the opponent is still there with the same health, and the match counts once.
     [Fact] public void A_match_continues_after_a_reconnect() => Fresh.Run(static () =>
     {

@@ -144,7 +144,7 @@ public partial class GA_PVPClientPlayer
 
     const int ShieldSkillEffect = 1011;
 
-    /// <summary>The duel runs on this client. A hit that takes the hero's last health isn't reported, so that he doesn't die on the server.</summary>
+    /// <summary>Calculates the damage of the whole skill. The hero loses it hit by hit, so an interrupted one does only what it has shown.</summary>
     void Hurt(GA_Hero hero, Skill skill, SkillConfig config)
     {
         uint damage = 0;
@@ -152,14 +152,11 @@ public partial class GA_PVPClientPlayer
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref damage, ref kind);
         if (duellist is not null) damage = (uint)MathF.Ceiling(damage * duellist.DuelAttack * tactics.GetDamageFactor(AttackHandler.HpPer(this)));
         damage = (uint)Math.Min(damage, hero.ActorInfo.Hp);
-        ulong remainingHp = hero.ActorInfo.Hp - damage;
         skill.hurtClientList.Add(new()
         {
             ObjType = (byte)hero.ActorType, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
-            AttackType = kind, HurtHP = damage, CurHP = remainingHp, RealHurtHP = damage, CurHPEx = hero.ActorInfo.HpEx,
+            AttackType = kind, HurtHP = damage, CurHP = hero.ActorInfo.Hp - damage, RealHurtHP = damage, CurHPEx = hero.ActorInfo.HpEx,
         });
-        hero.ActorInfo.SyncServerHp = remainingHp;
-        if (remainingHp != 0 && damage != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = damage });
         if (damage != 0 && SkillStatus.Get(config) is { } status)
             StatusMgr.Instance.AddClientBuff(hero.ServerInstID, status.Id, ServerInstID, 0, status.Milliseconds);
     }
