@@ -210,6 +210,35 @@ public class ChatTests
         Assert.True(player.Sees(() => field.Text == " tea?", 5), field.Text);
     });
 
+    /// <summary>On a slow line a message stays in the field for some time after the player has sent it.</summary>
+    [Fact]
+    public void A_message_goes_out_once_although_it_comes_back_late() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        var field = UITestDriver.Find("m_ChatInput")!.Get<TextEntry>()!;
+        player.World.Faults.Delay = 3;
+        void Send(string text, ChatInfoType channel)
+        {
+            ChatCtrl.Inst.presentChatType = channel;
+            field.Text += text;
+            UITestDriver.Find("m_SendBtn")!.Get<PressButton>()!.Clicked.Raise();
+            player.Play.Wait(1.6);
+        }
+        Send("Who has tea?", ChatInfoType.World);
+        Send("Psst!", ChatInfoType.Area);
+        player.Play.Wait(3);
+        Send("Bye!", ChatInfoType.Area);
+        WindowCenter.Instance.CloseImmediately("ChatWin");
+        player.Play.Wait(3);
+        string[] GetOwn(ChatInfoType channel) => [.. (ChatCtrl.Inst.GetChatInfo(channel) ?? []).OfType<ChatUeseData>()
+            .Where(static line => line.player == PlayerDatas.Instance.PlayerId).Select(static line => line.content)];
+        Assert.Equal(["Who has tea?"], GetOwn(ChatInfoType.World));
+        Assert.Equal(["Psst!", "Bye!"], GetOwn(ChatInfoType.Area));
+        Assert.Equal("", field.Text);
+    });
+
     [Fact]
     public void Who_has_left_his_guild_cannot_write_to_it() => Fresh.Run(static () =>
     {

@@ -7,6 +7,8 @@ public class ChatSendComponent : Component
 {
     const int ChatFunction = FuncIds.Chat;
     const double MinSendInterval = 1.5;
+    /// <summary>Seconds after which a message that hasn't come back counts as lost. The player can then send it again.</summary>
+    const double MaxSecondsUnderWay = 5;
     const string ExtrasWindow = "ChatExtentWin";
 
     static ChatSpamDetector? spam;
@@ -31,6 +33,8 @@ public class ChatSendComponent : Component
 
     protected override void OnCreated()
     {
+        // A message may come back after the player has closed the chat.
+        ChatCtrl.OnRefreshSelf += OnOwnMessage;
         m_SendBtn.AddListener(OnChatSend);
         m_VoiceRecorder.CanRecord = static () =>
             FuncOpen.Instance.IsFuncOpen(ChatFunction) && Chat.presentChatType != ChatInfoType.Trumpet
@@ -51,7 +55,6 @@ public class ChatSendComponent : Component
         m_ChatInput.Limit = Center.chatCharacterLimit;
         Center.UpdateChatValueEvent += UpdateChatValueEvent;
         Center.UpdateChatType += UpdateChatType;
-        ChatCtrl.OnRefreshSelf += OnOwnMessage;
         UpdateChatType();
     }
 
@@ -59,9 +62,10 @@ public class ChatSendComponent : Component
     {
         Center.UpdateChatValueEvent -= UpdateChatValueEvent;
         Center.UpdateChatType -= UpdateChatType;
-        ChatCtrl.OnRefreshSelf -= OnOwnMessage;
         if (WindowCenter.Instance.IsOpen(ExtrasWindow)) WindowCenter.Instance.Close(ExtrasWindow);
     }
+
+    protected override void OnDestroyed() => ChatCtrl.OnRefreshSelf -= OnOwnMessage;
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys()) m_ChatInput.Focus(); }
 
@@ -100,11 +104,14 @@ public class ChatSendComponent : Component
         }
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindLoudspeaker(out extra)) return;
+        // The last message is still in the field until it comes back. It must not go out again, perhaps to another partner.
+        if (Clocks.ExactReal - lastSentAt < MaxSecondsUnderWay && text.StartsWith(sentText, StringComparison.Ordinal)) text = text[sentText.Length..];
         if (text == "" || Clocks.ExactReal - lastSentAt < MinSendInterval) return;
         if (rateLimit.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
         if (!Center.clientBanned) CheckSpam(text);
         lastSentAt = Clocks.ExactReal;
-        sentText = text;
+        // Without a partner nothing is sent. The player can choose one and press Enter again.
+        sentText = channel == ChatInfoType.Friend && Chat.PteChatID == 0 ? "" : m_ChatInput.Text;
         Chat.SendChatInfo(channel, text, extra);
     }
 
