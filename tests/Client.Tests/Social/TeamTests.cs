@@ -145,6 +145,21 @@ public class TeamTests
         Assert.False(TeamModel.Instance.myTeam.inTeam);
     });
 
+    /// <summary>On a slow line the last member has joined before the captain cancels the search, but his client doesn't know yet.</summary>
+    [Fact]
+    public void A_captain_who_has_cancelled_the_search_is_not_led_into_the_dungeon() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        var (teams, hero) = (TeamModel.Instance, player.World.Heroes.First());
+        teams.RequestAutoMatchTeam(new TeamMission(MapIds.FairyLand, 0));
+        Assert.True(player.Sees(() => teams is { isMatching: true, myTeam.memberCount: 3 }));
+        player.World.Faults.Delay = 1;
+        Assert.True(player.Sees(() => player.World.Get<PracticeWorld.Features.Teams>().GetTeam(hero)!.IsFull));
+        teams.RequestCancelAutoMatchTeam();
+        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamPrepareWin>(), 4));
+        Assert.True(teams.myTeam.isFull);
+    });
+
     [Fact]
     public void Only_an_existing_invitation_can_be_accepted() => Fresh.Run(static () =>
     {

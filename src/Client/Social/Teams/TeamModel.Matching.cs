@@ -7,6 +7,8 @@ public partial class TeamModel
     const byte TeamDungeonType = 2;
 
     Clock? matchingClock;
+    /// <summary>The player has cancelled the matching, but the server hasn't confirmed it.</summary>
+    bool isCancelled;
 
     public DateTime matchingEndTime { get; private set; }
     public event Action? matchingStateChangeEvent;
@@ -21,7 +23,7 @@ public partial class TeamModel
             field = value;
             if (!value) StartDungeonIfFull();
             Clock.Stop(matchingClock);
-            matchingClock = null;
+            (matchingClock, isCancelled) = (null, false);
             if (value)
             {
                 matchingEndTime = Clocks.Now.AddSeconds(GeneralDefine.teamMatchingTimeOut);
@@ -31,11 +33,11 @@ public partial class TeamModel
         }
     }
 
-    /// <summary>If matching has filled the team, the captain's client starts the dungeon.</summary>
+    /// <summary>If matching has filled the team, the captain's client starts the dungeon, unless the captain has cancelled the matching.</summary>
     void StartDungeonIfFull()
     {
         var (map, line) = myTeam.mission;
-        if (myTeam is { isFull: true, iamCaptainer: true } && MapConfig.Get(map) is { MapFBType: TeamDungeonType })
+        if (!isCancelled && myTeam is { isFull: true, iamCaptainer: true } && MapConfig.Get(map) is { MapFBType: TeamDungeonType })
             GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(map, line, true);
     }
 
@@ -84,5 +86,10 @@ public partial class TeamModel
     public void RequestAssistAutoMatch() { if (!myTeam.inTeam && !isMatching) SendMatchRequest(AssistTarget, 0); }
 
     static void SendMatchRequest(int map, ushort line) => Send(new CB907_tagCGAutoMatchTeam { TagMapID = (uint)map, TagMapEx = line });
-    public void RequestCancelAutoMatchTeam() => Send(new CB908_tagCGCancelMatchTeam());
+
+    public void RequestCancelAutoMatchTeam()
+    {
+        isCancelled = true;
+        Send(new CB908_tagCGCancelMatchTeam());
+    }
 }
