@@ -437,6 +437,13 @@ public class VisitRuleTests
             world.Restart();
             return (afterDisconnect, LogIn(), AskForHelp(world, world.Hero) is not null);
         }, (true, false, true)),
+        new("a call that ends while the helper's answer is on its way is refused with a notice", 60, static world =>
+        {
+            var call = AskForHelp(world, world.Add("Ben", 60));
+            world.Wait(601);
+            AcceptRequest(world, call);
+            return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
+        }, "AssistIsGone"),
         new("twice the things of a jar take two visits", 200, static world =>
         {
             world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero); });

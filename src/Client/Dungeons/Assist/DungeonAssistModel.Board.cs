@@ -46,7 +46,10 @@ public partial class DungeonAssistModel
 
     public void DelAssistInfoByPack(HB002_tagGCClearAssist record)
     {
-        assistInfoDict.Remove(UIHelper.ServerStringTrim(record.AssistGUID));
+        var guid = UIHelper.ServerStringTrim(record.AssistGUID);
+        assistInfoDict.Remove(guid);
+        // The call may have ended while the player's answer was on its way. The hero must not set out at the next login instead.
+        if (guid == assistGUIDTemp) isClickAssist = false;
         OnCallsChanged();
     }
 

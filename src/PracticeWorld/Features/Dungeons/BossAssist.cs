@@ -105,9 +105,12 @@ sealed partial class BossAssist : Feature
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss request)
     {
-        if (Find(request.AssistGUID) is not { } helpRequest || hero.Saved<HelperData>().Done.Contains(helpRequest.Guid)
-            || helpRequest.Player == hero.ID || IsOver(helpRequest))
+        if (Find(request.AssistGUID) is not { } helpRequest || hero.Saved<HelperData>().Done.Contains(helpRequest.Guid) || IsOver(helpRequest))
+        {
+            Notices.Send(hero, "AssistIsGone");
             return;
+        }
+        if (helpRequest.Player == hero.ID) return;
         hero.Saved<HelperData>().AcceptedRequest = helpRequest.Guid;
         SendAcceptedRequest(hero, helpRequest);
     }
