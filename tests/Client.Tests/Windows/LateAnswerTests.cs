@@ -6,24 +6,38 @@ namespace Client.Tests.Windows;
 public class LateAnswerTests
 {
     /// <summary>
-    /// The player asks for another player's menu or equipment, or for the shares of a red packet. The window opens if he waits, but not if he has
-    /// opened his bag meanwhile.
+    /// The player asks for another player's menu or equipment, for the shares of a red packet or the next thank-you gift, or puts up an item for
+    /// auction. The window opens if he waits, but not if he has opened his bag meanwhile.
     /// </summary>
     [Fact]
     public void A_late_answer_opens_its_window_only_if_the_player_still_waits() => Fresh.Run(static () =>
     {
-        using var player = Player.AtHome();
+        using var player = Player.AtHome(60);
         FriendsModel.Instance.OnSendCA9A3_tagCGQueryRecommendFriends();
         Assert.True(player.Sees(static () => FriendsModel.Instance.GetRecommendDict().Count > 1));
         int[] others = [.. FriendsModel.Instance.GetRecommendDict().Keys.Select(static id => (int)id)];
         player.World.RunAndWait(() => player.World.Get<RedPackets>().Packets.AddRange(others.Select(static id =>
             new RedPackets.Packet { Id = (uint)id, Type = RedPackConfig.OSRedEnvelopeType, Given = true, Until = DateTime.MaxValue })));
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            player.World.Handle(hero, new CB012_tagCGStartAssistBoss { AssistGUID = "note-warden" });
+            player.World.Get<BossAssist>().OnNpcKilled(hero, 13016);
+            for (int i = 0; i < 2; i++) Packs.PutItem(hero, PackType.Item, new() { Item = 11321, CanBeAuctioned = true });
+        });
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemByID(PackType.Item, 11321, true) is not null));
         player.World.Faults.Delay = 3;
         foreach (var (window, request) in new (string, Action<int>)[]
         {
             ("PlayerDetailWin", static id => PlayerDetails.ShowPlayerDetails(id)),
             (nameof(RoleParticularsWin), static id => RoleParticularModel.Instance.ViewRoleEquip(id)),
             (nameof(RedDetailsTipsWin), static id => RedEnvelopeModel.Instance.SendOpenRedpackPackage(new(id))),
+            (nameof(ReceiveAssistThanksWin), static _ => DungeonAssistModel.Instance.GetAssistThanksGift(1)),
+            (nameof(AuctionHouseWin), static _ =>
+            {
+                AuctionHelpModel.Instance.ItemModel = PackModel.Instance.GetItemByID(PackType.Item, 11321, true);
+                AuctionShelfWin.PutUp(1);
+            }),
         })
         {
             request(others[0]);

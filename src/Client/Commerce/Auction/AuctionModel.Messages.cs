@@ -81,11 +81,14 @@ public partial class AuctionModel
             && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) OpenMyPage();
     }
 
+    /// <summary>When the player last put up an item.</summary>
+    internal double putUpTime;
+
     /// <summary>
-    /// True if the player has put up this item himself. Items that are auctioned automatically after a hunt must not open the auction house in a
-    /// dungeon.
+    /// True if the player has put up this item himself and still waits. Items that are auctioned automatically after a hunt must not open the
+    /// auction house in a dungeon.
     /// </summary>
-    bool HasPutUp(string guid) =>
+    bool HasPutUp(string guid) => Windows.IsPlayerWaitingSince(putUpTime) &&
         AuctionHelpModel.Instance.ItemModel is { } offeredItem && TryGetAuctionItem(guid, out var item) && item.itemId == offeredItem.itemId;
 
     /// <summary>Opens the page with the hero's own listings, so that new players see where their item went.</summary>

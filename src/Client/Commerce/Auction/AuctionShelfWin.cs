@@ -74,10 +74,14 @@ public class AuctionShelfWin : Window
         else PutUp(Count);
     }
 
-    internal static void PutUp(int count) => ItemLogicUtility.Instance.RunWhenSorted(ItemGuid, item =>
+    internal static void PutUp(int count)
     {
-        if (item.packType == PackType.Item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, count);
-    });
+        AuctionModel.Instance.putUpTime = Clocks.ExactReal;
+        ItemLogicUtility.Instance.RunWhenSorted(ItemGuid, item =>
+        {
+            if (item.packType == PackType.Item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, count);
+        });
+    }
 
     /// <summary>Why the hero should keep the item: one of the reasons in <see cref="AuctionBetterConfirmWin"/>, or 0.</summary>
     static int GetKeepReason(ItemConfig row)

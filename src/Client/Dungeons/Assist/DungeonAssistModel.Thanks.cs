@@ -7,6 +7,8 @@ public partial class DungeonAssistModel
     public HB004_tagGCUseAssistThanksGiftPreview? assistThanksGift;
     /// <summary>The gift that the hero has received.</summary>
     public HB005_tagGCGetAssistThanksGiftPreview? receiveAssistThanksGift;
+    /// <summary>When the player asked for the next gift.</summary>
+    double giftRequestTime = double.PositiveInfinity;
 
     public event Action? UpdateRedpointEvent;
 
@@ -21,6 +23,7 @@ public partial class DungeonAssistModel
 
     public void OnGetAssistThanksGiftPreview(HB005_tagGCGetAssistThanksGiftPreview record)
     {
+        if (!WindowCenter.Instance.IsPlayerWaitingSince(giftRequestTime)) return;
         receiveAssistThanksGift = record;
         if (!WindowCenter.Instance.IsOpen<ReceiveAssistThanksWin>()) WindowCenter.Instance.Open<ReceiveAssistThanksWin>();
     }
@@ -32,5 +35,9 @@ public partial class DungeonAssistModel
     }
 
     /// <param name="isPreview">1 asks what the next gift is, 0 collects it.</param>
-    public void GetAssistThanksGift(int isPreview) => Send(new CB015_tagCGGetAssistThanksGift { IsPreview = (byte)isPreview });
+    public void GetAssistThanksGift(int isPreview)
+    {
+        if (isPreview == 1) giftRequestTime = Clocks.ExactReal;
+        Send(new CB015_tagCGGetAssistThanksGift { IsPreview = (byte)isPreview });
+    }
 }
