@@ -55,7 +55,22 @@ public class RefusalTests
             bool isIn = world.Get<Guilds>().GetGuild(cy) == guild;
             world.Ask(new C0F0A_tagCLeaveFamily(), cy);
             return (isIn, Refuse(world, new C0F08_tagAskJoinFamilyReply { TagPlayerID = ben.ID, IsOK = 1 }, cy));
-        }, (true, "Guild_InvitationOver")));
+        }, (true, "Guild_InvitationOver")),
+        new("a member becomes the leader just before he leaves", 60, static world =>
+        {
+            var (ben, guild) = (world.Add("Ben", 60), FoundGuild(world, "Larks", world.Hero));
+            world.Do(() => world.Get<Guilds>().AddHero(ben, guild));
+            world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = GuildData.Leader });
+            return Refuse(world, new C0F0A_tagCLeaveFamily(), ben);
+        }, "Guild_Changed"),
+        new("another member writes the last free notice first", 60, static world =>
+        {
+            var (ben, guild) = (world.Add("Ben", 60), FoundGuild(world, "Larks", world.Hero));
+            world.Do(() => world.Get<Guilds>().AddHero(ben, guild, GuildData.DeputyDuty));
+            foreach (var notice in (string[])["one", "two", "three"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
+            uint had = Wallet.GetAmount(ben, Money.Diamonds);
+            return (Refuse(world, new C0F04_tagCFamilyChangeBroadcast { Msg = "four" }, ben), Wallet.GetAmount(ben, Money.Diamonds) - had);
+        }, ("Guild_Changed", 0u)));
 
     /// <summary>The hero leads a team with this guest.</summary>
     static Hero FormTeam(TestWorld world, Hero guest)

@@ -242,7 +242,9 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
     {
-        if (GetGuild(hero) is not { } guild || guild.GetMember(hero.ID)!.Duty == GuildData.Leader && guild.Members.Count > 1) return;
+        if (GetGuild(hero) is not { } guild) return;
+        // The old leader may have appointed him while his request was on its way.
+        if (guild.GetMember(hero.ID)!.Duty == GuildData.Leader && guild.Members.Count > 1) { RefuseOutdated(hero, guild); return; }
         if (World.Get<Auctions>().LeadsGuildAuction(hero.ID)) { SendNotice(hero, "Paimai8"); return; }
         RemoveMember(hero.ID, guild);
         if (guild.LeadingMember is { } leader) SendMail(leader.Id, "Family_Left", hero.Name);

@@ -7,6 +7,11 @@ sealed partial class Guilds
 {
     const int MaxNoticeBytes = 200, RenameCardId = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
+    /// <summary>Seconds after a new notice in which other members may not have seen yet that the next one costs diamonds.</summary>
+    const double SecondsToSeePrice = 5;
+
+    /// <summary>By guild, who has written its last notice, and when.</summary>
+    readonly Dictionary<uint, (uint Hero, double At)> lastNotices = [];
 
     void SendDutyMail(GuildData.Member member) =>
         SendMail(member.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(member.Duty))?.content ?? "");
@@ -38,9 +43,16 @@ sealed partial class Guilds
         var text = UIHelper.ServerStringTrim(request.Msg).Trim();
         if (text == guild.Notice || Encoding.UTF8.GetByteCount(text) > MaxNoticeBytes || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
-        if (guild.NoticesWritten >= ServerTables.Number("FamilyBroadcast")
-            && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2)))
-            return;
+        if (guild.NoticesWritten >= ServerTables.Number("FamilyBroadcast"))
+        {
+            if (lastNotices.TryGetValue(guild.Id, out var last) && last.Hero != hero.ID && Clocks.ExactReal - last.At < SecondsToSeePrice)
+            {
+                RefuseOutdated(hero, guild);
+                return;
+            }
+            if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2))) return;
+        }
+        lastNotices[guild.Id] = (hero.ID, Clocks.ExactReal);
         (guild.Notice, guild.NoticesWritten) = (text, guild.NoticesWritten + 1);
         OnChanged(guild, hero);
     }
