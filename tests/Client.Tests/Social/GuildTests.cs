@@ -77,4 +77,17 @@ public class GuildTests
         guilds.AgreeFairyRequest(6);
         Assert.Equal("0F08", Sent.Commands);
     });
+
+    [Fact]
+    public void The_invitation_of_a_guild_that_no_longer_exists_disappears_when_it_is_accepted() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        SysInfoConfig.Init(true);
+        Sent.Begin();
+        var guilds = FairyModel.Instance;
+        foreach (uint guild in (uint[])[5, 6]) PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = guild, LeaderID = 9 });
+        guilds.AgreeFairyRequest(6);
+        PackageRegedit.Distribute(new H0212_tagNotifyCode { Msg = "Guild_InvitationOver" });
+        Assert.Equal([5], guilds.fairyRequestDict.Keys);
+    });
 }

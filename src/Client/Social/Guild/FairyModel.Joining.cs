@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class FairyModel
 {
     public const int FakeFairyStartIndex = 100_000_000;
-    const string FairyKey = "FairyAdd";
+    const string FairyKey = "FairyAdd", InvitationOverNotice = "Guild_InvitationOver";
 
     public class FairyRequest
     {
@@ -31,6 +31,8 @@ public partial class FairyModel
     readonly List<int> m_FairyRequesteds = [];
     /// <summary>Guild id → its invitation, in the order of arrival.</summary>
     public readonly OrderedDictionary<int, FairyRequest> fairyRequestDict = [];
+    /// <summary>Id of the guild whose invitation the player has accepted last.</summary>
+    int acceptedInvitation;
 
     public readonly Redpoint fairyRequestRedPoint = new(33);
     readonly Redpoint m_FairyListRedpoint = new(GuildRedpoint, ListRedpoint), m_AddFairyRedpoint = new(ListRedpoint, 1070301);
@@ -98,9 +100,13 @@ public partial class FairyModel
     public void AgreeFairyRequest(int fairyId)
     {
         if (!fairyRequestDict.TryGetValue(fairyId, out var request)) return;
+        acceptedInvitation = fairyId;
         Send(new C0F08_tagAskJoinFamilyReply { TagPlayerID = (uint)request.leaderId, IsOK = 1 });
         WindowCenter.Instance.Close<FairyInviteWin>();
     }
+
+    /// <summary>The guild may have been dissolved since it invited the hero. Its invitation can't be accepted any more.</summary>
+    void OnNotice(string key, List<object?> values) { if (key == InvitationOverNotice) RemoveFairyRequest(acceptedInvitation); }
 
     public void RemoveFairyRequest(int fairyId)
     {

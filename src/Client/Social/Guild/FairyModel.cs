@@ -30,6 +30,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         DungeonModel.Instance.dungeonCoolDownEvent += DungeonCoolDownEvent;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        SysNotifyMgr.Instance.sysNotifyEvent += OnNotice;
     }
 
     public override void UnInit()
@@ -42,6 +43,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         DungeonModel.Instance.dungeonCoolDownEvent -= DungeonCoolDownEvent;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= OnNotice;
     }
 
     public void OnBeforePlayerDataInitialize()
