@@ -212,6 +212,37 @@ public class HeroTests
         Assert.True(PathFinder.WalkAble(hero.Pos, start, 0.01f));
     });
 
+    // Steered along a thin fence, and then against it. Then he runs to a place, and stops at the asked distance from it.
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(0.25)]
+    public void A_slow_computer_does_not_change_where_the_hero_runs(double frameLength) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 40, 40));
+        new TreeObject("Fence").Add<WalkBlock>(fence => (fence.At.Position, fence.At.Scale) = (new(20, 0, 10.25f), new(40, 1, 0.4f)));
+        TestClient.Play.FrameLength = frameLength;
+        (TestClient.Data.extersion.Tick, hero.ActorInfo.moveSpeed) = (1, 6);
+        void Steer(Vector3 direction, double seconds)
+        {
+            (hero.destForward, hero.State) = (direction, E_ActorState.CtrlRun);
+            hero.Run();
+            TestClient.RunFor(seconds);
+        }
+        hero.Pos = new(5, 0, 9.9f);
+        Steer(Vector3.UnitX, 2);
+        Assert.InRange(hero.Pos.X, 15.5f, 17.1f);
+        Steer(Vector3.UnitZ, 1);
+        Assert.InRange(hero.Pos.Z, 9.9f, 10);
+
+        float start = hero.Pos.X;
+        hero.MoveToPosition(hero.Pos with { X = start + 15 }, 3, true);
+        TestClient.RunFor(1);
+        Assert.InRange(hero.Pos.X - start, 5.9f, 6.1f);
+        TestClient.RunFor(2);
+        Assert.InRange(hero.Pos.X - start, 11.9f, 12.5f);
+    });
+
     // During a flinch, and after the hit of an attack, the player can already steer the hero, who runs when the animation has ended.
     [Theory]
     [InlineData(GAStaticDefine.Act_Hurt)]

@@ -10,6 +10,7 @@ public abstract partial class GActor
     /// farther than the third, a new path is planned.
     /// </summary>
     const float SameGoalSquared = 0.01f, ArrivedSquared = 0.05f, TargetMovedSquared = 1;
+    /// <summary>In a long frame, the actor makes several steps. So it is as fast as in short frames and stops at the same place.</summary>
     const float MaxStepLength = 0.5f;
     /// <summary>The server sends the milliseconds for half a unit of way. Dividing 500 by that time gives units per second.</summary>
     const float SpeedFactor = 500;
@@ -31,7 +32,7 @@ public abstract partial class GActor
     public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) =>
         WalkMap.FindNearest(position, MaxDistanceToWalkable, out validPosition);
 
-    internal bool TryGetStep(Vector3 goal, out Vector3 place) => WalkMap.FindStep(Pos, goal, MaxDistanceToWalkable, out place);
+    internal static bool TryGetStep(Vector3 from, Vector3 goal, out Vector3 place) => WalkMap.FindStep(from, goal, MaxDistanceToWalkable, out place);
 
     /// <summary>True if the actor is on its path. After a skill that it has used on the way it stands, and needs a new path.</summary>
     bool IsOnPath => PathFindStatus == E_PathFindStatus.Moving && State != E_ActorState.Idle;
@@ -76,11 +77,23 @@ public abstract partial class GActor
 
     void UpdatePathWalk()
     {
-        if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
-            return;
-        // The player can't see the hero during a boss entrance, so the hero pauses.
-        if (this is GA_Hero && BossShowModel.BossShowing) return;
-        MoveAlongPath(MathF.Min(WalkingSpeed * Clocks.Step, MaxStepLength));
+        float distance = WalkingSpeed * Clocks.Step;
+        do
+        {
+            if (!IsWalkingAlongPath) return;
+            MakeStep(MathF.Min(distance, MaxStepLength));
+            distance -= MaxStepLength;
+        }
+        while (distance > 0);
+    }
+
+    /// <summary>False for the hero during a boss entrance. The player can't see him then, so he pauses.</summary>
+    bool IsWalkingAlongPath => State == E_ActorState.AutoRun && PathFindStatus == E_PathFindStatus.Moving && !ActorInfo.serverDie
+        && PlayerDatas.Instance.IsTickVaild() && !(this is GA_Hero && BossShowModel.BossShowing);
+
+    void MakeStep(float distance)
+    {
+        MoveAlongPath(distance);
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > TargetMovedSquared) MoveToTarget(target, m_KeepDist, true);
         if (m_CornerIndex < m_Path.Corners.Count && MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist > ArrivedSquared) return;

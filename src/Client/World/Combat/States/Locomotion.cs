@@ -24,8 +24,6 @@ public partial class Idle_0 : SMB_Base
 /// <summary>Running. Moves the actor in its direction, unless it follows a path.</summary>
 public partial class RunBase : SMB_Base
 {
-    const float MaxStepLength = 0.5f;
-
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is GA_Pet && machine.InTransition
@@ -34,7 +32,7 @@ public partial class RunBase : SMB_Base
         if (actor.State == E_ActorState.AutoRun || actor is GA_Player { IsStopping: true } || actor.destForward == default) return;
         var direction = actor.destForward;
         actor.TurnTowards(direction);
-        MoveOnGround(actor, actor.Pos + direction * MathF.Min(actor.WalkingSpeed * Clocks.Step, MaxStepLength));
+        MoveOnGround(actor, actor.Pos + direction * (actor.WalkingSpeed * Clocks.Step));
     }
 }
 

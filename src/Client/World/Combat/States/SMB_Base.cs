@@ -39,10 +39,17 @@ public abstract partial class SMB_Base : StateHook
     GActor? FindOwner(AnimationStateMachine machine) =>
         owner = GAMgr.Instance.GetByCID((uint)machine[GAStaticDefine.Param_ActorInstID]) is { } actor && actor.Animator == machine ? actor : null;
 
-    /// <summary>Moves the actor to the nearest walkable position. Returns false if there is none; the actor then stays where it is.</summary>
+    /// <summary>Less than half a cell of the walk map. The nearest walkable position of a longer step could be behind a thin wall.</summary>
+    const float MaxStepLength = 0.2f;
+
+    /// <summary>
+    /// Moves the actor towards the goal, along obstacles. Returns false if there is no walkable position; the actor then stays where it is.
+    /// </summary>
     protected static bool MoveOnGround(GActor actor, Vector3 goal)
     {
-        if (!actor.TryGetStep(goal, out var place)) return false;
+        var (place, way) = (actor.Pos, (goal - actor.Pos) with { Y = 0 });
+        int steps = Math.Max(1, (int)MathF.Ceiling(way.Length() / MaxStepLength));
+        for (int i = 0; i < steps; i++) if (!GActor.TryGetStep(place, place + way / steps, out place)) return false;
         actor.Pos = GActor.SnapToGround(place with { Y = actor.Pos.Y });
         return true;
     }
