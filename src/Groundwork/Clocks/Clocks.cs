@@ -34,6 +34,11 @@ public static class Clocks
 
     /// <summary>Length of this frame in game time, at most a third of a second. Within OnFixedStep it is the fixed step.</summary>
     public static float Step => (float)(fixedStep ?? step);
+    /// <summary>
+    /// The number of steps for a fast movement in this frame, each at most a thirtieth of a second long. In a single long step it would miss what is
+    /// on its way.
+    /// </summary>
+    public static int ShortSteps => Math.Max(1, (int)MathF.Ceiling(Step * 30 - .01f));
     /// <summary>Length of this frame in real time, without limit.</summary>
     public static float RawStep => (float)rawStep;
     /// <summary>Game time at the start of this frame.</summary>

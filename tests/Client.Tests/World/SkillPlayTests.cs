@@ -6,8 +6,8 @@ namespace Client.Tests.World;
 // How the client shows skills: when hits count, how long a skill lasts, and what a status forbids.
 public class SkillPlayTests
 {
-    const int WhirlSkill = 12100, BladeSkill = 11000, SparkSkill = 21000, ChargedSkill = 12600, StunStatus = 10900, SlowStatus = 10901,
-        RootStatus = 10902;
+    const int WhirlSkill = 12100, BladeSkill = 11000, SparkSkill = 21000, NeedleSkill = 22000, RingSkill = 22100, ChargedSkill = 12600,
+        StunStatus = 10900, SlowStatus = 10901, RootStatus = 10902;
 
     static Hurt HurtOf(uint id, uint value, uint left) => new() { ObjType = 2, ObjID = id, AttackType = 1, HurtHP = value, CurHP = left };
 
@@ -158,6 +158,25 @@ public class SkillPlayTests
         GAMgr.Instance.Release(wolf);
         Fly(100);
         Assert.Equal((1, 0), (hits.Count, Lights()));
+    });
+
+    // The first frame of an attack can take a whole second, because its effects are loaded.
+    [Theory]
+    [InlineData(BladeSkill, 1, 0.05, "100")]
+    [InlineData(RingSkill, 0.3, 0.3, "40 60")]
+    [InlineData(NeedleSkill, 0.3, 0.3, "100")]
+    public void Long_frames_leave_out_no_hit(int skill, double firstFrame, double otherFrames, string shown) => Fresh.Run(() =>
+    {
+        var hero = TestClient.Begin();
+        var wolf = TestClient.Show(TestClient.Wolf, health: 9000)!;
+        wolf.Pos = hero.Pos + new Vector3(0, 0, 3);
+        (hero.SelectTarget, hero.ActorInfo.atkSpeed) = (wolf, 2);
+        var hits = LogHits();
+        TestClient.Play.FrameLength = firstFrame;
+        Cast(hero, skill, HurtOf(TestClient.Wolf, 100, 8900));
+        TestClient.Play.FrameLength = otherFrames;
+        Fly(20);
+        Assert.Equal(shown, string.Join(' ', hits.Select(static hit => hit.Split(':')[1])));
     });
 
     static void ShootSpark(GA_Hero hero, GActor target) => FlyObjectManager.Instance.Create(new()

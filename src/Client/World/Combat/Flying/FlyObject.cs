@@ -75,11 +75,17 @@ public abstract partial class FlyObject : IFlyObject
     public void Update()
     {
         if (m_Config is null) return;
-        OnUpdate();
-        MovingHitted();
+        int left = Clocks.ShortSteps;
+        float seconds = Clocks.Step / left;
+        do
+        {
+            OnUpdate(seconds);
+            MovingHitted();
+        }
+        while (--left > 0 && !IsOver());
     }
 
-    protected abstract void OnUpdate();
+    protected abstract void OnUpdate(float seconds);
 
     protected virtual void MovingHitted()
     {
@@ -166,16 +172,16 @@ public partial class FoNormal : FlyObject
         return isInitialized;
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate(float seconds)
     {
         if (m_FoNormal is not { } toTarget) return;
         m_PrevPosition = m_Position;
-        var step = m_Direction * (m_HSpeed * Clocks.Step);
+        var step = m_Direction * (m_HSpeed * seconds);
         float left = MathF.Max(0, toTarget.distance - m_FlownDistance), length = step.Length();
         (m_MoveDistance, m_FlownDistance) = (m_MoveDistance + step, m_FlownDistance + length);
         // The last step ends at the maximum distance.
         m_Position += length > left ? step * (left / length) : step;
-        m_Position.Y += m_VSpeed * Clocks.Step;
+        m_Position.Y += m_VSpeed * seconds;
         UpdateAmmo();
         (m_HSpeed, m_VSpeed) = (m_HSpeed + toTarget.acceleration, m_VSpeed + toTarget.gravity);
     }
@@ -193,13 +199,13 @@ public partial class FoNormal : FlyObject
 /// <summary>A projectile that follows its target. If the target disappears, it continues straight ahead.</summary>
 public partial class FoFollow : FoNormal
 {
-    protected override void OnUpdate()
+    protected override void OnUpdate(float seconds)
     {
         if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } hitPoint }
             && hitPoint.Position - m_Position is var toTarget
             && toTarget != default)
             m_Direction = Vector3.Normalize(toTarget);
-        base.OnUpdate();
+        base.OnUpdate(seconds);
     }
 
     protected override void UpdateAmmo()

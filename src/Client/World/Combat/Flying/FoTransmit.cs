@@ -30,7 +30,7 @@ public partial class FoTransmit : FlyObject
     protected override void PlayEffect() { }
     protected override void MovingHitted() { }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate(float seconds)
     {
         if (IsOver() || m_FoTransMit is not { } chain || Clocks.Game - m_ShowTime <= chain.nextStartInterval) return;
         m_ShowTime = Clocks.Game;

@@ -67,6 +67,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
 
     public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
+        RunPassedEvents(actor, state);
         DoCompelete();
         base.OnExit(actor, machine, state, layer);
     }

@@ -40,9 +40,14 @@ public partial class STM_BaseAttack
             if (actor is GA_Hero hero) UpdateInputMove(hero);
             return;
         }
-        if (!m_NeedMove || m_MoveCurve is not { } speed) return;
-        m_MoveEscape += Clocks.Step;
-        var goal = MoveTowards(actor.Pos, m_EndPosition, speed.ValueAt(m_MoveEscape) * Clocks.Step);
+        int steps = Clocks.ShortSteps;
+        for (int i = 0; i < steps && m_NeedMove && m_MoveCurve is { } speed; i++) MoveBySkill(actor, speed, Clocks.Step / steps);
+    }
+
+    void MoveBySkill(GActorFight actor, Curve speed, float seconds)
+    {
+        m_MoveEscape += seconds;
+        var goal = MoveTowards(actor.Pos, m_EndPosition, speed.ValueAt(m_MoveEscape) * seconds);
         CollisionUtility.NM_RayCast(actor.Pos, goal, ref goal);
         MoveOnGround(actor, goal);
         if (m_MoveEscape > m_MoveDuration) OnFininshedFightMove(actor);

@@ -104,6 +104,14 @@ public partial class STM_BaseAttack : SMB_Base
             RunEvent(actor, events[m_ProcessIndex++]);
     }
 
+    /// <summary>Called when the animation ends. After a long frame, it has passed events that haven't run yet.</summary>
+    protected void RunPassedEvents(GActor actor, StateInfo state)
+    {
+        if (GA_Hero.s_MapSwitching || actor is not GActorFight fighter) return;
+        m_ProcessFrame = MathF.Floor(MathF.Min(1, state.Time) * state.Length * FramesPerSecond);
+        ProcessFrameEvent(fighter);
+    }
+
     void RunEvent(GActorFight actor, SoSkill.exAnimationClipEvent clipEvent)
     {
         switch (clipEvent.frameEventType)
@@ -164,6 +172,7 @@ public partial class STM_BaseAttack : SMB_Base
     public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnExit(actor, machine, state, layer);
+        RunPassedEvents(actor, state);
         OnFininshedFightMove(actor);
         if (actor is not GActorFight fighter) return;
         fighter.SkillMgr.DoingPrepareSkill = false;
