@@ -111,4 +111,21 @@ public class PlayerKindTests
         Assert.Equal((500ul, false), (foe.ActorInfo.RealHp, foe.ActorInfo.serverDie));
         Assert.False(hero.ActorInfo.serverDie);
     });
+
+    // Otherwise the hero couldn't leave the marked area in time.
+    [Fact]
+    public void A_long_frame_does_not_shorten_the_warning_of_a_duel_opponent() => Fresh.Run(static () =>
+    {
+        var hero = TestClient.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        var foe = GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(new() { job = 2, name = "Ox", hp = 500, maxHp = 500 }, E_ActorGroup.Player);
+        foe.Pos = hero.Pos = new(50, 0, 50);
+        foe.StartRound(DuellistConfig.GetValues().First(static row => row.Trait == "Charges 1600"), 1, hero.Pos, []);
+        DungeonModel.Instance.dungeonFightStage = DungeonFightStage.Normal;
+        GA_PVPClientPlayer.AutoAI(true);
+        bool IsCharging() => foe.NextAction == GAStaticDefine.Act_Show;
+        for (int i = 0; i < 100 && !IsCharging(); i++) TestClient.RunFor(0.05);
+        TestClient.Play.FrameLength = 1;
+        for (int i = 0; i < 3; i++) { TestClient.RunFor(1); Assert.True(IsCharging()); }
+    });
 }

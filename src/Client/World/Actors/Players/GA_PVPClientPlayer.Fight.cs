@@ -24,9 +24,10 @@ public partial class GA_PVPClientPlayer
     /// <summary>An NPC that fights for the opponent while he waits.</summary>
     internal GActorFight? Helper { get; set; }
     /// <summary>True while the opponent has a shield and can't be hurt.</summary>
-    bool IsShielded => tactics.IsHidden(Clocks.ExactReal);
+    bool IsShielded => tactics.IsHidden(Now);
 
-    static double Now => Clocks.ExactReal;
+    /// <summary>Game time, like the hero's steps. In real time, he couldn't leave a marked area during a very long frame.</summary>
+    static double Now => Clocks.Game;
     uint StatusOwnerId => PersonalEnemy.GetStatusOwnerId(ServerInstID);
 
     void Begin()
