@@ -30,7 +30,6 @@ public class FlashRushToBuyWin : CampaignPage
     {
         Model.UpdateSelectFlashSaleTime(null);
         base.OnPreOpen();
-        saleTimeCtrl.JumpIndex(0);
     }
 
     static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.GetOperationFlashRushToBuy() is not { } record ? []

@@ -31,7 +31,6 @@ public class DungeonAssistWin : Window
         Model.UpdateAssistInfo += ShowCalls;
         Model.UpdateTodayAssistMoney += ShowMoney;
         ShowCalls();
-        resultCtrl.JumpIndex(0);
         ShowCheckIn();
         ShowMoney();
     }

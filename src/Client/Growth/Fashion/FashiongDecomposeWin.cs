@@ -29,7 +29,6 @@ public class FashiongDecomposeWin : Window
     {
         DecomposeModel.GetDecomposeItem();
         Display();
-        lineCtrl.IfAlive()?.JumpIndex(0);
     }
 
     /// <summary>Items that the player has deselected stay deselected. Otherwise the next press would use them up.</summary>

@@ -37,6 +37,7 @@ public class RuneComposeWin : Window
     protected override void OnPreOpen()
     {
         RefreshRuneType();
+        m_Recipes.JumpIndex(Model.Qualities.ToList().IndexOf(Model.presentSelectRuneQuality));
         RefreshRuneCompose();
     }
 

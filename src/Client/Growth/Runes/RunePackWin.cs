@@ -34,11 +34,7 @@ public class RunePackWin : Window
         ListenWhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), Display);
     }
 
-    protected override void OnPreOpen()
-    {
-        Display();
-        m_Runes.JumpIndex(0);
-    }
+    protected override void OnPreOpen() => Display();
 
     /// <summary>Fills the list: runes that fit come first, then better ones.</summary>
     void Display()

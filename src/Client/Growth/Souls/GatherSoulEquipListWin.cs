@@ -18,12 +18,7 @@ public class GatherSoulEquipListWin : Window
         ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), Display);
     }
 
-    protected override void OnPreOpen()
-    {
-        Display();
-        m_Souls.JumpIndex(0);
-    }
-
+    protected override void OnPreOpen() => Display();
     protected override void OnPreClose() => equipList.Clear();
 
     void Display()

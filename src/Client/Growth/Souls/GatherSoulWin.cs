@@ -49,6 +49,7 @@ public class GatherSoulWin : Window
         foreach (var hole in m_GatherSoulHoles) hole.Display();
         DisplayLinks();
         if (m_Pack.GetNumberOfCells() == 0) m_Pack.Fill((Packs.GetPackCapacity(PackType.GatherSoul) + m_PackLineCount - 1) / m_PackLineCount);
+        m_Pack.JumpIndex(0);
         DisplayPack();
         DisplayMoney();
     }

@@ -49,7 +49,6 @@ public abstract class BagChoiceWin : Window
         chosen.Clear();
         chosen.AddRange(Preselected);
         ShowList(Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(GetSortKey).Select(static item => item.guid));
-        view.m_Things.JumpIndex(0);
         Packs.refreshItemCountEvent += OnPackChanged;
     }
 

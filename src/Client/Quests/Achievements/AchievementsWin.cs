@@ -22,7 +22,6 @@ public class AchievementsWin : Window
         Model.achievementProgressUpdateEvent += OnProgress;
         Model.achievementCompletedEvent += OnClaimed;
         Fill();
-        m_Deeds.JumpIndex(0);
     }
 
     protected override void OnPreClose()

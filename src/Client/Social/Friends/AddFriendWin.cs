@@ -69,6 +69,7 @@ public class AddFriendTips : Component
     {
         recommendIdlist = [.. Model.GetRecommendDict().Keys];
         Fill();
+        addCtrl.JumpIndex(0);
     }
 
     void Fill()

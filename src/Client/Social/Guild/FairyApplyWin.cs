@@ -67,6 +67,7 @@ public class FairyApplyWin : Window
         Model.OnSearchPageList();
         Model.fairyList.Clear();
         Rebuild();
+        fairyListCtrl.JumpIndex(0);
     }
 
     void ShowGuide()
@@ -113,6 +114,7 @@ public class FairyApplyWin : Window
     {
         UpdateList(Guild.GetSearchFairy(), replaceAll: true);
         Fill(isSearch: true);
+        fairyListCtrl.JumpIndex(0);
     }
 
     /// <summary>The selected guild stays selected, even if its position has changed.</summary>

@@ -18,7 +18,6 @@ public class FairyInviteWin : Window
     {
         Model.UpdateFairyRequestEvent += Rebuild;
         Rebuild();
-        m_InviteControl.JumpIndex(0);
     }
 
     protected override void OnPreClose() => Model.UpdateFairyRequestEvent -= Rebuild;

@@ -33,6 +33,7 @@ public class TeamListWin : Window
         Model.currentMission = Model.missionBuf.mapId != TeamMission.NONE_MISSION ? Model.missionBuf : new(TeamMission.CURRENTMAP_MISSION, 0);
         hasArrived = false;
         ShowTargets();
+        m_MissionList.ScrollToSelected();
         ShowTeamList();
         RefreshCurrentTeamList();
         OnMatchStateChange();

@@ -37,6 +37,22 @@ public class ScrollListTests
         host.Run();
     }
 
+    /// <summary>Windows fill their lists before they are visible.</summary>
+    [Fact]
+    public void A_list_begins_at_its_start_when_its_window_is_opened_anew() => Fresh.Run(static () =>
+    {
+        var play = new UITestDriver();
+        var list = CreateList();
+        list.lockType = EnhanceLockType.KeepVertical;
+        FillRows(list, 20);
+        list.m_Scorller.Position = 250;
+        list.Owner.Active = false;
+        FillRows(list, 20);
+        list.Owner.Active = true;
+        play.Run(2);
+        Assert.Equal(0, list.m_Scorller.Position);
+    });
+
     /// <summary>The bag is refilled each time the hero finds an item.</summary>
     [Fact]
     public void A_list_that_the_player_has_flung_goes_on_gliding_when_it_is_refilled() => Fresh.Run(static () =>

@@ -86,8 +86,10 @@ public partial class ScrollerController : Component, IListSource
     {
         ConnectList();
         _data.Clear();
-        if (inited) (lastHiddenBefore, lastHiddenAfter) =
-            (Math.Clamp(m_Scorller.Position, 0, HiddenLength), Math.Clamp(HiddenLength - m_Scorller.Position, 0, HiddenLength));
+        if (!inited) return;
+        // If the player doesn't see the list, its window or tab is opened anew, and the list begins at its start.
+        float position = Owner.IsActiveInTree ? Math.Clamp(m_Scorller.Position, 0, HiddenLength) : 0;
+        (lastHiddenBefore, lastHiddenAfter) = (position, HiddenLength - position);
     }
 
     float HiddenLength => MathF.Max(0, m_Scorller.ScrollLength);

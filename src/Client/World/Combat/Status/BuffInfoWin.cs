@@ -18,7 +18,6 @@ public partial class BuffInfoWin : Window
         BuffModel.Even_ObjAddBuf += Rebuild;
         BuffModel.Even_ObjDelBuff += Rebuild;
         Rebuild();
-        m_ScrollerController.JumpIndex(0);
     }
 
     protected override void OnAfterClose()
