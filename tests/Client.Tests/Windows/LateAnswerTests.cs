@@ -54,20 +54,31 @@ public class LateAnswerTests
         }
     });
 
-    /// <summary>The window offers a potion as long as the bag has none.</summary>
+    /// <summary>The first window offers a potion as long as the bag has none. In the second one each level of a skill costs more.</summary>
     [Fact]
-    public void A_second_press_before_the_answer_buys_no_second_potion() => Fresh.Run(static () =>
+    public void A_second_press_before_the_answer_buys_nothing_more() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
         var (world, play) = (stage.Player.World, stage.Player.Play);
-        uint CountDiamonds() => Wallet.GetAmount(world.Heroes.First(), Money.Diamonds);
-        Assert.Null(stage.Show(nameof(DungeonUseLiquidWin)));
-        uint before = CountDiamonds();
-        world.Faults.Delay = 1;
-        play.Click("m_FuncBtn").Wait(0.5);
-        uint afterFirst = CountDiamonds();
-        play.Click("m_FuncBtn").Wait(0.3);
-        Assert.True(afterFirst < before);
-        Assert.Equal(afterFirst, CountDiamonds());
+        var hero = world.Heroes.First();
+        world.RunAndWait(() => world.Get<Packs>().TryAdd(hero, Skills.RaisingItem, 999));
+        foreach (var (window, button, count) in new (string, string, Func<long>)[]
+        {
+            (nameof(DungeonUseLiquidWin), "m_FuncBtn", () => Wallet.GetAmount(hero, Money.Diamonds)),
+            (nameof(TreasureSkillLevelUpWin), "m_LevelUp",
+                () => Packs.GetPack(hero, PackType.Item).Values.Sum(static stack => stack.Item == Skills.RaisingItem ? stack.Count : 0)),
+        })
+        {
+            world.Faults.Delay = 0;
+            Assert.Null(stage.Show(window));
+            long before = count();
+            world.Faults.Delay = 1;
+            play.Click(button).Wait(0.5);
+            long afterFirst = count();
+            play.Click(button).Wait(0.3);
+            Assert.True(afterFirst < before, window);
+            Assert.Equal((window, afterFirst), (window, count()));
+            stage.Close(window);
+        }
     });
 }
