@@ -6,8 +6,8 @@ namespace Client.Tests.Windows;
 public class LateAnswerTests
 {
     /// <summary>
-    /// The player asks for another player's menu or equipment, for the shares of a red packet or the next thank-you gift, or puts up an item for
-    /// auction. The window opens if he waits, but not if he has opened his bag meanwhile.
+    /// The player asks for another player's menu or equipment, for the shares of a red packet, for the next thank-you gift or for a team, or puts up
+    /// an item for auction. The window opens if he waits, but not if he has opened his bag meanwhile.
     /// </summary>
     [Fact]
     public void A_late_answer_opens_its_window_only_if_the_player_still_waits() => Fresh.Run(static () =>
@@ -37,6 +37,11 @@ public class LateAnswerTests
             {
                 AuctionHelpModel.Instance.ItemModel = PackModel.Instance.GetItemByID(PackType.Item, 11321, true);
                 AuctionShelfWin.PutUp(1);
+            }),
+            ("TeamFrameWin", static _ =>
+            {
+                TeamModel.Instance.RequestExitTeam();
+                TeamModel.Instance.RequestCreateTeam(TeamMission.NONE_MISSION, 0, 1, 100);
             }),
         })
         {

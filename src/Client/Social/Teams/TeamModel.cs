@@ -140,6 +140,8 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     {
         Signals.RaiseEach(createTeamEvent);
         var windows = WindowCenter.Instance;
+        // The player may have opened another window since his request. The team's window must not cover it.
+        if (!windows.IsPlayerWaitingSince(joinRequestTime) && !windows.IsOpen("TeamFrameWin") && windows.ExistAnyFullScreenOrMaskWin()) return;
         if (serverInited && !windows.IsOpen("NewBieWin") && !windows.IsOpen("TreasureNewGotWin") && !windows.IsOpen("MyTeamWin"))
             windows.Open("TeamFrameWin", false, 1);
     }
