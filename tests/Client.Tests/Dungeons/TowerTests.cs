@@ -69,8 +69,12 @@ public class TowerTests
         Assert.Null(UITestDriver.Find("getRewardBtn"));
         Assert.True(player.Sees(() => UITestDriver.Find("getRewardBtn") is not null, 5));
         var before = Dice.taiChiResultNum;
-        player.Play.Click("freeBtn");
+        // A late result must not tempt the player to throw again before he has seen it.
+        player.World.Faults.Delay = 2.5;
+        player.Play.Click("freeBtn").Wait(3);
+        Assert.False(UITestDriver.Find("freeBtn")!.Get<PressButton>()!.CanAct);
         Assert.True(player.Sees(() => Dice.useFreeCnt == 1, 5));
+        player.World.Faults.Delay = 0;
         Assert.All(before.Zip(Dice.taiChiResultNum), static die => Assert.True(die.First != '6' || die.Second == '6'));
         player.Play.Wait(3).Click("getRewardBtn");
         Assert.True(player.Sees(() => Windows.IsOpen<TaichiGetRewardWin>(), 5));

@@ -20,6 +20,8 @@ public class WytjGameWin : Window
     /// animation.
     /// </summary>
     bool isfreeTo, isJumpAni = true;
+    /// <summary>True until the server has sent the result of a throw. If that is late, the dice go on rolling, and nobody can throw again.</summary>
+    bool isWaitingForDice;
 
     static TaiChiModel Model => TaiChiModel.Instance;
     static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
@@ -39,25 +41,32 @@ public class WytjGameWin : Window
         {
             framEffectlist[i].SetSprites([.. faces.Skip(i), .. faces.Take(i)], RollSeconds);
             framEffectlist[i].aniIndex = i;
-            framEffectlist[i].loop = false;
             framEffectlist[i].CompleteAct += RefreshDiceResultUI;
         }
-        ListenWhileOpen(Model, nameof(TaiChiModel.RefreshTaiChiModel), RefreshUI);
+        ListenWhileOpen(Model, nameof(TaiChiModel.RefreshTaiChiModel), OnDice);
         ListenWhileOpen(Model, nameof(TaiChiModel.GetResultEvent), static () => WindowCenter.Instance.Open<TaichiGetRewardWin>());
     }
 
     protected override void OnPreOpen()
     {
-        (isfreeTo, isJumpAni) = (false, true);
+        (isfreeTo, isWaitingForDice, isJumpAni) = (false, false, true);
         ClickJumpAniBtn();
         pictureSG.Play(Stand_1_Key, true);
         RefreshUI();
     }
 
-    void RefreshUI()
+    void OnDice()
     {
-        if (isfreeTo) return;
-        BottomUICtrl();
+        isWaitingForDice = false;
+        RefreshUI();
+    }
+
+    void RefreshUI() { if (!isfreeTo && !isWaitingForDice) BottomUICtrl(); }
+
+    void Throw(DiceRequest request)
+    {
+        isWaitingForDice = true;
+        TaiChiModel.SendQuest(request);
     }
 
     void ClickJumpAniBtn()
@@ -75,7 +84,7 @@ public class WytjGameWin : Window
             m_FirstThrow.Active = true;
             PlayThrowAnimation(Star1_Key);
         }
-        TaiChiModel.SendQuest(DiceRequest.Throw);
+        Throw(DiceRequest.Throw);
     }
 
     /// <summary>Throws again. Dice that show a six stay.</summary>
@@ -86,7 +95,7 @@ public class WytjGameWin : Window
         isfreeTo = !isJumpAni;
         if (!isfreeTo)
         {
-            TaiChiModel.SendQuest(DiceRequest.ThrowAgain);
+            Throw(DiceRequest.ThrowAgain);
             return;
         }
         getRewardBtn.Interactable = false;
@@ -123,7 +132,7 @@ public class WytjGameWin : Window
             case Star1_Key: SoundPlayer.Instance.PlayUIAudio(ThrowSound); break;
             case Star3_Key:
                 StartPlayDiceAni();
-                TaiChiModel.SendQuest(DiceRequest.ThrowAgain);
+                Throw(DiceRequest.ThrowAgain);
                 SoundPlayer.Instance.PlayUIAudio(ThrowSound);
                 break;
             case Star_Key:
@@ -141,6 +150,7 @@ public class WytjGameWin : Window
 
     void RefreshDiceResultUI(int index)
     {
+        if (isWaitingForDice) return;
         framEffectlist[index].SetActive(false);
         ShowDie(index);
     }
