@@ -71,8 +71,10 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         isListeningToStageLoads = true;
         UpdateServerOpenDay();
         UpdateDayAwardState();
-        // After a reconnect the server no longer searches for an opponent, so the request is sent again.
-        if (IsMatching && Season.InOpenTime()) SendCrossMatch(1);
+        // After a reconnect the server no longer searches for an opponent, so the request is sent again. If it has found one meanwhile, the hero is on
+        // his way to the duel.
+        if (IsMatching && GameNetSystem.Instance.crossServerData.crossState == GameNetSystem.CrossServerState.Yes) IsMatching = false;
+        else if (IsMatching && Season.InOpenTime()) SendCrossMatch(1);
         UpdateCrossMatchRedpoint();
         UpdateCanBuyRedpoint();
     }

@@ -124,6 +124,26 @@ public class ArenaPlayTests
         Assert.False(Duels.IsMatching);
     });
 
+    // Otherwise the client would ask for another opponent after the duel.
+    [Fact] public void A_search_ends_if_an_opponent_is_found_during_a_disconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var world = player.World;
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, IsInWorld = true };
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ben").Hero = ben);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => Duels.IsMatching, 5), "nobody looks");
+        world.RunAndWait(() =>
+        {
+            world.Faults.SendsNothing = true;
+            world.Handle(ben, new CC101_tagCMCrossRealmPKMatch { Type = 1 });
+            world.Accounts.GetOrCreate("Ann").Hero!.MainSession!.Close();
+            world.Faults.SendsNothing = false;
+        });
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel), 20), DescribeState());
+        Assert.False(Duels.IsMatching);
+    });
+
     // Two players are matched on the cross-server. All rounds are fought there, and both return.
     [Fact] public void Two_players_fight_a_match_on_the_cross_server() => Fresh.Run(static () =>
     {
