@@ -10,7 +10,8 @@ public record struct Touch(int Finger, Vector2 Position, Vector2 Moved, bool Beg
 /// <summary>State of keys and pointer in this frame. Updated by <see cref="InputFeed"/>.</summary>
 public static class Input
 {
-    internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
+    internal static readonly HashSet<Key> HeldKeys = [], UpKeys = [];
+    internal static readonly List<Key> DownKeys = [];
     internal static int HeldButtons, DownButtons, UpButtons;
     internal static readonly List<Touch> Fingers = [];
     internal static bool HasTyped;
@@ -20,6 +21,8 @@ public static class Input
     public static bool Held(Key key) => HeldKeys.Contains(key);
     /// <summary>True if the key was pressed in this frame. Keys typed into a text field aren't reported.</summary>
     public static bool Down(Key key) => DownKeys.Contains(key);
+    /// <summary>The keys pressed in this frame, in order. On a slow computer a key can be in it twice.</summary>
+    public static IReadOnlyList<Key> Presses => DownKeys;
     public static bool Up(Key key) => UpKeys.Contains(key);
 
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>

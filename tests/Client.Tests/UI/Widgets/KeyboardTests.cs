@@ -34,6 +34,14 @@ public class KeyboardTests
         play.Run(2).Click("7").Click("0").Key(Key.N3).Key(Key.N5).Click("1").Key(Key.Backspace);
         Assert.Equal("703", pad.Value);
         Assert.Throws<FormatException>(() => pad.Value = "7a");
+        // On a slow computer several keys can be pressed in one frame.
+        foreach (var key in (Key[])[Key.Backspace, Key.N5, Key.Backspace, Key.Backspace, Key.N4, Key.N4, Key.N3])
+        {
+            InputFeed.KeyDown(key);
+            InputFeed.KeyUp(key);
+        }
+        play.Run(2);
+        Assert.Equal("7443", pad.Value);
         play.Key(Key.Enter);
         Assert.Equal(("True", false), (text, pad.Owner.Active));
         pad.Owner.Active = true;

@@ -84,9 +84,10 @@ public class NumKeyBoard : Component
     protected override void OnStep()
     {
         if (!WindowCenter.Instance.CanUseKeys(Owner.FindAbove<Window>(true))) return;
-        for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnClickNum((uint)(key - Key.N0));
-        if (Input.Down(Key.Backspace)) DeleteLastDigit();
-        if (Input.Down(Key.Enter)) OnOkBtn();
+        foreach (var key in Input.Presses)
+            if (key is >= Key.N0 and <= Key.N9) OnClickNum((uint)(key - Key.N0));
+            else if (key == Key.Backspace) DeleteLastDigit();
+            else if (key == Key.Enter) { OnOkBtn(); return; }
     }
 
     void DeleteLastDigit()

@@ -48,9 +48,10 @@ namespace Vexal.UI
         protected override void LateUpdate()
         {
             if (!IsShown || !WindowCenter.Instance.CanUseKeys(this)) return;
-            for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnNumClick(key - Key.N0);
-            if (Input.Down(Key.Backspace) && textBuilder.Length > 0) { textBuilder.Length--; Show(); }
-            if (Input.Down(Key.Enter)) OnOkBtn();
+            foreach (var key in Input.Presses)
+                if (key is >= Key.N0 and <= Key.N9) OnNumClick(key - Key.N0);
+                else if (key == Key.Backspace && textBuilder.Length > 0) { textBuilder.Length--; Show(); }
+                else if (key == Key.Enter) { OnOkBtn(); return; }
         }
 
         public void OnNumClick(int num)
