@@ -82,6 +82,55 @@ public class PointerTests
         Assert.Equal("up Button, click Button", Diary.TakeLines());
     });
 
+    sealed class Stick : Component, ITakesDrag
+    {
+        public readonly Notes Lines = [];
+        bool isHeld;
+        public void OnDragBegin(PointerEvent e) => isHeld = true;
+        public void OnDrag(PointerEvent e) { }
+        public void OnDragEnd(PointerEvent e) => isHeld = false;
+        protected internal override void OnStep()
+        {
+            if (Input.ButtonDown()) Lines.Add($"pressed at {Input.Position.X}");
+            if (isHeld) Lines.Add("dragged");
+            if (Input.ButtonUp()) Lines.Add($"released at {Input.Position.X}");
+        }
+    }
+
+    // On a slow computer, one frame can be longer than a tap or a drag.
+    [Fact]
+    public void Nothing_gets_lost_in_a_long_frame() => Fresh.Run(static () =>
+    {
+        var (play, middle, end) = (new UITestDriver { FrameLength = 0.2 }, new Vector2(667, 375), new Vector2(700, 375));
+        var stick = AddPicture(CreateCanvas(), "Stick", 0, 0, 300, 50).Add<Stick>();
+        InputFeed.Press(middle);
+        InputFeed.Move(end);
+        InputFeed.Release(end);
+        play.Run(3);
+        Assert.Equal("pressed at 667, dragged, released at 700", stick.Lines.Read(", "));
+
+        foreach (var key in (Key[])[Key.W, Key.N5, Key.N1, Key.N1])
+        {
+            InputFeed.KeyDown(key);
+            InputFeed.KeyUp(key);
+        }
+        play.Run();
+        Assert.Equal((1, "W N5 N1 N1"), (Input.MoveDirection.Y, string.Join(' ', Input.Presses)));
+        play.Run();
+        Assert.Equal((0, true, 0), (Input.MoveDirection.Y, Input.Up(Key.W), Input.Presses.Count));
+
+        // Many quick clicks don't take effect later and later.
+        int clicks = 0;
+        stick.Add<PressButton>().Clicked.Add(() => clicks++);
+        for (int i = 0; i < 5; i++)
+        {
+            InputFeed.Press(middle);
+            InputFeed.Release(middle);
+        }
+        play.Run(3);
+        Assert.Equal(5, clicks);
+    });
+
     // A double click on the cross of a dialog must not press the button behind it.
     [Fact]
     public void The_second_click_on_something_that_closes_is_ignored() => Fresh.Run(static () =>
@@ -170,6 +219,12 @@ public class PointerTests
             play.Release(middle + new Vector2(0, way));
             Assert.Equal(text, Diary.TakeLines());
         }
+        // On a slow computer the whole drag arrives in one frame.
+        (area.Speed, area.Content.Anchored) = (default, default);
+        InputFeed.Press(middle);
+        for (int i = 1; i <= 5; i++) InputFeed.Move(middle + new Vector2(0, 4 * i));
+        play.Run(2);
+        Assert.Equal(8, area.Content.Anchored.Y, .01f);
     });
 
     // The player returns to the game with Alt+Tab and turns the wheel without moving the mouse.

@@ -4,15 +4,24 @@ namespace Groundwork;
 
 /// <summary>
 /// Queues input events from the window or from tests. They are processed in order in the pointer phase of the next frame. Positions are in pixels
-/// from the lower left.
+/// from the lower left. On a slow computer, a whole tap or drag can arrive in one frame. Its parts are then processed in successive frames.
 /// </summary>
 public static class InputFeed
 {
     internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, UnfinishedText, LostFocus, Leave }
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
-        int Length = 0);
+        int Length = 0)
+    {
+        /// <summary>The last frame before the event was queued.</summary>
+        internal long Frame { get; } = Clocks.Frame;
+    }
+
+    /// <summary>Number of frames for which an event can wait. Otherwise quick clicks on a slow computer would take effect later and later.</summary>
+    const int MaxWaitFrames = 2;
 
     static readonly List<InputEvent> queued = [], current = [];
+    /// <summary>Keys that were pressed and released in the same frame. They count as held until the next one.</summary>
+    static readonly List<Key> tappedKeys = [];
     /// <summary>
     /// A press that was ignored as the second one of a double click, until its release. If the pointer moves meanwhile, the player drags, and the
     /// press counts after all.
@@ -60,25 +69,34 @@ public static class InputFeed
     /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
     internal static void ProcessEvents()
     {
+        foreach (var key in tappedKeys) ReleaseKey(key);
+        tappedKeys.Clear();
         current.Clear();
-        current.AddRange(CollectionsMarshal.AsSpan(queued)[..CountEventsOfFrame()]);
-        queued.RemoveRange(0, current.Count);
-        foreach (var inputEvent in current)
-            try { Process(inputEvent); }
-            catch (Exception failure) { LogBook.Exception(failure, $"Input: {inputEvent.Kind}"); }
+        current.AddRange(queued);
+        queued.Clear();
+        int count = 0;
+        for (; count < current.Count && !MustWait(current[count]); count++)
+            try { Process(current[count]); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Input: {current[count].Kind}"); }
+        queued.InsertRange(0, CollectionsMarshal.AsSpan(current)[count..]);
         PointerRouter.UpdateAll();
         KeyStick.Update();
     }
 
     /// <summary>
-    /// A quick tap can be pressed and released between two frames. Its release waits for the next frame, so that whatever reacts to the press, for
-    /// example an open keypad, has done so before the click.
+    /// True if an event has to wait for the next frame, so that code that runs once per frame sees the event before it: where the pointer was
+    /// pressed, that it was dragged, and that it was held at all.
     /// </summary>
-    static int CountEventsOfFrame()
+    static bool MustWait(InputEvent inputEvent)
     {
-        int press = queued.FindIndex(static one => one.Kind is Kind.Press or Kind.Touch);
-        int release = press < 0 ? -1 : queued.FindIndex(press, static one => one.Kind is Kind.Release or Kind.TouchEnd);
-        return release < 0 ? queued.Count : release;
+        if (Clocks.Frame - inputEvent.Frame > MaxWaitFrames) return false;
+        bool isPressed = Input.DownButtons != 0 || Input.Fingers.Exists(static finger => finger.Began);
+        return inputEvent.Kind switch
+        {
+            Kind.Move or Kind.TouchMove => isPressed,
+            Kind.Release or Kind.TouchEnd => isPressed || PointerRouter.HasNewDrag,
+            _ => false,
+        };
     }
 
     static void Process(InputEvent inputEvent)
@@ -94,7 +112,7 @@ public static class InputFeed
             case Kind.TouchMove: DragFinger(inputEvent.Number, inputEvent.At); break;
             case Kind.TouchEnd: ReleaseFinger(inputEvent.Number, inputEvent.At); break;
             case Kind.KeyDown: OnKeyDown((Key)inputEvent.Number, inputEvent.IsRepeat); break;
-            case Kind.KeyUp: if (Input.HeldKeys.Remove((Key)inputEvent.Number)) Input.UpKeys.Add((Key)inputEvent.Number); break;
+            case Kind.KeyUp: OnKeyUp((Key)inputEvent.Number); break;
             case Kind.Text: TextEntry.Current?.InsertTyped(inputEvent.Text!); break;
             case Kind.UnfinishedText: TextEntry.Current?.SetUnfinishedText(inputEvent.Text!, inputEvent.Number); break;
             case Kind.LostFocus: ReleaseAll(); break;
@@ -253,7 +271,19 @@ public static class InputFeed
             entry.OnKey(key);
             return;
         }
-        if (Input.HeldKeys.Add(key) && !isRepeat && !IsIgnored(key)) Input.DownKeys.Add(key);
+        bool isNew = tappedKeys.Remove(key) | Input.HeldKeys.Add(key);
+        if (isNew && !isRepeat && !IsIgnored(key)) Input.DownKeys.Add(key);
+    }
+
+    static void OnKeyUp(Key key)
+    {
+        // In a text field, Ctrl and Shift only count for what is typed while they are held.
+        if (Input.Down(key) && TextEntry.Current is null) tappedKeys.Add(key); else ReleaseKey(key);
+    }
+
+    static void ReleaseKey(Key key)
+    {
+        if (Input.HeldKeys.Remove(key)) Input.UpKeys.Add(key);
     }
 
     static bool IsIgnored(Key key)
@@ -266,6 +296,7 @@ public static class InputFeed
 
     static void ReleaseAll()
     {
+        tappedKeys.Clear();
         foreach (var key in Input.HeldKeys) Input.UpKeys.Add(key);
         Input.HeldKeys.Clear();
         Input.UpButtons |= Input.HeldButtons;
@@ -279,6 +310,7 @@ public static class InputFeed
     internal static void Reset()
     {
         queued.Clear();
+        tappedKeys.Clear();
         ignoredPress = null;
         lastConfirmation = default;
         Input.Reset();

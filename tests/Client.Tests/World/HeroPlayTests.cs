@@ -49,6 +49,24 @@ public class HeroPlayTests
             1.5f, 4);
         player.Play.Release(UITestDriver.GetClickPoint("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
+        // On a slow computer, the player presses and releases within one frame.
+        player.Play.FrameLength = 0.2;
+        Assert.InRange(Moved(() =>
+        {
+            InputFeed.KeyDown(Key.W);
+            InputFeed.KeyUp(Key.W);
+            player.Play.Run(4);
+        }), 0.3f, 2);
+        Assert.InRange(Moved(() =>
+        {
+            var stick = UITestDriver.GetClickPoint("JoystickBase");
+            InputFeed.Press(stick);
+            InputFeed.Move(stick + new Vector2(40, 0));
+            InputFeed.Release(stick + new Vector2(40, 0));
+            player.Play.Run(5);
+        }), 0.3f, 2);
+        Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
+        player.Play.FrameLength = 0.05;
         // The dodge roll starts with the key, and its cooldown when the server answers.
         Assert.InRange(Moved(() => player.Play.Key(Key.R).Wait(0.8)), 2, 6);
         Assert.True(player.Sees(() => hero.SkillMgr.Get(GA_Hero.Roll)!.cd > 0 && hero.State == E_ActorState.Idle, 3));

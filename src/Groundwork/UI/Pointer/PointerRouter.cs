@@ -23,6 +23,8 @@ static class PointerRouter
         internal TreeObject? ClickTarget, DragTarget;
         /// <summary>True if the pressed object is in the world.</summary>
         internal readonly bool IsInWorld = pointerEvent.Camera is not null;
+        /// <summary>Where the press became a drag. On a slow computer the pointer can be far from there when the frame begins.</summary>
+        internal Vector2? DragStartedAt;
     }
 
     /// <summary>The state of the mouse or of one finger.</summary>
@@ -75,7 +77,12 @@ static class PointerRouter
     {
         var pointer = GetPointer(finger);
         (pointer.Position, pointer.IsOutside) = (to, false);
+        if (pointer.Held is { DragStartedAt: null } held && IsDrag(held.Event.PressedAt, to)) held.DragStartedAt = to;
     }
+
+    /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
+    internal static bool HasNewDrag => pointers.Exists(static pointer => pointer.Held is { DragTarget: not null, Event: var pressed }
+        && pressed.Position != pointer.Position && IsDrag(pressed.PressedAt, pointer.Position));
 
     internal static void LeaveWindow()
     {
@@ -222,7 +229,9 @@ static class PointerRouter
                 held.PressTarget = null;
             }
             if (held.ClickTarget != target) held.ClickTarget = null;
+            pointerEvent.Position = held.DragStartedAt ?? now.Position;
             CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragBegin(at));
+            pointerEvent.Position = now.Position;
         }
         CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDrag(at));
     }

@@ -18,6 +18,10 @@ public partial class UserInputHandler : Component
 
     float m_LastClickTime = float.NegativeInfinity;
     Vector3 m_PrevClickPosition;
+    /// <summary>Number of frames for which the player has held the stick in a direction.</summary>
+    int heldFrames;
+    /// <summary>The frame in which the player has released the stick, if the hero hasn't moved yet; otherwise 0.</summary>
+    long earlyReleaseFrame;
 
     /// <summary>True while the player moves the hero with stick or keys. No automatic movement is allowed then.</summary>
     public static bool isTouched { get; private set; }
@@ -36,19 +40,20 @@ public partial class UserInputHandler : Component
     {
         StickAxes.Touched += OnTouched;
         StickAxes.Moved += OnMoved;
-        StickAxes.Lifted += OnTouchLefted;
+        StickAxes.Lifted += OnLifted;
     }
 
     protected override void OnDisabled()
     {
         StickAxes.Touched -= OnTouched;
         StickAxes.Moved -= OnMoved;
-        StickAxes.Lifted -= OnTouchLefted;
+        StickAxes.Lifted -= OnLifted;
         isTouched = false;
     }
 
     protected override void OnStep()
     {
+        if (earlyReleaseFrame != 0 && earlyReleaseFrame < Clocks.Frame) OnTouchLefted();
         // A click on an actor doesn't also count for the ground behind it.
         if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.FindInWorld?.Invoke(Input.Position) is not null) return;
         if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
@@ -79,6 +84,8 @@ public partial class UserInputHandler : Component
     {
         if (IsInputBlocked) return;
         isTouched = true;
+        heldFrames = 0;
+        earlyReleaseFrame = 0;
         Signals.RaiseEach(OnCirclePanelTouched);
         MapTransferUtility.Instance.Clear();
         if (Hero is not { } hero) return;
@@ -106,14 +113,19 @@ public partial class UserInputHandler : Component
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.Run();
         hero.State = E_ActorState.CtrlRun;
+        heldFrames++;
     }
 
     /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
     static Vector3 ToWorldDirection(Vector3 stick) =>
         Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.IfAlive()?.At.Angles.Y ?? 0, 0)));
 
+    /// <summary>The hero starts to run one frame after the press. On a slow computer, a short press would otherwise not move him.</summary>
+    void OnLifted() { if (heldFrames == 1) earlyReleaseFrame = Clocks.Frame; else OnTouchLefted(); }
+
     void OnTouchLefted()
     {
+        earlyReleaseFrame = 0;
         if (!isTouched) return;
         isTouched = false;
         Signals.RaiseEach(OnCirclePanelTouched);
