@@ -144,6 +144,12 @@ public class PointerTests
         Assert.Empty(texts);
         play.Wait(0.3).Click(cross).Click(cross);
         Assert.Equal("behind behind", string.Join(' ', texts));
+        // The dialog takes a second to close. A player who clicks again meanwhile still sees it.
+        dialog.Active = true;
+        play.Run().Press(cross).Release(cross);
+        play.Host.Clock.Move(1);
+        play.Click(cross);
+        Assert.Equal(2, texts.Count);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

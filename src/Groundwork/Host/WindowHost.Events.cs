@@ -15,7 +15,7 @@ public sealed unsafe partial class WindowHost
     void ProcessEvents()
     {
         SDL_Event sdlEvent;
-        while (SDL_PollEvent(&sdlEvent))
+        while (ReadEvent(&sdlEvent))
             switch (sdlEvent.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT: FrameLoop.End(); break;
@@ -46,6 +46,14 @@ public sealed unsafe partial class WindowHost
                     ?? "", sdlEvent.edit.start, sdlEvent.edit.length); break;
             }
         UpdateTextInput();
+    }
+
+    /// <summary>Reads the next event and tells the input how long ago it happened. Returns false if there is none.</summary>
+    static bool ReadEvent(SDL_Event* next)
+    {
+        bool isRead = SDL_PollEvent(next);
+        InputFeed.Age = isRead ? Math.Max(0, ((double)SDL_GetTicksNS() - next->common.timestamp) / 1e9) : 0;
+        return isRead;
     }
 
     Vector2 ToPixels(float x, float y) => new(x * PixelDensity, ScreenSpace.Height - y * PixelDensity);

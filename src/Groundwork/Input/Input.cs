@@ -25,6 +25,9 @@ public static class Input
     public static IReadOnlyList<Key> Presses => DownKeys;
     public static bool Up(Key key) => UpKeys.Contains(key);
 
+    /// <summary>Real time at which the player last pressed a key or the pointer. After a long frame that was long before this one.</summary>
+    public static double PressTime { get; internal set; }
+
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
     public static bool IsActive => HasTyped || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
@@ -71,6 +74,7 @@ public static class Input
         HeldKeys.Clear();
         Fingers.Clear();
         HeldButtons = 0;
+        PressTime = 0;
         Position = MoveDirection = default;
         isMultiTouch = true;
     }

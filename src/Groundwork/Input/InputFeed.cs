@@ -12,6 +12,8 @@ public static class InputFeed
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
         int Length = 0)
     {
+        /// <summary>Real time at which the player did this.</summary>
+        internal double Time { get; } = Clocks.ExactReal - Age;
         /// <summary>The last frame before the event was queued.</summary>
         internal long Frame { get; } = Clocks.Frame;
     }
@@ -32,6 +34,11 @@ public static class InputFeed
     static (Key Key, double Time) lastConfirmation;
     /// <summary>True if a window has closed since <see cref="lastConfirmation"/>.</summary>
     static bool ignoresSecondKey;
+
+    /// <summary>Seconds since the player did what is queued next. The window sets it, because events arrive late after a long frame.</summary>
+    public static double Age { get; set; }
+    /// <summary>Real time at which the player did what is being processed.</summary>
+    internal static double EventTime { get; private set; }
 
     public static void Move(Vector2 to) => queued.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
@@ -69,6 +76,7 @@ public static class InputFeed
     /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
     internal static void ProcessEvents()
     {
+        PointerRouter.BeginFrame();
         foreach (var key in tappedKeys) ReleaseKey(key);
         tappedKeys.Clear();
         current.Clear();
@@ -101,6 +109,7 @@ public static class InputFeed
 
     static void Process(InputEvent inputEvent)
     {
+        EventTime = inputEvent.Time;
         Input.HasTyped |= inputEvent.Kind is Kind.KeyDown or Kind.Text or Kind.UnfinishedText;
         switch (inputEvent.Kind)
         {
@@ -150,6 +159,7 @@ public static class InputFeed
     /// <summary>The mouse counts as the first finger, and the first finger as the left mouse button, for code that only checks one of them.</summary>
     static void BeginPress(int finger, Vector2 at)
     {
+        Input.PressTime = EventTime;
         AddFinger(Math.Max(finger, 0), at);
         if (finger <= 0) PressLeftButton(at);
         PointerRouter.Press(finger, at);
@@ -272,7 +282,9 @@ public static class InputFeed
             return;
         }
         bool isNew = tappedKeys.Remove(key) | Input.HeldKeys.Add(key);
-        if (isNew && !isRepeat && !IsIgnored(key)) Input.DownKeys.Add(key);
+        if (!isNew || isRepeat || IsIgnored(key)) return;
+        Input.DownKeys.Add(key);
+        Input.PressTime = EventTime;
     }
 
     static void OnKeyUp(Key key)
@@ -289,8 +301,8 @@ public static class InputFeed
     static bool IsIgnored(Key key)
     {
         if (key is not (Key.Enter or Key.Space)) return false;
-        if (ignoresSecondKey && key == lastConfirmation.Key && Clocks.ExactReal - lastConfirmation.Time < SecondKeySeconds) return true;
-        (lastConfirmation, ignoresSecondKey) = ((key, Clocks.ExactReal), false);
+        if (ignoresSecondKey && key == lastConfirmation.Key && EventTime - lastConfirmation.Time < SecondKeySeconds) return true;
+        (lastConfirmation, ignoresSecondKey) = ((key, EventTime), false);
         return false;
     }
 
@@ -311,6 +323,7 @@ public static class InputFeed
     {
         queued.Clear();
         tappedKeys.Clear();
+        Age = EventTime = 0;
         ignoredPress = null;
         lastConfirmation = default;
         Input.Reset();

@@ -35,5 +35,14 @@ public class TalkTests
         Assert.True(IsNpcSpeaking());
         stage.Player.Play.Wait(0.5).Click("m_EmptyAccepter");
         Assert.False(IsNpcSpeaking());
+
+        // The frame in which the dialogue opens can take a second. The player presses a key before he sees it.
+        stage.Close(dialogue);
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        var window = WindowCenter.Instance.Get(dialogue)!;
+        while (!window.IsShown) stage.Player.Play.Run();
+        stage.Player.Play.FrameLength = 1;
+        stage.Player.Play.Key(Key.Space);
+        Assert.True(IsNpcSpeaking());
     });
 }

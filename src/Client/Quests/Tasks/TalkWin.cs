@@ -19,12 +19,17 @@ public abstract class TalkWin : Window
 
     /// <summary>Seconds in which clicks are ignored. A player who clicks during a fight would otherwise skip the text.</summary>
     const float IgnoreClickSeconds = 0.4f;
-    float openedAt;
+    /// <summary>Real time from which the player sees the dialogue: the end of the frame in which it opens, which can take long.</summary>
+    double seenAt;
 
-    protected override void OnActived() => openedAt = Clocks.Real;
+    protected override void OnActived()
+    {
+        seenAt = double.PositiveInfinity;
+        MainThread.Post(() => seenAt = Clocks.ExactReal);
+    }
 
     /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
-    protected bool IgnoresClicks => Clocks.Real - openedAt <= IgnoreClickSeconds;
+    protected bool IgnoresClicks => Input.PressTime <= seenAt + IgnoreClickSeconds;
 
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);

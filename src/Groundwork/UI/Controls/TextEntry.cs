@@ -96,8 +96,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         base.OnDown(e);
         if (!CanAct) return;
         Focus();
-        bool isDoubleClick = Clocks.ExactReal - lastPress < .4;
-        lastPress = Clocks.ExactReal;
+        bool isDoubleClick = Input.PressTime - lastPress < .4;
+        lastPress = Input.PressTime;
         MoveCaretToPointer(e, Input.Held(Key.Shift));
         if (isDoubleClick) (anchor, caret) = (GetNextIndex(text, caret, -1, true), GetNextIndex(text, caret, 1, true));
         Show();

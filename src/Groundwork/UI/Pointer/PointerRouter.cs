@@ -43,20 +43,25 @@ static class PointerRouter
     static Vector2 lastClickPosition;
     static double lastClickTime = double.NegativeInfinity;
     static TreeObject? lastClickTarget;
-    /// <summary>True if a window has opened or closed since the last click.</summary>
-    static bool ignoresSecondClick;
+    /// <summary>
+    /// Real time from which the player can see that a window has opened or closed since the last click; infinite until the next frame begins, null
+    /// if none has.
+    /// </summary>
+    static double? changeSeenAt;
 
     internal static void IgnoreSecondClick(bool evenOnSameButton)
     {
-        ignoresSecondClick = true;
+        changeSeenAt = double.PositiveInfinity;
         if (evenOnSameButton) lastClickTarget = null;
     }
 
     /// <summary>
     /// True if this press belongs to a double click whose first click has opened or closed something. If that wasn't a dialog and the clicked button
-    /// is still there, for example an arrow that turns pages, the player wants to press it again.
+    /// is still there, for example an arrow that turns pages, the player wants to press it again. A window can take long to open. A player who
+    /// meanwhile clicks again doesn't see it yet.
     /// </summary>
-    internal static bool IsIgnored(int finger, Vector2 press) => ignoresSecondClick && Clocks.ExactReal - lastClickTime < DoubleClickSeconds
+    internal static bool IsIgnored(int finger, Vector2 press) =>
+        changeSeenAt is { } seen && InputFeed.EventTime < Math.Max(lastClickTime + DoubleClickSeconds, seen)
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
         && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
 
@@ -78,6 +83,11 @@ static class PointerRouter
         var pointer = GetPointer(finger);
         (pointer.Position, pointer.IsOutside) = (to, false);
         if (pointer.Held is { DragStartedAt: null } held && IsDrag(held.Event.PressedAt, to)) held.DragStartedAt = to;
+    }
+
+    internal static void BeginFrame()
+    {
+        if (changeSeenAt == double.PositiveInfinity) changeSeenAt = Clocks.ExactReal;
     }
 
     /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
@@ -124,8 +134,8 @@ static class PointerRouter
         {
             pointer.Held = null;
             UpdateHit(held.Event);
-            (lastClickPosition, lastClickTime) = (at, Clocks.ExactReal);
-            (lastClickTarget, ignoresSecondClick) = (held.ClickTarget ?? held.PressTarget, false);
+            (lastClickPosition, lastClickTime) = (at, InputFeed.EventTime);
+            (lastClickTarget, changeSeenAt) = (held.ClickTarget ?? held.PressTarget, null);
             Finish(held, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(pointer); pointers.Remove(pointer); }
@@ -291,7 +301,7 @@ static class PointerRouter
     {
         pointers.Clear();
         lastClickTime = double.NegativeInfinity;
-        lastClickTarget = null;
+        (lastClickTarget, changeSeenAt) = (null, null);
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;
     }
