@@ -14,6 +14,8 @@ public sealed unsafe partial class WindowHost
 
     void ProcessEvents()
     {
+        // Before the events are read, so that letters typed during the last frame aren't lost.
+        UpdateTextInput();
         SDL_Event sdlEvent;
         while (ReadEvent(&sdlEvent))
             switch (sdlEvent.Type)
@@ -45,7 +47,6 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.SetUnfinishedText(Marshal.PtrToStringUTF8((nint)sdlEvent.edit.text)
                     ?? "", sdlEvent.edit.start, sdlEvent.edit.length); break;
             }
-        UpdateTextInput();
     }
 
     /// <summary>Reads the next event and tells the input how long ago it happened. Returns false if there is none.</summary>
