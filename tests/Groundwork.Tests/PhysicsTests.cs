@@ -131,6 +131,13 @@ public class PhysicsTests
         play.Release(middle);
         Assert.Equal((2, 0), (near.Clicks, far.Clicks));
         near.At.Position = new(0, 1, 0);
+        // During a long frame the camera moves on, while the player clicks on what the last picture shows.
+        play.Run();
+        viewer.At.Position = new(3, 1, -10);
+        play.Click(middle);
+        Assert.Equal((3, 0), (near.Clicks, far.Clicks));
+        viewer.At.Position = new(0, 1, -10);
+        play.Run();
 
         var sheet = new TreeObject("Sheet");
         sheet.Add<Canvas>();
@@ -139,6 +146,6 @@ public class PhysicsTests
         picture.Add<UIRect>().SizeDelta = new(200, 200);
         picture.Add<Picture>();
         play.Click(middle);
-        Assert.Equal(2, near.Clicks);
+        Assert.Equal(3, near.Clicks);
     });
 }
