@@ -48,15 +48,16 @@ public class ButtonTests
     });
 
     [Theory]
-    [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")]
-    public void Single_and_double_clicks_are_distinguished(int clicks, string expected)
+    [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")] [InlineData(2, "double", 0.3)]
+    public void Single_and_double_clicks_are_distinguished(int clicks, string expected, double frameLength = 1 / 30.0)
     {
         var host = new HeadlessHost();
         string text = "";
         var button = new TreeObject("B").Add<ButtonExtend>();
         button.onceClick = _ => text += "once";
         button.doubleClick = () => text += "double";
-        for (; clicks > 0; clicks--) { button.OnClick(click); host.Run(2); }
+        host.Run(1, frameLength);
+        for (; clicks > 0; clicks--) { button.OnClick(click); host.Run(1, frameLength); }
         host.Run(30);
         Assert.Equal(expected, text);
         button.Owner.DestroyNow();

@@ -65,7 +65,8 @@ public class ButtonExtend : ButtonEx
             return true;
         }
         m_IsOnDoubleClick = true;
-        TimeMgr.Instance.Register(this, OnDoubleClickCallback, doubleClickInterval, 1);
+        // The timer also counts this frame. Without its length, a slow computer would leave no time for the second click.
+        TimeMgr.Instance.Register(this, OnDoubleClickCallback, doubleClickInterval + Clocks.Step, 1);
         return true;
     }
 
