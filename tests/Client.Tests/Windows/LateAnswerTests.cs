@@ -86,28 +86,4 @@ public class LateAnswerTests
             stage.Close(window);
         }
     });
-
-    /// <summary>A weak hero without potions checks each second whether he needs to buy one.</summary>
-    [Fact]
-    public void A_weak_hero_buys_no_second_potion_while_the_first_one_is_on_its_way() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome();
-        var (world, hero) = (player.World, player.World.Heroes.First());
-        uint CountCopper() => Wallet.GetAmount(hero, Money.Copper);
-        HangUpSetModel.Instance.SetBoolSetStr(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug, true);
-        world.RunAndWait(() => world.Get<Wallet>().Add(hero, Money.Copper, 10_000));
-        player.Play.Wait(0.2);
-        world.Faults.Delay = 3;
-        world.RunAndWait(() =>
-        {
-            foreach (int slot in Packs.GetPack(hero, PackType.Item).Keys.ToArray()) Packs.TakeFromSlot(hero, PackType.Item, slot, 999);
-            var health = world.Get<HeroHealth>();
-            health.Damage(hero, health.MaxHealth(hero) * 3 / 4);
-        });
-        uint before = CountCopper();
-        Assert.True(player.Sees(() => CountCopper() < before, 10));
-        uint afterFirst = CountCopper();
-        player.Play.Wait(2.5);
-        Assert.Equal(afterFirst, CountCopper());
-    });
 }

@@ -23,8 +23,6 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     int[] shopIdlist = [];
     float secondTimer, halfSecondTimer, autoSellCoolTimer, autoDecomposeCoolTimer;
     bool _isAutoHangUp;
-    /// <summary>Until a bought potion is in the bag, the hero buys no second one.</summary>
-    readonly PriceChangeGuard potionPurchase = new();
 
     /// <summary>True while a request to devour or to sell is waiting for its answer. No second one is sent meanwhile.</summary>
     public bool isStartDecompose { get; set; }
@@ -66,13 +64,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     void OnStopHandupAI() => _isAutoHangUp = false;
     void DecomposeSuccess() => isStartDecompose = false;
     void OneKeySellSuccess(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == BagSoldMakeType) isStartOneKeySell = false; }
-
-    void RefreshBuySuccess(int shopId)
-    {
-        if (!shopIdlist.Contains(shopId)) return;
-        potionPurchase.OnAnswer();
-        AutoDrugSetting();
-    }
+    void RefreshBuySuccess(int shopId) { if (shopIdlist.Contains(shopId)) AutoDrugSetting(); }
 
     protected override void OnLateStep()
     {
@@ -117,7 +109,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
             if (!IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
                 || !Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber))
                 continue;
-            if (potionPurchase.TryBeginAutomatically()) Store.SendBuyShopItem(goods, 1);
+            Store.SendBuyShopItem(goods, 1);
             return;
         }
     }
