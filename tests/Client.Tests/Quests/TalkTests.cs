@@ -45,4 +45,29 @@ public class TalkTests
         stage.Player.Play.Key(Key.Space);
         Assert.True(IsNpcSpeaking());
     });
+
+    // With a slow connection the hero may have walked away or asked somebody else before a person answers.
+    [Fact]
+    public void A_late_answer_opens_no_dialogue_with_a_person_whom_the_hero_has_left() => Fresh.Run(static () =>
+    {
+        const int keeper = 10001, merchant = 10003;
+        var hero = World.TestClient.Begin();
+        var tasks = TaskModel.Instance;
+        List<int> speakers = [];
+        tasks.talkNpcIdUpdate += speakers.Add;
+        static void Answer(int npc) => World.TestClient.Receive(
+            new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
+
+        tasks.NpcInterac(E_NpcType.Func, keeper, 1);
+        tasks.NpcInterac(E_NpcType.Func, merchant, 2);
+        Answer(keeper);
+        Answer(merchant);
+        Assert.Equal([merchant], speakers);
+
+        hero.LockTarget = World.TestClient.Show(World.TestClient.Wolf);
+        tasks.NpcInterac(E_NpcType.Func, keeper, 1);
+        hero.Pos = hero.LockTarget!.Pos + new Vector3(100, 0, 0);
+        Answer(keeper);
+        Assert.Equal([merchant], speakers);
+    });
 }

@@ -65,7 +65,7 @@ public abstract class TalkWin : Window
     }
 
     /// <summary>True if the hero has walked away or died.</summary>
-    protected static bool HasHeroLeft()
+    internal static bool HasHeroLeft()
     {
         float maxDistance = GeneralDefine.FarawayNpcDist;
         return PlayerDatas.Instance.hero is { } hero

@@ -35,14 +35,21 @@ public partial class TaskModel
     /// <summary>Maximum time in seconds between a request and the moment when the client notices that the connection is broken.</summary>
     const float MaxSilence = 30;
     bool m_IsTalkAnswered = true;
+    /// <summary>Maximum time in seconds until an NPC answers on a slow connection. Some open a window instead.</summary>
+    const float MaxAnswerSeconds = 6;
+
+    /// <summary>True if the hero has asked a person who hasn't answered yet. Objects that he gathers never answer.</summary>
+    bool IsAnswerDue(float maxSeconds) => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < maxSeconds
+        && NPCConfig.Get(m_Partner.Npc) is { NPCType: not (int)E_NpcType.Collect };
 
     /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
-    internal int UnansweredNpc => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < MaxSilence && Control.LastInputTime < m_TalkRequestedAt
-        && NPCConfig.Get(m_Partner.Npc) is { NPCType: not (int)E_NpcType.Collect } ? m_Partner.Npc : 0;
+    internal int UnansweredNpc => IsAnswerDue(MaxSilence) && Control.LastInputTime < m_TalkRequestedAt ? m_Partner.Npc : 0;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    /// <summary>No dialogue opens during a guide or while a new treasure is shown.</summary>
-    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
+    /// <summary>
+    /// No dialogue opens during a guide, while a new treasure is shown, or if the hero has walked away before the answer came.
+    /// </summary>
+    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing || TalkWin.HasHeroLeft();
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
@@ -72,6 +79,8 @@ public partial class TaskModel
 
     public void EventTalk(H0801_tagEventTalk talk)
     {
+        // The hero has asked somebody else before this person has answered.
+        if (IsAnswerDue(MaxAnswerSeconds) && m_Partner.Npc != talk.NPCID) return;
         (NPCid, m_IsTalkAnswered) = ((int)talk.NPCID, true);
         if (talk.Msg is { MsgLen: > 0, Msg: var text }) _conversationA = text;
         _conversation = _conversationA;
