@@ -31,8 +31,15 @@ public class TravelTests
     {
         using var player = Begin(10010, 158, 142);
         var (logins, maps) = (0, new List<int>());
+        float distanceFromArrival = float.MaxValue;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
-        StageLoad.Instance.onStageLoadFinish += () => maps.Add(Data.baseData.MapID);
+        StageLoad.Instance.onStageLoadFinish += () =>
+        {
+            maps.Add(Data.baseData.MapID);
+            var arrival = PracticeWorld.Place.Of(player.World.Accounts.GetOrCreate("Ann").Hero!);
+            distanceFromArrival = Vector3.Distance(GActor.ToWorld(arrival.CellX, arrival.CellY), Data.hero!.Pos with { Y = 0 });
+        };
+        player.World.Faults.Delay = 0.5;
         MapTransferUtility.Instance.MoveToNPC(10311, 0, false);
         Assert.True(player.Sees(() =>
         {
@@ -42,6 +49,8 @@ public class TravelTests
         }, 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
         Assert.Equal([10030], maps);
         Assert.Equal(0, logins);
+        // The player sees the hero before the server has confirmed where he is.
+        Assert.InRange(distanceFromArrival, 0, 1);
     });
 
     // The monsters are still far away, so the hero must not begin to wait for them where he stands.

@@ -152,6 +152,9 @@ sealed class Login : Feature
         }
         hero.IsInWorld = false;
         home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
+        // The client puts the hero there as soon as it has loaded the map. On a slow connection he would otherwise jump there later.
+        hero.SendValue(PlayerDataType.PosX, hero.X);
+        hero.SendValue(PlayerDataType.PosY, hero.Y);
         home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
         home.Send(new H0109_tagServerPrepareOK());
     }
