@@ -39,7 +39,8 @@ public class HeroAI_D8_HazyRegion() : HeroAI_Auto(E_HeroAIType.D8_HazyRegion)
         {
             hero.SelectTarget = gatherable;
             if (gatherable is GA_NpcClientCollect) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, gatherable.ServerInstID);
-            else NPCInteractProcessor.InvokeEvent(E_NpcType.Func, npcId, gatherable.ServerInstID);
+            // Otherwise the request would be repeated in every frame until the server has answered.
+            else if (!TaskModel.Instance.IsWaitingForTalk) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, npcId, gatherable.ServerInstID);
         }
         return true;
     }
