@@ -55,6 +55,12 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
         bool isMounting = ride.Ride == MountFlag;
         if (ride.PlayerID != PlayerDatas.Instance.PlayerId) { (GAMgr.Instance.GetBySID(ride.PlayerID) as GA_Player)?.OnHorse(isMounting); return; }
         if (isMounting && MountData._HorseIDNow == "") return;
+        if (isMounting && hero.MovingState != E_MovingState.Ride && !CanMount(hero))
+        {
+            // Since the request the hero has begun to fight or to gather.
+            SendRide(false);
+            return;
+        }
         hero.OnHorse(isMounting);
         MountData.HorseRidingBool = isMounting;
     }
@@ -63,15 +69,15 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
     public static void Send_tagPlayerRideHorse(bool ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero || !(ride ? CanMount(hero) : hero.MovingState == E_MovingState.Ride)) return;
-        if (MountData._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction))
-            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? MountFlag : (byte)0 });
+        if (MountData._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction)) SendRide(ride);
     }
+
+    static void SendRide(bool ride) => GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? MountFlag : (byte)0 });
 
     /// <summary>After a reconnect the hero is still on his mount. The server has to know it, so that other players see it.</summary>
     internal static void SendRiding()
     {
-        if (PlayerDatas.Instance.hero is { MovingState: E_MovingState.Ride })
-            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = MountFlag });
+        if (PlayerDatas.Instance.hero is { MovingState: E_MovingState.Ride }) SendRide(true);
     }
 
     static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 }
