@@ -22,6 +22,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// <summary>Store ids of potions, worst first.</summary>
     int[] shopIdlist = [];
     float secondTimer, halfSecondTimer, autoSellCoolTimer, autoDecomposeCoolTimer;
+    /// <summary>
+    /// Real time at which the hero last used a potion, and at which he last bought one. On a slow connection the answer takes longer than the time
+    /// until the next check, which must not use or buy a second one.
+    /// </summary>
+    float m_PotionUsedAt = float.NegativeInfinity, m_PotionBoughtAt = float.NegativeInfinity;
     bool _isAutoHangUp;
 
     /// <summary>True while a request to devour or to sell is waiting for its answer. No second one is sent meanwhile.</summary>
@@ -50,6 +55,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     {
         shopIdlist = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("AutoBuyDrug")?.Numerical1) ?? [];
         isStartDecompose = isStartOneKeySell = false;
+        m_PotionUsedAt = m_PotionBoughtAt = float.NegativeInfinity;
     }
 
     /// <summary>True while auto-fight is on.</summary>
@@ -103,16 +109,22 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
                 continue;
             if (bag.GetItemsById(goods.ItemID, true) is [var ownedPotion, ..])
             {
+                if (IsAnswerDue(m_PotionUsedAt)) return;
+                m_PotionUsedAt = Clocks.Real;
                 ItemOperateUtility.Instance.GotoUseItem(ownedPotion.guid);
                 return;
             }
             if (!IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
                 || !Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber))
                 continue;
+            if (IsAnswerDue(m_PotionBoughtAt)) return;
+            m_PotionBoughtAt = Clocks.Real;
             Store.SendBuyShopItem(goods, 1);
             return;
         }
     }
+
+    static bool IsAnswerDue(float requestedAt) => Clocks.Real - requestedAt < AnswerTimeout;
 
     /// <summary>Sells or devours equipment when the bag is nearly full.</summary>
     public void RefreshBagItem()
