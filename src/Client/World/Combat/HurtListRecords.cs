@@ -112,6 +112,7 @@ public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
         if (PlayerDatas.Instance.hero is not { } hero || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne
             || hero.SkillMgr.Get((int)record.SkillID) is not { } skill) return;
         skill.ClearServerHurtList();
+        skill.StopWaiting();
         skill.DoPreparingFail(hero.ServerInstID);
         Skill.RaiseRefreshCD(skill.id, 0, (skill.skillInfo.config?.CoolDownTime ?? 0) * Milliseconds);
     }

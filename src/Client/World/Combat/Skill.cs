@@ -4,8 +4,12 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     const float Milliseconds = 0.001f;
     /// <summary>A use counts as over after so many seconds, even if the animation hasn't reported its end.</summary>
     const float MaxUseSeconds = 3.2f;
+    /// <summary>If the server hasn't confirmed a use after so many seconds, it has refused it.</summary>
+    const float MaxConfirmSeconds = 3;
 
     float m_SkillStartTime;
+    /// <summary>Real time until which the hero waits for the server to confirm his last use. Only then does the cooldown start.</summary>
+    float m_ConfirmationDue = float.NegativeInfinity;
 
     public uint OwnerID { get; } = ownerID;
     public int id { get; } = id;
@@ -14,7 +18,10 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     public SkillHelper.SkillInfo skillInfo { get; } = SkillHelper.Instance.Get(id);
     /// <summary>Remaining cooldown in seconds.</summary>
     public float cd { get; set; }
-    public bool IsValid() => cd == 0;
+    /// <summary>
+    /// True if the skill can be used. Until the server has confirmed the last use, it can't, because the server would refuse a second one.
+    /// </summary>
+    public bool IsValid() => cd == 0 && Clocks.Real >= m_ConfirmationDue;
 
     /// <summary>Results of the current use that the server has reported but that haven't been shown yet.</summary>
     public List<AttackHandler.HurtObjs> hurtServerList { get; } = [];
@@ -70,11 +77,22 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage;
 
+    /// <summary>Called when the hero has reported a use. He reports a charged skill a second time when he releases it, so he can't wait.</summary>
+    internal void WaitForConfirmation()
+    {
+        if (skillInfo.config is { CastTime: 0, CoolDownTime: var cooldown })
+            m_ConfirmationDue = Clocks.Real + MathF.Min(cooldown * Milliseconds, MaxConfirmSeconds);
+    }
+
     void StartCooldown()
     {
+        StopWaiting();
         cd = (skillInfo.config?.CoolDownTime ?? 0) * Milliseconds;
         if (BelongsToHero) RaiseRefreshCD(id, cd, cd);
     }
+
+    /// <summary>Called when the server has answered a reported use.</summary>
+    internal void StopWaiting() => m_ConfirmationDue = float.NegativeInfinity;
 
     /// <summary>Called when the server confirms the use. The cooldown starts now.</summary>
     public void OnRecv_SkillCast() { if (skillInfo.config is not null) StartCooldown(); }
@@ -83,6 +101,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     {
         if (skillInfo.config is not { } row) return;
         cd = 0;
+        StopWaiting();
         RaiseRefreshCD(id, 0, row.CoolDownTime * Milliseconds);
     }
 

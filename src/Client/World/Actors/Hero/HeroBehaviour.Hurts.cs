@@ -30,6 +30,7 @@ public partial class HeroBehaviour
                 TagPosY = targetCell.Y,
             WorldTick = Data.GetWorldTick(), HurtCount = (ushort)_serverHurtList.Count, HurtList = [.. _serverHurtList],
         });
+        skill.WaitForConfirmation();
     }
 
     static (ushort X, ushort Y) LastServerCell =>

@@ -1,0 +1,38 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+public class SlowConnectionTests
+{
+    // Until the server answers, the client doesn't know the skill's cooldown, and the bag still has the potion, or still has none.
+    [Fact]
+    public void The_hero_does_nothing_twice_while_the_server_has_not_answered() => Fresh.Run(static () =>
+    {
+        const int potion = 903;
+        using var player = HeroControlTests.Begin(268, 96, 60, static hero => (hero.MapID, hero.StartLevel) = (MapIds.SaltRoad, hero.Level));
+        HeroControl.Instance.PauseQuests();
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.Faults.Delay = 1.5;
+        List<int> skills = [];
+        HeroBehaviour.onCastSkill += skills.Add;
+        for (int i = 0; i < 2; i++) player.Play.Key(Key.R).Wait(0.9);
+        Assert.Equal([GA_Hero.Roll], skills);
+
+        // When he may mount, he is already using a skill.
+        DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        player.Play.Wait(0.9).Key(Key.N1).Wait(0.8);
+        Assert.Equal((2, E_MovingState.Normal), (skills.Count, PlayerDatas.Instance.hero!.MovingState));
+
+        uint copper = 0;
+        world.RunAndWait(() =>
+        {
+            world.Get<Wallet>().Add(hero, Money.Copper, 5000);
+            copper = Wallet.GetAmount(hero, Money.Copper);
+            world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2);
+        });
+        player.Play.Wait(7);
+        Assert.Equal(copper - (uint)StoreConfig.Get(potion)!.MoneyNumber, Wallet.GetAmount(hero, Money.Copper));
+        Assert.Equal(0, PackModel.Instance.GetItemCountByID(PackType.Item, potion));
+    });
+}
