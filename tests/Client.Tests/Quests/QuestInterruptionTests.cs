@@ -64,6 +64,20 @@ public class QuestInterruptionTests
         Assert.False(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.Village, 5));
     });
 
+    // The player has selected somebody and walked away from him.
+    [Fact]
+    public void The_hero_follows_his_quest_also_if_somebody_far_away_is_selected() => Fresh.Run(static () =>
+    {
+        const int ferryman = 10004;
+        using var player = StoryTests.Begin(20);
+        HeroControl.Instance.PauseQuests();
+        var hero = PlayerDatas.Instance.hero!;
+        hero.LockTarget = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>().First(static one => one.NpcConfig?.NPCID == ferryman);
+        Assert.True(Vector3.Distance(hero.LockTarget.Pos, hero.Pos) > GeneralDefine.FarawayNpcDist);
+        TaskModel.Instance.ContinueQuest(TaskModel.Instance.currentMission);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 40), StoryTests.DescribeHero);
+    });
+
     // With a full bag the player can't take a quest's reward. He opens the bag, makes room, and the dialogue continues.
     [Fact]
     public void A_dialogue_continues_when_the_bag_has_room() => Fresh.Run(static () =>

@@ -46,10 +46,10 @@ public partial class TaskModel
     internal int UnansweredNpc => IsAnswerDue(MaxSilence) && Control.LastInputTime < m_TalkRequestedAt ? m_Partner.Npc : 0;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    /// <summary>
-    /// No dialogue opens during a guide, while a new treasure is shown, or if the hero has walked away before the answer came.
-    /// </summary>
-    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing || TalkWin.HasHeroLeft();
+    /// <summary>During a guide and while a new treasure is shown, no dialogue opens and no trip starts.</summary>
+    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
+    /// <summary>The hero can also have walked away before the answer came.</summary>
+    static bool CanTalk => !IsDisturbed && !TalkWin.HasHeroLeft();
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
@@ -101,7 +101,7 @@ public partial class TaskModel
 
     public void OnEventTalkEvent(int questId)
     {
-        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin") || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
+        if (!CanTalk || Windows.IsOpen("TreasureChapterWin") || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
         bool isMainInterfaceOpen = Windows.IsOpen<MainInterfaceWin>();
         if (TryGetCustomTaskState(questId, out int state) && StoryMissionsConfig.GetConfig(questId, state) is { } story && story.NpcID == NPCid)
         {
@@ -121,7 +121,7 @@ public partial class TaskModel
 
     public void DefaultDialogue()
     {
-        if (IsDisturbed || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
+        if (!CanTalk || (m_MustRepeatTalk = Windows.ExistAnyFullScreenOrMaskWin())) return;
         if (Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>())
         {
             Windows.Open<DefaultDialogueBoxWin>();
