@@ -67,11 +67,11 @@ public class LateAnswerTests
         var (world, play) = (stage.Player.World, stage.Player.Play);
         var hero = world.Heroes.First();
         world.RunAndWait(() => world.Get<Packs>().TryAdd(hero, Skills.RaisingItem, 999));
+        long CountRaisingItems() => Packs.GetPack(hero, PackType.Item).Values.Sum(static stack => stack.Item == Skills.RaisingItem ? stack.Count : 0);
         foreach (var (window, button, count) in new (string, string, Func<long>)[]
         {
             (nameof(DungeonUseLiquidWin), "m_FuncBtn", () => Wallet.GetAmount(hero, Money.Diamonds)),
-            (nameof(TreasureSkillLevelUpWin), "m_LevelUp",
-                () => Packs.GetPack(hero, PackType.Item).Values.Sum(static stack => stack.Item == Skills.RaisingItem ? stack.Count : 0)),
+            (nameof(TreasureSkillLevelUpWin), "m_LevelUp", CountRaisingItems),
         })
         {
             world.Faults.Delay = 0;
@@ -85,5 +85,12 @@ public class LateAnswerTests
             Assert.Equal((window, afterFirst), (window, count()));
             stage.Close(window);
         }
+        // The last answer arrives after the player has closed the window. He can raise another skill then.
+        play.Wait(0.7);
+        TreasureSkillLevelUpWin.skillId = 22100;
+        WindowCenter.Instance.Open<TreasureSkillLevelUpWin>();
+        long owned = CountRaisingItems();
+        play.Wait(0.7).Click("m_LevelUp").Wait(0.3);
+        Assert.True(CountRaisingItems() < owned);
     });
 }

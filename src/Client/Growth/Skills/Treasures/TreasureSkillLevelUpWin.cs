@@ -15,8 +15,6 @@ public class TreasureSkillLevelUpWin : Window
     PressButton? m_LevelUp;
     /// <summary>Whether a beginner's guide has opened the window.</summary>
     bool isGuided;
-    /// <summary>Each level costs more than the last one.</summary>
-    readonly PriceChangeGuard priceGuard = new();
 
     /// <summary>Skill to show. Must be set before the window opens.</summary>
     public static int skillId { get; set; }
@@ -64,7 +62,7 @@ public class TreasureSkillLevelUpWin : Window
     {
         if (Model.TryLevelUpTreasureSkill(skillId, out int error))
         {
-            if (priceGuard.TryBegin()) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
+            if (Model.levelUpGuard.TryBegin()) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
         }
         else if (error == TreasureSkillModel.MissingItems && Next is { } next) ItemTipUtility.Show(next.ExAttr4);
     }
@@ -72,7 +70,6 @@ public class TreasureSkillLevelUpWin : Window
     void TreasureSkillRefresh(int id)
     {
         if (id != skillId || !Model.TryGetSkill(id, out var skill)) return;
-        priceGuard.OnAnswer();
         if (skill.level >= skill.maxLevel)
         {
             WindowCenter.Instance.Close<TreasureSkillLevelUpWin>();

@@ -6,6 +6,7 @@ public partial class TreasureSkillModel
     public void OnReceivePackage(int oldSkillID, int newSkillID)
     {
         if (SkillConfig.Get(newSkillID) is not { SkillTypeID: var kind } || !ContainsSkill(kind, out int owner)) return;
+        levelUpGuard.OnAnswer();
         var skill = treasureSkills[owner];
         var changed = kind == owner ? skill : skill.potentials.Find(expertSkill => expertSkill.id == kind) as LeveledSkill;
         int before = changed!.level;

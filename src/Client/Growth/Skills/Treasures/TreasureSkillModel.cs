@@ -27,6 +27,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     /// </summary>
     public long CloseExpertSkillSelectWinTime;
     public readonly Redpoint redpoint = new(SkillModel.PanelRedpointId, TabRedpointId);
+    /// <summary>Each level of a skill costs more than the last one. The answer may arrive after the player has closed the window.</summary>
+    public readonly PriceChangeGuard levelUpGuard = new();
 
     public event Action? selectRefresh, selectExpertSkillRefresh, expertSkillRefresh;
     public event Action<int>? treasureSkillRefresh, skillLevelUpRefresh, expertActiveRefresh;
