@@ -80,6 +80,7 @@ public class SameComputerTests
         Assert.Equal(defaults, Describe(OpenFightSettings(player)));
 
         // Ben joins a team. Its window, which Ann has used before, shows at once that he is ready automatically.
+        foreach (var window in (string[])[nameof(SettingUpWin), nameof(ChatWin)]) WindowCenter.Instance.CloseImmediately(window);
         PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo
         {
             TeamID = 3, TagMapID = 31080, MemberList = [new() { PlayerID = mei, Name = "Mei", MemberLV = 2 }, new() { PlayerID = Ben, Name = "Ben" }],
