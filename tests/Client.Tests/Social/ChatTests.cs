@@ -240,6 +240,25 @@ public class ChatTests
     });
 
     [Fact]
+    public void A_message_for_an_offline_player_can_go_to_others_at_once() => Fresh.Run(static () =>
+    {
+        const int ben = 800;
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = ben, Name = "Ben", Job = 1, Level = 40 });
+        WindowCenter.Instance.Open<ChatWin>();
+        player.Play.Wait(1);
+        ChatCtrl.Inst.PteChatID = ben;
+        UITestDriver.Find("m_ChatInput")!.Get<TextEntry>()!.Text = "Tea?";
+        foreach (var channel in (ChatInfoType[])[ChatInfoType.Friend, ChatInfoType.World])
+        {
+            ChatCtrl.Inst.presentChatType = channel;
+            UITestDriver.Find("m_SendBtn")!.Get<PressButton>()!.Clicked.Raise();
+            player.Play.Wait(1.6);
+        }
+        Assert.Contains(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) ?? [], static line => line.content == "Tea?");
+    });
+
+    [Fact]
     public void Who_has_left_his_guild_cannot_write_to_it() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();

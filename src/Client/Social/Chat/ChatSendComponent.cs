@@ -35,6 +35,7 @@ public class ChatSendComponent : Component
     {
         // A message may come back after the player has closed the chat.
         ChatCtrl.OnRefreshSelf += OnOwnMessage;
+        SysNotifyMgr.Instance.sysNotifyEvent += OnNotice;
         m_SendBtn.AddListener(OnChatSend);
         m_VoiceRecorder.CanRecord = static () =>
             FuncOpen.Instance.IsFuncOpen(ChatFunction) && Chat.presentChatType != ChatInfoType.Trumpet
@@ -65,7 +66,11 @@ public class ChatSendComponent : Component
         if (WindowCenter.Instance.IsOpen(ExtrasWindow)) WindowCenter.Instance.Close(ExtrasWindow);
     }
 
-    protected override void OnDestroyed() => ChatCtrl.OnRefreshSelf -= OnOwnMessage;
+    protected override void OnDestroyed()
+    {
+        ChatCtrl.OnRefreshSelf -= OnOwnMessage;
+        if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= OnNotice;
+    }
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys()) m_ChatInput.Focus(); }
 
@@ -91,6 +96,9 @@ public class ChatSendComponent : Component
         sentText = "";
         if (m_ChatInput.Text == "") Chat.itemPlaceList.Clear();
     }
+
+    /// <summary>The partner is offline, so the message won't come back. The player can send its text to somebody else at once.</summary>
+    void OnNotice(string key, List<object?> values) { if (key == "Friend_OffLine") sentText = ""; }
 
     void OnChatSend()
     {
