@@ -59,26 +59,30 @@ public class LateAnswerTests
         }
     });
 
-    /// <summary>The first window offers a potion as long as the bag has none. In the second one each level of a skill costs more.</summary>
+    /// <summary>
+    /// Each star of a piece of equipment and each level of a skill costs more. The second window offers a potion as long as the bag has none.
+    /// </summary>
     [Fact]
     public void A_second_press_before_the_answer_buys_nothing_more() => Fresh.Run(static () =>
     {
+        const int starMaterial = 3237;
         using var stage = new WindowStage();
         var (world, play) = (stage.Player.World, stage.Player.Play);
         var hero = world.Heroes.First();
         world.RunAndWait(() => world.Get<Packs>().TryAdd(hero, Skills.RaisingItem, 999));
-        long CountRaisingItems() => Packs.GetPack(hero, PackType.Item).Values.Sum(static stack => stack.Item == Skills.RaisingItem ? stack.Count : 0);
-        foreach (var (window, button, count) in new (string, string, Func<long>)[]
+        long CountItem(int item) => Packs.GetPack(hero, PackType.Item).Values.Sum(stack => stack.Item == item ? stack.Count : 0);
+        foreach (var (window, button, pause, count) in new (string, string, double, Func<long>)[]
         {
-            (nameof(DungeonUseLiquidWin), "m_FuncBtn", () => Wallet.GetAmount(hero, Money.Diamonds)),
-            (nameof(TreasureSkillLevelUpWin), "m_LevelUp", CountRaisingItems),
+            (nameof(EquipStarWin), "m_StarUpgrade", 2.1, () => CountItem(starMaterial)),
+            (nameof(DungeonUseLiquidWin), "m_FuncBtn", 0.5, () => Wallet.GetAmount(hero, Money.Diamonds)),
+            (nameof(TreasureSkillLevelUpWin), "m_LevelUp", 0.5, () => CountItem(Skills.RaisingItem)),
         })
         {
             world.Faults.Delay = 0;
             Assert.Null(stage.Show(window));
             long before = count();
-            world.Faults.Delay = 1;
-            play.Click(button).Wait(0.5);
+            world.Faults.Delay = pause + 0.5;
+            play.Click(button).Wait(pause);
             long afterFirst = count();
             play.Click(button).Wait(0.3);
             Assert.True(afterFirst < before, window);
@@ -89,8 +93,8 @@ public class LateAnswerTests
         play.Wait(0.7);
         TreasureSkillLevelUpWin.skillId = 22100;
         WindowCenter.Instance.Open<TreasureSkillLevelUpWin>();
-        long owned = CountRaisingItems();
+        long owned = CountItem(Skills.RaisingItem);
         play.Wait(0.7).Click("m_LevelUp").Wait(0.3);
-        Assert.True(CountRaisingItems() < owned);
+        Assert.True(CountItem(Skills.RaisingItem) < owned);
     });
 }

@@ -33,6 +33,8 @@ public partial class EquipStarModel
 
     /// <summary>The slot of the last upgrade that was requested. The player can select another one before the answer arrives.</summary>
     Int2 requested;
+    /// <summary>Each star costs more than the last one, and missing material may be bought with diamonds.</summary>
+    public readonly PriceChangeGuard upgradePrice = new();
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
     static EquipStarConfig? GetRow(Int2 position, int star) => EquipStarConfig.Get(position.x, position.y, star);
@@ -224,6 +226,7 @@ public partial class EquipStarModel
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)
     {
         if (answer.MakeType != StarMakeType) return;
+        upgradePrice.OnAnswer();
         AutoAddMaterials(Selected);
         starResultEffect.value = answer.Result == 1 ? 1 : -1;
         if (answer.Result == 1) EquipStarSuccessModel.Instance.Show(requested, GetStarLevel(requested));

@@ -99,6 +99,6 @@ public partial class EquipStarWin : Window
     {
         if (Clocks.Real < nextClickAt) return;
         if (Model.autoBuy.value == EquipStarModel.AutoBuyNotPossible) { SysNotifyMgr.Instance.ShowTip("AuctionNoEquip"); return; }
-        if (Model.DoStarUpgrade()) nextClickAt = Clocks.Real + ClickPauseSeconds;
+        if (Model.upgradePrice.TryBegin(Model.DoStarUpgrade)) nextClickAt = Clocks.Real + ClickPauseSeconds;
     }
 }
