@@ -205,6 +205,8 @@ sealed partial class CrossServerArena : Feature
         duel.Points ??= CountMatch(hero, won: end.IsWin == 1 && World.Get<CustomScenes>().IsIn(hero, MapIds.DuelClient)
             && duel.CanBeWon(Clocks.ExactReal));
         hero.Send(CreateResult(hero, duel.Points.Value));
+        // The client already shows the hero with full health.
+        HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
     }
 
     /// <summary>The hero leaves a simulated duel. If it wasn't over, he has lost it.</summary>

@@ -125,6 +125,11 @@ public class ArenaRuleTests
             });
             return (told, points, GetSeason(world).Fought, world.Last<HC101_tagMCCrossRealmPKPlayerInfo>() is null);
         }, (20, 20, 1, true)),
+        new("after a duel the hero has his full health again", 80, static world =>
+        {
+            FightMatch(world, 2, true, () => world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, 1000)));
+            return world.Get<HeroHealth>().HasFullHealth(world.Hero);
+        }, true),
         new("a season remembers its last duel, also when it ends after midnight", 80, static world =>
         {
             FightMatch(world, 2, true);
