@@ -101,17 +101,22 @@ public class InGameDownLoadTests
         Assert.False(AdventureStage.IsInAdventureStage);
     });
 
+    static void PressMissingMap(Player player)
+    {
+        PriorBundleConfig.Parse($"1\twood\t1\t5\t{MapIds.BambooPass}").OnConfigParseCompleted();
+        RemoveFiles(player, "maps/wood");
+        WindowCenter.Instance.Open<WorldMapWin>();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
+        player.Play.Wait(1).Click("Pass");
+    }
+
     /// <summary>The player wanted to go to a map whose files were missing, and has logged out before they were there.</summary>
     /// <param name="isMapOpen">True if the world map was still open at the logout.</param>
     [Theory, InlineData(false), InlineData(true)]
     public void Nobody_is_asked_about_the_trip_of_a_hero_who_has_left(bool isMapOpen) => Fresh.Run(() =>
     {
         using var player = Player.AtHome();
-        PriorBundleConfig.Parse($"1\twood\t1\t5\t{MapIds.BambooPass}").OnConfigParseCompleted();
-        RemoveFiles(player, "maps/wood");
-        WindowCenter.Instance.Open<WorldMapWin>();
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
-        player.Play.Wait(1).Click("Pass");
+        PressMissingMap(player);
         if (!isMapOpen) WindowCenter.Instance.CloseImmediately(nameof(WorldMapWin));
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
@@ -126,11 +131,7 @@ public class InGameDownLoadTests
     public void The_question_about_a_downloaded_map_waits_for_an_open_one() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
-        PriorBundleConfig.Parse($"1\twood\t1\t5\t{MapIds.BambooPass}").OnConfigParseCompleted();
-        RemoveFiles(player, "maps/wood");
-        WindowCenter.Instance.Open<WorldMapWin>();
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("Pass")));
-        player.Play.Wait(1).Click("Pass");
+        PressMissingMap(player);
         WindowCenter.Instance.CloseImmediately(nameof(WorldMapWin));
         bool? answer = null;
         ConfirmCancel.ShowPopConfirm("", "Another question", isYes => answer = isYes);
