@@ -91,6 +91,24 @@ public class WindowTests
         Assert.Equal((false, true), (center.CanUseKeys(pad), center.CanUseKeys(center.Get<PopConfirmWin>())));
     });
 
+    // A press can ask the server and close a window. On a slow computer, the window closes long after the request.
+    [Fact]
+    public void A_long_frame_does_not_end_the_wait_for_an_answer() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        var center = WindowCenter.Instance;
+        center.Open<ProbeWin>(forceSync: true);
+        host.Run(2);
+        float requestTime = Clocks.Game;
+        center.Close<ProbeWin>();
+        host.Run(1, 0.8);
+        Assert.True(center.IsPlayerWaitingSince(requestTime));
+        host.Run(30);
+        center.Open<ProbeWin>();
+        host.Run(2);
+        Assert.False(center.IsPlayerWaitingSince(requestTime));
+    });
+
     class FailingModel : Model { public override void Init() => throw new InvalidOperationException("on purpose"); }
 
     [Fact]

@@ -71,7 +71,7 @@ public partial class AuctionModel
 
     public void SendLocationServerItem(string guid)
     {
-        locationQueryTime = Clocks.ExactReal;
+        locationQueryTime = Clocks.Game;
         GameNetSystem.Instance.SendInfo(new CB517_tagCGQueryTagAuctionItem { ItemGUID = guid });
     }
 

@@ -49,7 +49,7 @@ public partial class OtherPlayerEquipModel : Model
 
     public void SelectLevel(int level)
     {
-        (requestedLevel, requestTime) = (level, Clocks.ExactReal);
+        (requestedLevel, requestTime) = (level, Clocks.Game);
         if (!equipDetailsGroups.ContainsKey(level)) RoleParticularModel.RequestPlayerInfo(player.id, level, player.viewType);
         else Show(level);
     }

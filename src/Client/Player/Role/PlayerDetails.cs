@@ -79,7 +79,7 @@ public static class PlayerDetails
 
     static void RequestShortInfo(int player, Action<GameNetPackBasic> send)
     {
-        (requestedPlayerId, requestTime) = (player, Clocks.ExactReal);
+        (requestedPlayerId, requestTime) = (player, Clocks.Game);
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent += OnPlayerShortInfoEvent;
         send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)player });

@@ -49,7 +49,7 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     void View(int player, int type)
     {
-        (viewPlayerType, requestTime) = (type, Clocks.ExactReal);
+        (viewPlayerType, requestTime) = (type, Clocks.Game);
         ViewRoleParticulars(player);
     }
 

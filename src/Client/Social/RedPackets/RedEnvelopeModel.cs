@@ -110,7 +110,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     /// <summary>Requests the shares of a red packet. This also opens it if the hero has no share yet.</summary>
     public void SendOpenRedpackPackage(RedEnvelope redPacket)
     {
-        (cacheEnvelopeId, requestTime) = (redPacket.id, Clocks.ExactReal);
+        (cacheEnvelopeId, requestTime) = (redPacket.id, Clocks.Game);
         GameNetSystem.Instance.SendInfo(new CAB12_tagCMGrabFamilyRedPacket { RedPaketID = (uint)redPacket.id, GetWay = (byte)redPacket.type });
     }
 }
