@@ -76,7 +76,7 @@ public class AuctionShelfWin : Window
 
     internal static void PutUp(int count)
     {
-        AuctionModel.Instance.putUpTime = Clocks.ExactReal;
+        AuctionModel.Instance.putUpTime = Clocks.Game;
         ItemLogicUtility.Instance.RunWhenSorted(ItemGuid, item =>
         {
             if (item.packType == PackType.Item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, count);

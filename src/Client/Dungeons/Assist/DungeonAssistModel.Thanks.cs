@@ -37,7 +37,7 @@ public partial class DungeonAssistModel
     /// <param name="isPreview">1 asks what the next gift is, 0 collects it.</param>
     public void GetAssistThanksGift(int isPreview)
     {
-        if (isPreview == 1) giftRequestTime = Clocks.ExactReal;
+        if (isPreview == 1) giftRequestTime = Clocks.Game;
         Send(new CB015_tagCGGetAssistThanksGift { IsPreview = (byte)isPreview });
     }
 }

@@ -13,7 +13,7 @@ public partial class TeamModel
 
     void SendJoinRequest(GameNetPackBasic request)
     {
-        joinRequestTime = Clocks.ExactReal;
+        joinRequestTime = Clocks.Game;
         Send(request);
     }
 
