@@ -106,9 +106,11 @@ public class PhysicsTests
 
     sealed class Tapped : Component, ITakesClick, ITakesDrag
     {
-        public int Clicks, Drags;
+        public int Clicks, Drags, GroundClicks;
         public void OnClick(PointerEvent at) => Clicks++;
         public void OnDrag(PointerEvent at) => Drags++;
+        // A press sends the hero to the ground there, if no solid is under the pointer.
+        protected internal override void OnStep() { if (Input.ButtonDown() && Pointer.FindInWorld!(Input.Position) is null) GroundClicks++; }
     }
 
     [Fact]
@@ -135,7 +137,7 @@ public class PhysicsTests
         play.Run();
         viewer.At.Position = new(3, 1, -10);
         play.Click(middle);
-        Assert.Equal((3, 0), (near.Clicks, far.Clicks));
+        Assert.Equal((3, 0, 0), (near.Clicks, far.Clicks, near.GroundClicks));
         viewer.At.Position = new(0, 1, -10);
         play.Run();
 

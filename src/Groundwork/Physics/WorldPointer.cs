@@ -3,6 +3,7 @@ namespace Groundwork;
 /// <summary>
 /// On a camera: sends pointer events to the nearest solid object under the pointer, if no widget is there. Cameras that draw later have priority.
 /// </summary>
+[StepOrder(StepOrderAttribute.AfterCamera)]
 public class WorldPointer : Component
 {
     static readonly List<WorldPointer> all = [];
@@ -19,6 +20,7 @@ public class WorldPointer : Component
         Pointer.FindInWorld = Find;
     }
     protected internal override void OnDisabled() => all.Remove(this);
+    // Called after all other components, so that those that check a press in OnStep find the same object.
     protected internal override void OnStep() => seen = (At.Position, At.Rotation);
 
     static WorldHit? Find(Vector2 screen)
