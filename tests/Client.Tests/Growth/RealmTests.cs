@@ -71,7 +71,7 @@ public class RealmTests
         WindowCenter.Instance.Open<RealmWin>();
         Assert.True(player.Sees(static () => Model<RealmModel>().TryLevelUp(out _)
             && WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 20));
-        player.Play.Click("m_LevelUp");
+        player.Play.Wait(0.1).Click("m_LevelUp");
         Assert.True(player.Sees(() => Data.realmLevel == 7 && Data.FightPoint > power && WindowCenter.Instance.IsOpen<RealmRisenWin>(), 20),
             $"{Data.realmLevel}");
         // The new realm completes an achievement, whose title gives more points for the reiki roots.
