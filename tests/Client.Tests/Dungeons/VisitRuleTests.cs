@@ -68,6 +68,16 @@ public class VisitRuleTests
             return (ClaimFloorReward(99), ClaimFloorReward(100), ClaimFloorReward(100));
         }, (0, 1, 1)));
 
+    [Fact]
+    public void A_hero_who_died_together_with_a_boss_begins_the_next_fight_alive()
+    {
+        using var world = new TestWorld(60);
+        Assert.Equal(1, ClearFloors(world, 1, 60));
+        world.Do(() => world.Get<HeroHealth>().Damage(world.Hero, int.MaxValue));
+        world.Ask(new CA508_tagCMDoFBAction { ActionInfo = 2 });
+        Assert.False(world.Get<HeroHealth>().IsDead(world.Hero));
+    }
+
     /// <summary>Two visits can be bought on a day. A ticket pays for one of them, and stays in the bag if there is none left.</summary>
     [Theory, InlineData(3402, MapIds.FrogHunt), InlineData(3403, MapIds.PotHunt)]
     public void A_ticket_gives_one_more_visit(int ticket, int map)

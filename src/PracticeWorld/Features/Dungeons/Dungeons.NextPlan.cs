@@ -12,6 +12,8 @@ sealed partial class Dungeons
     void StartNextFight(Run run, CA508_tagCMDoFBAction request)
     {
         if (GetNextPlan(run) is not { } next || !next.IsRequestedBy(request) || FindConfig(next.Map, next.Line) is not { } row) return;
+        // The hero may have died together with the last boss.
+        if (World.Get<HeroHealth>().IsDead(run.Hero)) World.Get<HeroHealth>().Revive(run.Hero);
         if (next.NextFightIsHere)
         {
             World.Get<Monsters>().Clear(run.InstanceId);
