@@ -54,6 +54,18 @@ public class DeathTests
         Assert.True(IsOpen("IconConfirmWin"));
     });
 
+    // The connection breaks while the hero is dead in a duel on the cross-server. The client first logs in to his own server again, where the death
+    // window would offer a revival for diamonds.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_hero_who_returns_to_his_duel_is_not_asked_how_to_revive(bool returns) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        Data.baseData.MapID = MapIds.Village;
+        if (returns) GameNetSystem.Instance.UpdateCrossServerData("", 0, GameNetSystem.CrossServerState.Yes);
+        DeathModel.PlayerDie(Data.PlayerId);
+        Assert.Equal(!returns, IsOpen("RebornWin") || WindowCenter.Instance.IsWaitingToOpen("RebornWin"));
+    });
+
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.
     [Fact]
     public void The_victim_of_a_boss_revives_after_a_lost_connection() => Fresh.Run(static () =>

@@ -103,6 +103,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
 
     void HandleOpenMapDeath()
     {
+        // After a lost connection, the hero is about to return to his duel on the cross-server. The duel revives him.
+        if (GameNetSystem.Instance.crossServerData.crossState == GameNetSystem.CrossServerState.Yes) return;
         IsCanReborn = true;
         if (!isKillByPlayer && localBossState) autoRebornTime = RebornConditions[3];
         OpenOnce("RebornWin");
