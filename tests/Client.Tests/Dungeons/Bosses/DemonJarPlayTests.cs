@@ -55,6 +55,7 @@ public class DemonJarPlayTests
 
     /// <summary>
     /// Ben asks for help against a shared boss. Ann's connection breaks while she helps him. She is brought back, and it still costs her no entry.
+    /// It breaks again after the victory. At home, the window for the lights that would have flown to her must not open, because it would stay.
     /// </summary>
     [Fact]
     public void A_helper_returns_to_the_jar_after_a_disconnect() => Fresh.Run(static () =>
@@ -85,5 +86,11 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => Map == MapIds.Village, 20), "out");
         Assert.True(player.Sees(static () => UITestDriver.Find("It isn't over yet. Your place was kept.") is not null, 20), "back");
         Assert.Equal((MapIds.DemonJar, instance, 0), (Map, ann.InstanceId, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, MapIds.DemonJar)));
+
+        world.RunAndWait(() => world.Get<Monsters>().KillAround(ann));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 10), "won");
+        PracticeWorld.NetworkFaults.Drop(world);
+        Assert.True(player.Sees(static () => Map == MapIds.Village && !StageLoad.Instance.isLoading, 20), "home");
+        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 3));
     });
 }

@@ -102,6 +102,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
     public void OnPlayerLoginOk()
     {
         demonJarSoulIncreaseDelta = 0;
+        PopupWindowsProcessor.Instance.Remove(nameof(DemonJarSoulIncreaseWin));
         AutoSubscribeLastUnLockBoss();
         UpdateRedpointFromLevel();
         ParseLocalSaveAutoChallengeLogs();
