@@ -54,6 +54,20 @@ public class DeathTests
         Assert.True(IsOpen("IconConfirmWin"));
     });
 
+    // For example by the experience for a boss that died together with him.
+    [Fact]
+    public void A_dead_hero_who_gains_a_level_has_no_health()
+    {
+        using var world = new TestWorld(30);
+        var health = world.Get<HeroHealth>();
+        world.Do(() =>
+        {
+            health.Damage(world.Hero, uint.MaxValue);
+            health.OnLevelUp(world.Hero);
+        });
+        Assert.Equal(0u, health.GetHealth(world.Hero));
+    }
+
     // The connection breaks while the hero is dead in a duel on the cross-server. The client first logs in to his own server again, where the death
     // window would offer a revival for diamonds.
     [Theory, InlineData(false), InlineData(true)]

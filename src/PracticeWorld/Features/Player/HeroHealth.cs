@@ -220,10 +220,10 @@ public sealed class HeroHealth : Feature
             * (isBlocked ? 0.5f : 1));
     }
 
-    /// <summary>Restores full health and sends the attributes of the new level.</summary>
+    /// <summary>Restores full health, unless the hero is dead, and sends the attributes of the new level.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        hero.Saved<HealthData>().Health = MaxHealth(hero);
+        if (!IsDead(hero)) hero.Saved<HealthData>().Health = MaxHealth(hero);
         OnLogin(hero);
         // The list of attributes doesn't change the life bar over the hero's head.
         hero.SendValue(PlayerDataType.HP, hero.Saved<HealthData>().Health);
