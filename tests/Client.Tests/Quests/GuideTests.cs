@@ -130,6 +130,22 @@ public class GuideTests
         Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
     });
 
+    // The reward of a quest unlocks the forge, and the same quest takes the hero to another map.
+    [Fact]
+    public void A_guide_that_a_map_change_has_ended_at_once_starts_again() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(1);
+        Guides.CompleteAllGuides();
+        Guides.ResetGuide(ForgeGuide);
+        var world = player.World;
+        world.RunAndWait(() => world.Get<Experience>().AddExp(world.Heroes.First(), 4250));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide));
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>()
+            .Travel(world.Heroes.First(), PracticeWorld.Place.SpawnPoint(MapIds.BambooPass)));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.BambooPass && !StageLoad.Instance.isLoading));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 3));
+    });
+
     /// <summary>Windows create the icon of a function, skill or quest from its layout and let it fly to its button.</summary>
     [Theory, InlineData("FunctionUnlockFlyObject"), InlineData("SkillUnlockFlyObject"), InlineData("TaskUnlockFlyObject")]
     public void The_icon_of_something_new_can_fly(string layout) => Fresh.Run(() =>

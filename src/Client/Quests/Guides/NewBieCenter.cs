@@ -8,6 +8,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 {
     /// <summary>Seconds within which the window of a guide must open.</summary>
     const int MaxSecondsWithoutWindow = 3;
+    /// <summary>If a map change ends a guide within this time, the player has hardly seen it.</summary>
+    const float MinSecondsShown = 1;
 
     /// <summary>The current guide and its current step, 0 for none.</summary>
     public int currentGuide { get; set; }
@@ -17,6 +19,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     readonly List<int> unfoldAreas = [];
     readonly Dictionary<int, Window> triggerWindows = [];
     int secondsWithoutWindow;
+    float startTime;
 
     public event Action? guideBeginEvent, guideStepChangeEvent;
     public event Action<int>? guideCompletedEvent;
@@ -75,7 +78,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         if (!PreFightMission.Instance.IsFinished() && PreFightMission.Instance.SpecialGuideId == id) return;
         FunctionalGuideCenter.Instance.RemoveAllUnderWayGuide();
         var row = GuideConfig.Get(id);
-        currentGuide = id;
+        (currentGuide, startTime) = (id, Clocks.Real);
         unfoldAreas.Clear();
         unfoldAreas.AddRange(row?.UnfoldAreas ?? []);
         StopHero();
@@ -136,8 +139,12 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     {
         int guide = currentGuide;
         End();
-        MarkCompleted(guide);
-        Signals.RaiseEach(guideCompletedEvent, guide);
+        // A quest's reward can open a function and take the hero to another map. The guide to the function then starts again there.
+        if (!StageLoad.Instance.isLoadingScene || Clocks.Real - startTime >= MinSecondsShown)
+        {
+            MarkCompleted(guide);
+            Signals.RaiseEach(guideCompletedEvent, guide);
+        }
         ResumeHero(guide);
     }
 
