@@ -166,7 +166,7 @@ public class GuildAndHeavenBattlePlayTests
         // A dead hero sees when he revives.
         player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue));
         Assert.True(player.Sees(static () => Windows.IsOpen<ReliveWin>(), 3));
-        // He revives while the player is asked whether to pay for it.
+        // The hero revives while the player is asked whether to pay for it.
         player.Play.Wait(1).Click("m_InplaceReborn").Wait(1);
         Assert.True(Windows.IsOpen<IconConfirmWin>());
         Assert.True(player.Sees(static () => !PlayerDeadModel.Instance.playerIsDie && !Windows.IsOpen<ReliveWin>(), 12));
