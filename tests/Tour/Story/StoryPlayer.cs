@@ -37,11 +37,13 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(15), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
-    bool isHunting;
+    bool isHunting, isLastQuestDone;
     uint health;
 
     static TaskModel Quests => TaskModel.Instance;
-    static bool IsStoryOver => Quests.currentMission != 0 && Quests.GetQuestState(Quests.currentMission) is -1 or Done;
+
+    /// <summary>True if the current main quest is done and no other one follows. After a reconnect the client doesn't know it any more.</summary>
+    bool IsStoryOver => Quests.currentMission == 0 ? isLastQuestDone : isLastQuestDone = Quests.GetQuestState(Quests.currentMission) is -1 or Done;
     static bool IsLevelTooLow => Quests.GetTaskStatus(Quests.currentMission) == TaskModel.TaskStatus.CardLevel;
 
     /// <summary>True when the story is over and no side quest is left that the player wants to do.</summary>
