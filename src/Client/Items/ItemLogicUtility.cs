@@ -14,8 +14,8 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
         TunableReader.Fill(Instance);
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= Instance.OnBeforePlayerDataInitialize;
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Instance.OnBeforePlayerDataInitialize;
-        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= Instance.RunWaitingActions;
-        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += Instance.RunWaitingActions;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= Instance.OnMapInitOk;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += Instance.OnMapInitOk;
         GameNetSystem.logOutEvent -= Instance.ForgetWaitingActions;
         GameNetSystem.logOutEvent += Instance.ForgetWaitingActions;
     }
@@ -24,6 +24,13 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
     {
         sorting.Clear();
         itemModelDict.Clear();
+    }
+
+    /// <summary>The server ignores requests while the hero changes the map. If a pack isn't sorted when he arrives, the client asks again.</summary>
+    void OnMapInitOk()
+    {
+        if (sorting.Count == 0) RunWaitingActions();
+        else foreach (var pack in sorting.ToArray()) ResetPack(pack);
     }
 
     void ForgetWaitingActions() => waitingActions = null;

@@ -118,4 +118,30 @@ public class SortingTests
         }
         Assert.True(faults == "", faults);
     });
+
+    /// <summary>The server ignores the request to sort, because the hero is just leaving the map. Later ones must not wait for the answer.</summary>
+    [Fact]
+    public void Sorting_at_a_gate_does_not_block_the_bag() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        var (world, hero) = (player.World, player.World.Heroes.First());
+        Give(player, Potion);
+        player.Play.Wait(0.5);
+        int before = Store.Count(hero, Potion);
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>().Travel(hero, Place.SpawnPoint(MapIds.RedTerraces)));
+        ItemLogicUtility.Instance.ResetPack(PackType.Item);
+        Assert.True(player.Sees(() => hero.IsInWorld && !StageLoad.Instance.isLoading, 40));
+        ItemOperateUtility.Instance.UseItem(FindGuid(Potion));
+        Assert.True(player.Sees(() => Store.Count(hero, Potion) < before, 3));
+
+        // On a slow connection, the player can sort the bag before the client hears that the hero has arrived. Until the answer comes, the client has
+        // the old slots.
+        world.Faults.Delay = 1;
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>().Travel(hero, Place.SpawnPoint(MapIds.Village)));
+        Assert.True(player.Sees(static () => StageLoad.Instance.isLoading) && player.Sees(static () => !StageLoad.Instance.isLoading, 40));
+        player.Play.Wait(0.5);
+        ItemLogicUtility.Instance.ResetPack(PackType.Item);
+        player.Play.Wait(0.75);
+        Assert.False(ItemLogicUtility.Instance.isPackResetOk);
+    });
 }
