@@ -142,6 +142,8 @@ public class PointerTests
         var cross = UITestDriver.GetClickPoint("Dialog");
         play.Click(cross).Run(2).Click(cross);
         Assert.Empty(texts);
+        // The game has been running for hours, and the system's clock for events is slower than the game's.
+        InputFeed.Age = 5;
         play.Wait(0.3).Click(cross).Click(cross);
         Assert.Equal("behind behind", string.Join(' ', texts));
         // The dialog takes a second to close. A player who clicks again meanwhile still sees it.

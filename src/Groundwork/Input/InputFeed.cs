@@ -12,8 +12,8 @@ public static class InputFeed
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
         int Length = 0)
     {
-        /// <summary>Real time at which the player did this.</summary>
-        internal double Time { get; } = Clocks.ExactReal - Age;
+        /// <summary>Real time at which the player did this. Everything before the last frame has been processed already.</summary>
+        internal double Time { get; } = Math.Max(Clocks.ExactReal - Age, lastProcessed);
         /// <summary>The last frame before the event was queued.</summary>
         internal long Frame { get; } = Clocks.Frame;
     }
@@ -35,8 +35,13 @@ public static class InputFeed
     /// <summary>True if a window has closed since <see cref="lastConfirmation"/>.</summary>
     static bool ignoresSecondKey;
 
-    /// <summary>Seconds since the player did what is queued next. The window sets it, because events arrive late after a long frame.</summary>
+    /// <summary>
+    /// Seconds since the player did what is queued next. The window sets it, because events arrive late after a long frame. After hours of play it
+    /// can be too high: the system's clock for events may be slower than the one of the game.
+    /// </summary>
     public static double Age { get; set; }
+    /// <summary>Real time at which events were last processed.</summary>
+    static double lastProcessed;
     /// <summary>Real time at which the player did what is being processed.</summary>
     internal static double EventTime { get; private set; }
 
@@ -76,6 +81,7 @@ public static class InputFeed
     /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
     internal static void ProcessEvents()
     {
+        lastProcessed = Clocks.ExactReal;
         PointerRouter.BeginFrame();
         foreach (var key in tappedKeys) ReleaseKey(key);
         tappedKeys.Clear();
@@ -323,7 +329,7 @@ public static class InputFeed
     {
         queued.Clear();
         tappedKeys.Clear();
-        Age = EventTime = 0;
+        Age = EventTime = lastProcessed = 0;
         ignoredPress = null;
         lastConfirmation = default;
         Input.Reset();
