@@ -32,6 +32,17 @@ public class FairyLeagueTests
             Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
     });
 
+    /// <summary>In a server's first week the league day depends on the weekday of the opening.</summary>
+    [Fact]
+    public void The_list_of_activities_has_the_first_league_day() => Fresh.Run(static () =>
+    {
+        const int leagueAction = 13, fight = 12;
+        Assert.Equal(ServerTables<DungeonSpecialStateTimeConfig>.All.Where(static row => row is { DataMapID: Field, StateValue: fight })
+            .Select(static row => (row.OpenServerWeek, row.OpenServerDay)).Order(),
+            ServerTables<DailyQuestSpecialOpenTimeConfig>.All.Where(static row => row.DailyQuestID == leagueAction)
+            .Select(static row => (row.OpenServerWeek, row.OpenServerDay)).Order());
+    });
+
     // Several servers were merged on a Thursday. A timetable of their own holds for nine days, then the common one.
     [Theory, InlineData(1, 6), InlineData(5, 5), InlineData(13, 3)]
     public void Merged_servers_have_their_own_timetable_at_first(int day, int firstMeeting) => Fresh.Run(() =>
