@@ -1,3 +1,4 @@
+using Client.Tests.World;
 using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
@@ -102,6 +103,23 @@ public class DailyQuestTests
         }
         // Only the diamonds are rare enough for a light.
         Assert.Single(WindowCenter.Instance.Get<LivenessRewardWin>()!.Owner.FindAllBelow<UIEffect>(), static one => one.IsPlaying);
+    });
+
+    /// <summary>The hero's guild can take part in the league before he is strong enough himself.</summary>
+    [Fact]
+    public void The_guild_league_is_locked_until_the_hero_can_fight_in_it() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        TestClient.Receive(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 3 });
+        foreach (bool canFight in (bool[])[false, true])
+        {
+            FuncOpen.Instance.UpdateFuncState(new()
+            {
+                FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
+                    { FuncID = (byte)row.FuncId, State = (byte)(canFight || row.FuncId != FuncIds.GuildWar ? 1 : 0) })],
+            });
+            Assert.Equal(canFight, DailyQuestModel.Instance.IsDailyQuestUnLock(DailyQuestType.FairyLeague));
+        }
     });
 
     [Fact]
