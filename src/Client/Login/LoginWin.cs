@@ -21,7 +21,10 @@ public class LoginWin : Window
     /// <summary>Says beside the account field that it is empty.</summary>
     Label m_AccountHint;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
-    /// <summary>True after the account field has had the focus once. Later updates of the server list must not move the focus back.</summary>
+    /// <summary>
+    /// True after the account field has had the focus once, or if the player was disconnected. Later updates of the server list must not move the
+    /// focus there.
+    /// </summary>
     bool hasFocusedAccount;
     /// <summary>True if this build lets the player change his account here.</summary>
     bool canSwitchAccount;
@@ -114,12 +117,15 @@ public class LoginWin : Window
         FocusAccount();
     }
 
-    /// <summary>Lets the player type at once. The last account name is selected, so typing replaces it.</summary>
+    /// <summary>
+    /// Lets the player type at once. The last account name is selected, so typing replaces it. If he was disconnected, he first confirms the reason.
+    /// Enter must not log him in behind that message, and neither must a second press of Enter afterwards.
+    /// </summary>
     void FocusAccount()
     {
         if (hasFocusedAccount || !m_Account.CanAct) return;
         hasFocusedAccount = true;
-        m_Account.Focus();
+        if (ServerForceExitHintWin.reason == 0) m_Account.Focus();
     }
 
     void ChangeServerInfo(ServerData server)

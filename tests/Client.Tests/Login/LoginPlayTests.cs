@@ -88,7 +88,11 @@ public class LoginPlayTests
         play.Run(5);
         Assert.NotNull(UITestDriver.Find("The server did not respond in time."));
         player.World.Faults.SendsNothing = false;
-        play.Click("OK").Run(5).Click("Enter the game");
+        // Enter confirms the message, and doesn't log in behind it. A second press does nothing.
+        play.Key(Key.Enter).Run(5).Key(Key.Enter).Run(30);
+        Assert.Null(UITestDriver.Find("The server did not respond in time."));
+        Assert.Equal(State.NerverConnect, Player.Net.netState);
+        play.Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
     });
 
