@@ -59,6 +59,8 @@ public class PrologueTests
         using var player = Start();
         CreateHero(player);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        player.Play.Wait(1).Key(Key.Enter).Wait(1);
+        Assert.False(Open<ChatWin>(), "a press of Enter too many");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");

@@ -137,12 +137,14 @@ public partial class ChatTip : Component, IMainInterfacePart
     }
 
     /// <summary>
-    /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue.
+    /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
+    /// no chat yet, but many players press Enter once more at the end of its dialogues.
     /// </summary>
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>()) OnChatClick();
+        if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished())
+            OnChatClick();
     }
 }
 
