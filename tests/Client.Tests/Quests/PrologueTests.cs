@@ -61,6 +61,9 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
         player.Play.Wait(1).Key(Key.Enter).Wait(1);
         Assert.False(Open<ChatWin>(), "a press of Enter too many");
+        Assert.True(PlayUntil(player, static () => Open<NewGuideWin>() && Hero.Pos.Y < 60 && !GA_Hero.s_MapSwitching, 60), "the quest is shown");
+        player.Play.Wait(12).Click("Main_1000");
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), "the hero sets out, although the player has read for a while");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");

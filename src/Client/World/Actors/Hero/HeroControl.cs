@@ -33,6 +33,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
     float m_IdleSince, m_NextQuestTime, m_NextTripTime;
+    /// <summary>
+    /// True if the hero was on a trip in the last frame. How long he stood still before a trip doesn't count for it. Otherwise it would end before
+    /// his first step.
+    /// </summary>
+    bool m_WasOnTrip;
     /// <summary>NPC id of the monsters that the hero last hunted for his quest; 0 if the player has sent him to others.</summary>
     int m_QuestPrey;
     /// <summary>In real time: when to check again whether the quest still asks for them.</summary>
@@ -87,7 +92,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
-        if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt()) m_IdleSince = Clocks.Real;
+        if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
+        m_WasOnTrip = Travel.IsOnTrip;
         if (hero.ActorInfo.serverDie)
         {
             // The hero may revive far away. That doesn't count as a movement of the player.
