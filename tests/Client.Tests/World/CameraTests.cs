@@ -32,6 +32,19 @@ public class CameraTests
         Assert.Equal((default, Camera.sceneDistance), (Camera.Node.LocalPosition, Camera.Distance));
     });
 
+    // Beside the kiln's chimney, where the Hundredth Mouth fights.
+    [Fact]
+    public void A_wall_right_behind_the_hero_doesnt_hide_the_fight() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(65, MapIds.RedTerraces);
+        Assert.True(RayQuery.Cast(new(70, 60, 93), -Vector3.UnitY, 100, LayerUtility.WalkbleMask, out var ground));
+        var place = new TreeObject("Beside the chimney").At;
+        place.Position = ground.Point;
+        Camera.SetLookTarget(place);
+        player.Play.Wait(2);
+        Assert.InRange(Vector3.Distance(Camera.CameraObject!.At.Position, Camera.At.Position), 9, 14.1f);
+    });
+
     [Fact]
     public void An_interrupted_camera_look_ends_behind_the_hero() => Fresh.Run(static () =>
     {

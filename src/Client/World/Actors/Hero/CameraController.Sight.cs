@@ -12,7 +12,7 @@ public partial class CameraController
     const int MaxIgnoredTrees = 5;
     /// <summary>The camera rises only if less than this share of the normal distance is free.</summary>
     const float MinFreeShare = 0.7f;
-    static readonly float[] riseAngles = [0, 15, 30, 45];
+    static readonly float[] riseAngles = [0, 15, 30, 45, 60];
 
     /// <summary>Degrees by which the camera must rise to see the hero from far enough away.</summary>
     float GetRiseAngle()
