@@ -76,6 +76,22 @@ public class PlayerKindTests
         Assert.Equal([Of(21100)], Played());
     });
 
+    /// <summary>Four allies would otherwise drown out the hero's own attacks and the music.</summary>
+    [Fact]
+    public void Skills_of_other_players_can_be_heard_but_not_their_normal_attacks() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        var ben = TestClient.ShowBen();
+        int CountSounds(ushort skill)
+        {
+            TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
+            TestClient.RunFor(0.6f);
+            return ben.Root!.Owner.FindBelow<AudioSource3D>()?.audioSource.Sounds ?? 0;
+        }
+
+        Assert.Equal((0, 1), (CountSounds(21000), CountSounds(22000)));
+    });
+
     // A helper without data about his player has no body yet. One without a job looks like a warrior.
     [Fact]
     public void Helpers_look_like_the_players_they_represent() => Fresh.Run(static () =>
