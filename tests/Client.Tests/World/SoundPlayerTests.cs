@@ -109,6 +109,21 @@ public class SoundPlayerTests
         Assert.Equal((true, SystemSetting.GetSoundEffect()), (fanfare.Playing, fanfare.Volume));
     });
 
+    /// <summary>A hero uses the same skill again after some seconds. The great bell of the village, for example, rings for eight.</summary>
+    [Fact]
+    public void Sounds_of_skills_are_short() => Fresh.Run(static () =>
+    {
+        Begin();
+        var tooLong =
+            from file in AssetFolder.FindFiles("data/config/skills", ".xml")
+            from item in AssetFolder.ReadXml(file).Descendants("item")
+            where (string?)item.Attribute("frameEventType") == nameof(E_FrameEventType.OnPlayAudio)
+            let sound = AudioConfig.Get((int)item.Attribute("intParam")!)!.Audio
+            where SoundClip.Find(sound)!.Length > 6
+            select $"{file}: {sound}";
+        Assert.Empty(tooLong);
+    });
+
     [Fact]
     public void Of_many_hits_at_once_two_are_heard() => Fresh.Run(static () =>
     {
