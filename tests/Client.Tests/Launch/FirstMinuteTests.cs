@@ -57,7 +57,9 @@ public class FirstMinuteTests
 
         // The guide shows the player the first step. He takes it and closes the guide.
         Assert.True(player.Sees(Open<NewBieWin>));
-        play.Hold(Key.W, 1).Wait(0.5).Key(Key.Escape).Wait(0.5);
+        play.Hold(Key.W, 1).Key(Key.Enter).Wait(0.5);
+        Assert.True(Open<NewBieWin>() && !Open<ChatWin>());
+        play.Key(Key.Escape).Wait(0.5);
         Assert.False(Open<NewBieWin>());
         play.Key(Key.Escape).Run(5).Click("m_Leave");
         Assert.True(FrameLoop.Ending);

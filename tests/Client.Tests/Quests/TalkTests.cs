@@ -46,6 +46,24 @@ public class TalkTests
         Assert.True(IsNpcSpeaking());
     });
 
+    // Many players press Enter once more at the end of a dialogue. The chat would open, and they would type W, A, S and D there.
+    [Fact]
+    public void Enter_at_the_end_of_a_dialogue_does_not_open_the_chat() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(DefaultDialogueBoxWin);
+        using var stage = new WindowStage();
+        var play = stage.Player.Play;
+        static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(IsOpen<DefaultDialogueBoxWin>));
+        play.Wait(1).Key(Key.Enter).Wait(0.5);
+        Assert.True(IsOpen<MainInterfaceWin>() && !IsOpen<DefaultDialogueBoxWin>());
+        play.Key(Key.Enter).Wait(1);
+        Assert.False(IsOpen<ChatWin>());
+        play.Key(Key.Enter);
+        Assert.True(stage.Player.Sees(IsOpen<ChatWin>));
+    });
+
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.
     [Fact]
     public void A_late_answer_opens_no_dialogue_with_a_person_whom_the_hero_has_left() => Fresh.Run(static () =>

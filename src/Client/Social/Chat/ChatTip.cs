@@ -136,15 +136,20 @@ public partial class ChatTip : Component, IMainInterfacePart
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 
+    /// <summary>Seconds after a dialogue in which Enter doesn't open the chat. Many players press it once more at the end.</summary>
+    const float SecondsAfterDialogue = 1;
+    float lastDialogueTime;
+
     /// <summary>
     /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
-    /// no chat yet, but many players press Enter once more at the end of its dialogues.
+    /// no chat yet. A beginners' guide would end if the chat covered it.
     /// </summary>
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished())
-            OnChatClick();
+        if (!TaskModel.IsOPenAutoResolve()) lastDialogueTime = Clocks.Real;
+        if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished()
+            && !NewBieCenter.Instance.inGuiding && Clocks.Real - lastDialogueTime > SecondsAfterDialogue) OnChatClick();
     }
 }
 
