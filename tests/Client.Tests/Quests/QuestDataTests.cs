@@ -65,14 +65,16 @@ public partial class QuestDataTests
         from row in ServerTables<SuccessConfig>.All
         where row.AwardItemList2 != "" && new Achievement(row).GetCellItems().Length is not (1 or 2) select row.Describe);
 
-    /// <summary>For a parcel the client shows the receiver's greeting, but only if the task has a text, too.</summary>
+    /// <summary>
+    /// For a parcel the client shows the receiver's greeting, but only if the task has a text, too. The guild's errand board shows its greeting to
+    /// heroes for whom it has nothing.
+    /// </summary>
     [Fact]
     public void Everybody_who_gets_a_parcel_says_something()
     {
-        const int guildBoard = 9201;
         int[] deliveries = [2014, 2015, 9205, 9206];
         var receivers = new ushort[] { MapIds.Village, MapIds.SaltRoad }
-            .SelectMany(static map => NpcTalk.GetNpcsOnOtherMaps(new() { Level = 250, MapID = map })).Where(static npc => npc != guildBoard);
+            .SelectMany(static map => NpcTalk.GetNpcsOnOtherMaps(new() { Level = 250, MapID = map }));
         Assert.Empty(deliveries.Select(static quest => $"t{quest}_0").Concat(receivers.Select(static npc => $"d_{npc}_0_1"))
             .Where(static key => ServerTables<TASKINFOConfig>.Get(key) is null));
     }
