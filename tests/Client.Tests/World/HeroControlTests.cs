@@ -334,8 +334,10 @@ public class HeroControlTests
     });
 
     // The hero follows another quest. The player clicks on the first of five herbs for a letter.
-    [Fact]
-    public void A_hero_gathers_the_other_herbs_by_himself() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]  // he still reads what the key is for
+    public void A_hero_gathers_the_other_herbs_by_himself(bool isKeyPressed) => Fresh.Run(() =>
     {
         const int letterId = 2016, herb = 12260;
         using var player = Begin(130, 120, 25, static hero =>
@@ -344,8 +346,28 @@ public class HeroControlTests
             (letter.Day, letter.Quest, letter.TargetNpc) = (Clocks.Now.Date, letterId, herb);
         });
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, herb)!).OnClick();
-        player.Play.Wait(1).Key(Key.F);
+        player.Play.Wait(1);
+        if (isKeyPressed) player.Play.Key(Key.F);
         Assert.True(player.Sees(static () => Tasks.GetQuestState(letterId) == -1, 40), DescribeState);
+    });
+
+    [Fact]
+    public void An_object_of_the_main_quest_does_not_end_a_chosen_side_quest() => Fresh.Run(static () =>
+    {
+        const int quest = 1066, gathering = 2, sideQuest = 2101;
+        using var player = Begin(150, 142, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = gathering };
+            quests.Running[sideQuest] = new() { Step = 1 };
+        });
+        Tasks.ContinueQuest(sideQuest);
+        player.Play.Wait(1);
+        ((IOtherSelectable)GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().First()).OnClick();
+        Assert.Equal(sideQuest, Tasks.FollowedQuest);
+        Assert.False(HeroControl.Instance.AreQuestsPaused);
     });
 
     [Fact]

@@ -93,8 +93,18 @@ public partial class TaskModel
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && !HasShownWindow(FollowedQuest)
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
-    /// <summary>True if a running quest leads to this object.</summary>
-    internal bool IsNeeded(int npcId) => allMissionDict.Values.Any(task => task.MissionState == Running && LeadsTo(task, npcId));
+    /// <summary>
+    /// Called when the player has clicked on an object to gather. The hero now follows the quest that asks for it. Another quest would lead him away
+    /// after some seconds. If none asks for it, quests are paused. A side quest that the player has chosen stays, because the hero wouldn't return to
+    /// it afterwards.
+    /// </summary>
+    internal void OnObjectClicked(int npcId)
+    {
+        int[] quests = [.. from task in allMissionDict.Values where task.MissionState == Running && LeadsTo(task, npcId) select task.ID];
+        if (quests.Length == 0) Control.PauseQuests();
+        else if (FollowedQuest is var followed && !quests.Contains(followed) && (followed == currentMission || followed != Control.ChosenQuest))
+            LocalSave.SetInt(FollowedKey, quests[0]);
+    }
 
     static bool LeadsTo(MissionDetailDates task, int npcId) => TASKINFOConfig.Get(task.InforList) is { } text
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");

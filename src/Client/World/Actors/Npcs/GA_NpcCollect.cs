@@ -57,7 +57,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcId == GeneralDefine.GatherSoulDZ || !m_CanCollect && !GeneralDefine.SpecialNpcIDs.Contains(NpcId)) return;
-        if (!hero.IsDungeon() && !TaskModel.Instance.IsNeeded(NpcId)) HeroControl.Instance.PauseQuests();
+        if (!hero.IsDungeon()) TaskModel.Instance.OnObjectClicked(NpcId);
         MapTransferUtility.Instance.EndEarlierOrders();
         hero.LockTarget = hero.SelectTarget = this;
         if (HeroDistanceSquared > ClickRangeSquared) hero.MoveToPosition(Pos, StopDistance, false);
