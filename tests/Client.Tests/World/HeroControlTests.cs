@@ -216,6 +216,20 @@ public class HeroControlTests
             && info.RealHp < info.RealMaxHp, 60), DescribeState);
     });
 
+    // The player is away. The hero hunts for the level that his quest requires.
+    [Fact]
+    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>
+    {
+        const int quest = 1029;
+        using var player = Begin(128, 68, 29, static hero =>
+            PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
+        Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
+        uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
+    });
+
     // The player attacks a boss meanwhile, from which the next step of the quest must not lead the hero away.
     [Fact]
     public void A_hero_continues_his_quest_after_a_boss() => Fresh.Run(static () =>

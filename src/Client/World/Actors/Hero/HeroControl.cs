@@ -71,6 +71,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
     internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
     bool m_IsFightOrdered;
+    /// <summary>True if the hero fights automatically only because his quest couldn't go on, for example until he has the level for it.</summary>
+    bool m_FightsUntilQuest;
     /// <summary>True while a link of a quest is executed.</summary>
     internal bool IsRunningQuestLink { get; private set; }
 
@@ -120,25 +122,27 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
-        m_IsFightOrdered = false;
+        (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
     }
 
     /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
-    internal void OnFightOrdered() => m_IsFightOrdered = true;
+    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered) = (AreQuestsPaused ? 0 : npcId, false);
+    internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) =
+        (AreQuestsPaused ? 0 : npcId, false, false);
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
-    /// while the connection was broken.
+    /// while the connection was broken. It also happens when he has reached the level for his quest.
     /// </summary>
     void CheckHunt(GA_Hero hero)
     {
-        if (Clocks.Real < m_NextHuntCheck || m_QuestPrey == 0 || hero.aiHandler.HuntedNpcID != m_QuestPrey) return;
+        int prey = hero.aiHandler.HuntedNpcID;
+        if (Clocks.Real < m_NextHuntCheck || !m_FightsUntilQuest && (m_QuestPrey == 0 || prey != m_QuestPrey)) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
-        if (Quests.IsHuntOver(m_QuestPrey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
+        if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
