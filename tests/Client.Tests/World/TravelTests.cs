@@ -90,7 +90,7 @@ public class TravelTests
         hero.MoveToPosition(gate, 0, true);
         Assert.True(player.Sees(hero.IsRun, 1) && player.Sees(() => !hero.IsRun(), 5));
         Assert.InRange(Vector3.Distance(hero.Pos with { Y = 0 }, gate), 0, 0.5f);
-        Assert.False(MapModel.Instance.IsMapUnlocked(10020));
+        Assert.NotNull(UITestDriver.Find("From level 5 you can travel to Bamboo Pass."));
     });
 
     // The scroll is used up, and the hero is at the last bell that he has heard.

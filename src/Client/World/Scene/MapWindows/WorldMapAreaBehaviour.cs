@@ -129,10 +129,7 @@ public partial class WorldMapUnLockTip : Component
     public void Display(int mapId)
     {
         if (MapConfig.Get(mapId) is not { } map) return;
-        var hero = PlayerDatas.Instance.baseData;
-        bool byLevel = map.realmLevel < 1, isMet = byLevel ? hero.LV >= map.LV : hero.realmLevel >= map.realmLevel;
-        m_Condtion1.Text = byLevel ? Language.Get("WorldMap_LV", map.LV)
-            : Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? "");
+        (m_Condtion1.Text, bool isMet) = MapModel.GetUnlockCondition(map);
         m_Condtion1.Colour = UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, false);
         m_ConditionSign2.SetActive(map.MapTaskText != "");
         m_Condition2.Text = map.MapTaskText;

@@ -99,6 +99,22 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
     }
 
     public bool IsMapUnlocked(int mapId) => worldMapUnLockStates.GetValueOrDefault(mapId);
+
+    /// <summary>If the map isn't unlocked, tells the player when he can go there, and returns false.</summary>
+    internal bool CheckMapUnlocked(int mapId)
+    {
+        if (IsMapUnlocked(mapId)) return true;
+        if (MapConfig.Get(mapId) is { MapFBType: 0 } map && GetUnlockCondition(map) is (var condition, false))
+            SysNotifyMgr.Instance.ShowTip("Map_Locked", condition, map.Name);
+        else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
+        return false;
+    }
+
+    /// <summary>The level or realm from which the hero can go to a map, and whether he has it.</summary>
+    internal static (string Text, bool IsMet) GetUnlockCondition(MapConfig map) => map.realmLevel < 1
+        ? (Language.Get("WorldMap_LV", map.LV), Data.baseData.LV >= map.LV)
+        : (Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? ""), Data.baseData.realmLevel >= map.realmLevel);
+
     public bool TryGetWorldMapArea(int id, out WorldMapArea area) => worldMapAreas.TryGetValue(id, out area);
     [PublicApi] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
 
@@ -114,8 +130,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
     {
         if (Data.extersion.pkState == 1) return ShowRefusal("PK_Leave");
         if (MapUtility.IsDungeon(Data.baseData.MapID)) return ShowRefusal("DungeonNoGO");
-        if (!worldMapUnLockStates.TryGetValue(mapId, out bool open)) return false;
-        if (!open || MapConfig.Get(mapId)?.BornPoints is not [var spawnPoint, ..]) return ShowRefusal("Map_Delivery");
+        if (!worldMapUnLockStates.ContainsKey(mapId) || !CheckMapUnlocked(mapId)) return false;
+        if (MapConfig.Get(mapId)?.BornPoints is not [var spawnPoint, ..]) return ShowRefusal("Map_Delivery");
         InGameDownLoad.Instance.UnRegisterMapAssetDownLoadOk();
         return MapTransferUtility.Send_WorldTransfer(mapId, new(spawnPoint.X, 0, spawnPoint.Y), MapTransferType.WorldTransport, (byte)lineId, 0);
     }

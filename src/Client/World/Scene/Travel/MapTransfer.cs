@@ -78,9 +78,8 @@ public partial class MapTransfer : Component
             StartRoutine(MoveOutOfGate(row));
         }
         else if (row.TransportType != ChangesMap) return;
-        else if (Vexal.UI.MapModel.Instance.IsMapUnlocked(row.TargetMapID))
+        else if (Vexal.UI.MapModel.Instance.CheckMapUnlocked(row.TargetMapID))
             GameNetSystem.Instance.SendToHeroServer(new C0807_tagCChangeMap { TransportID = (uint)TransportID });
-        else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
     }
 
     protected override void OnTouchLeave(TreeObject other) => isDisabled = isPassingBy = false;

@@ -21,9 +21,8 @@ public partial class MapTransferUtility
         if (location.mapId != Data.baseData.MapID)
         {
             // The server refuses such a trip without a message.
-            if (MapConfig.Get(location.mapId) is { MapFBType: 0 } && !Maps.IsMapUnlocked(location.mapId))
+            if (MapConfig.Get(location.mapId) is { MapFBType: 0 } && !Maps.CheckMapUnlocked(location.mapId))
             {
-                Tip("Map_Delivery");
                 Clear();
                 return;
             }

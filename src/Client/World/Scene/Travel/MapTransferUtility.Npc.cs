@@ -76,15 +76,13 @@ public partial class MapTransferUtility
 
     void TravelToMap(int mapId)
     {
-        if (!Maps.IsMapUnlocked(mapId)) Refuse("Map_Delivery");
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround) Refuse("InDungeon_CantGo");
-        else if (Maps.RequestMapTransport(mapId, AnyLine)) StartMapChange(mapId);
-        else Clear();
-
-        void Refuse(string notice)
+        if (!Maps.CheckMapUnlocked(mapId)) Clear();
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround)
         {
-            Tip(notice);
+            Tip("InDungeon_CantGo");
             Clear();
         }
+        else if (Maps.RequestMapTransport(mapId, AnyLine)) StartMapChange(mapId);
+        else Clear();
     }
 }

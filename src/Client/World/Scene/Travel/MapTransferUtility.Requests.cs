@@ -61,9 +61,8 @@ public partial class MapTransferUtility
             if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < WalkDistanceSquared) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
             Fly();
         }
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) && !PlayerMainDate.Instance.OneKeyList.Contains(Data.baseData.MapID)
-            || !Maps.IsMapUnlocked(location.mapId)) Tip("Map_Delivery");
-        else ConfirmLeavingBoss(Fly);
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && !PlayerMainDate.Instance.OneKeyList.Contains(Data.baseData.MapID)) Tip("Map_Delivery");
+        else if (Maps.CheckMapUnlocked(location.mapId)) ConfirmLeavingBoss(Fly);
 
         void Fly()
         {
@@ -95,7 +94,8 @@ public partial class MapTransferUtility
         {
             if (Vector3.DistanceSquared(hero.Pos, pos) < WalkDistanceSquared) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
         }
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) || !Maps.IsMapUnlocked(mapID)) { Tip("Map_Delivery"); return; }
+        else if (MapUtility.IsDungeon(Data.baseData.MapID)) { Tip("Map_Delivery"); return; }
+        else if (!Maps.CheckMapUnlocked(mapID)) return;
         StopFighting(true);
         Send_WorldTransfer(mapID, pos * CellsPerUnit, MapTransferType.MissionTransport, lineID, 0);
     }
@@ -137,7 +137,7 @@ public partial class MapTransferUtility
             FuncOpen.Instance.ProcessorFuncErrorTip(CrossServerBossFunction);
             return false;
         }
-        if (!MapUtility.IsDungeon(Data.baseData.MapID) && Maps.IsMapUnlocked(mapId)) return Maps.RequestMapTransport(mapId, line);
+        if (!MapUtility.IsDungeon(Data.baseData.MapID)) return Maps.CheckMapUnlocked(mapId) && Maps.RequestMapTransport(mapId, line);
         Tip("Map_Delivery");
         return false;
     }
@@ -183,8 +183,7 @@ public partial class MapTransferUtility
         MapTransferDoType = E_MapTransferDoType.DaZuo;
         if (mapID != Data.baseData.MapID)
         {
-            if (!Maps.IsMapUnlocked(mapID)) Tip("Map_Delivery");
-            else if (Maps.RequestMapTransport(mapID, AnyLine)) StartMapChange(mapID);
+            if (Maps.CheckMapUnlocked(mapID) && Maps.RequestMapTransport(mapID, AnyLine)) StartMapChange(mapID);
         }
         else if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Dazuo)) DebugEx.Log("当前已经在打坐区域内了");
         else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning(
