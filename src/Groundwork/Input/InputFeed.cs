@@ -32,8 +32,11 @@ public static class InputFeed
     /// <summary>Time in which a second press of Enter or Space can be ignored.</summary>
     const double SecondKeySeconds = 0.4;
     static (Key Key, double Time) lastConfirmation;
-    /// <summary>True if a window has closed since <see cref="lastConfirmation"/>.</summary>
-    static bool ignoresSecondKey;
+    /// <summary>
+    /// Real time from which the player can see that a window has closed since <see cref="lastConfirmation"/>; infinite until the next frame begins,
+    /// null if none has.
+    /// </summary>
+    static double? closingSeenAt;
 
     /// <summary>
     /// Seconds since the player did what is queued next. The window sets it, because events arrive late after a long frame. After hours of play it
@@ -73,7 +76,7 @@ public static class InputFeed
     /// Called when something closes that the player may just have confirmed with Enter or Space. If he has pressed the key once too often, the
     /// second press doesn't go to what was behind it.
     /// </summary>
-    public static void IgnoreSecondKey() => ignoresSecondKey = true;
+    public static void IgnoreSecondKey() => closingSeenAt = double.PositiveInfinity;
 
     /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
     public static void LoseFocus() => queued.Add(new(Kind.LostFocus));
@@ -82,7 +85,8 @@ public static class InputFeed
     internal static void ProcessEvents()
     {
         lastProcessed = Clocks.ExactReal;
-        PointerRouter.BeginFrame();
+        if (closingSeenAt == double.PositiveInfinity) closingSeenAt = lastProcessed;
+        PointerRouter.BeginFrame(lastProcessed);
         foreach (var key in tappedKeys) ReleaseKey(key);
         tappedKeys.Clear();
         current.Clear();
@@ -284,7 +288,8 @@ public static class InputFeed
         // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
         {
-            entry.OnKey(key);
+            // An Enter that is still held may have closed the window above the text field.
+            if (!IsSecondKey(key) && !(isRepeat && key == Key.Enter && !entry.ManyLines)) entry.OnKey(key);
             return;
         }
         bool isNew = tappedKeys.Remove(key) | Input.HeldKeys.Add(key);
@@ -307,10 +312,13 @@ public static class InputFeed
     static bool IsIgnored(Key key)
     {
         if (key is not (Key.Enter or Key.Space)) return false;
-        if (ignoresSecondKey && key == lastConfirmation.Key && EventTime - lastConfirmation.Time < SecondKeySeconds) return true;
-        (lastConfirmation, ignoresSecondKey) = ((key, EventTime), false);
+        if (IsSecondKey(key)) return true;
+        (lastConfirmation, closingSeenAt) = ((key, EventTime), null);
         return false;
     }
+
+    static bool IsSecondKey(Key key) => closingSeenAt is { } seen && key == lastConfirmation.Key
+        && EventTime < Math.Max(lastConfirmation.Time + SecondKeySeconds, seen);
 
     static void ReleaseAll()
     {
@@ -331,7 +339,7 @@ public static class InputFeed
         tappedKeys.Clear();
         Age = EventTime = lastProcessed = 0;
         ignoredPress = null;
-        lastConfirmation = default;
+        (lastConfirmation, closingSeenAt) = (default, null);
         Input.Reset();
         PointerRouter.Reset();
         KeyStick.Reset();

@@ -91,15 +91,18 @@ public class HelperTests
     public void Enter_answers_the_uppermost_harmless_question() => Fresh.Run(static () =>
     {
         var play = new UITestDriver();
-        foreach (bool harmless in (bool[])[false, true])
+        foreach (var (harmless, closingSeconds) in ((bool, double)[])[(false, 0), (true, 0), (true, 1)])
         {
             string text = "";
             ConfirmCancel.ShowPopConfirm("T", "Go?", (bool ok) => text += " question", harmless);
             play.Run(3);
             ConfirmCancel.ShowRealmPopConfirm("T", "message", "OK", () => text += "message");
-            play.Run(3);
-            play.Key(Key.Enter).Run(3);
-            // A second press at once wasn't meant for the question behind the message.
+            play.Wait(0.5);
+            InputFeed.KeyDown(Key.Enter);
+            play.Run();
+            InputFeed.KeyUp(Key.Enter);
+            // A second press at once wasn't meant for the question behind the message, and neither was one while the message was still visible.
+            play.Host.Clock.Move(closingSeconds);
             play.Key(Key.Enter).Run(3);
             Assert.Equal("message", text);
             play.Wait(0.4).Key(Key.Enter).Run(3);

@@ -85,9 +85,10 @@ static class PointerRouter
         if (pointer.Held is { DragStartedAt: null } held && IsDrag(held.Event.PressedAt, to)) held.DragStartedAt = to;
     }
 
-    internal static void BeginFrame()
+    /// <param name="now">Real time. Later events happened when the player could see the last frame.</param>
+    internal static void BeginFrame(double now)
     {
-        if (changeSeenAt == double.PositiveInfinity) changeSeenAt = Clocks.ExactReal;
+        if (changeSeenAt == double.PositiveInfinity) changeSeenAt = now;
     }
 
     /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
