@@ -21,11 +21,10 @@ public class LoginWin : Window
     /// <summary>Says beside the account field that it is empty.</summary>
     Label m_AccountHint;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
-    /// <summary>
-    /// True after the account field has had the focus once, or if the player was disconnected. Later updates of the server list must not move the
-    /// focus there.
-    /// </summary>
+    /// <summary>True after the account field has had the focus once. Later updates of the server list must not move the focus back.</summary>
     bool hasFocusedAccount;
+    /// <summary>True if keys belong to this window, because no other one is above it.</summary>
+    bool hasKeys;
     /// <summary>True if this build lets the player change his account here.</summary>
     bool canSwitchAccount;
 
@@ -101,6 +100,23 @@ public class LoginWin : Window
         windowInfo.raycastTarget = true;
         loginModel.RequestServerListLoop();
         ShowSwitchAccount();
+        UseKeys();
+    }
+
+    /// <summary>
+    /// Enter logs in, even if the player isn't typing. While another window is above this one, he can't type here, so that Enter doesn't log him in
+    /// behind it. The same is true if he still has to confirm why he was disconnected.
+    /// </summary>
+    void UseKeys()
+    {
+        var windows = WindowCenter.Instance;
+        bool hadKeys = hasKeys;
+        hasKeys = !StageLoad.Instance.isLoading && ServerForceExitHintWin.reason == 0 && windows.CanUseKeys(this) && !windows.IsOpen<ServerListWin>();
+        if (!hasKeys && TextInput.IsActive) foreach (var field in Owner.FindAllBelow<TextEntry>()) field.LoseFocus();
+        // If a window has just closed, the key of this frame was meant for it.
+        if (!hasKeys || !hadKeys) return;
+        FocusAccount();
+        if (Input.Down(Key.Enter) && m_EnterGame.CanAct) EnterGame();
     }
 
     /// <summary>Without an account of the platform there is nothing to switch. It logs in and out while the window is open.</summary>
@@ -114,18 +130,14 @@ public class LoginWin : Window
         m_WaitServerList.SetActive(!hasServerList);
         m_ContainerEnterGame.SetActive(hasServerList);
         m_ContainerAccount.SetActive(hasServerList && (IsTest || VersionConfig.Get().isBanShu));
-        FocusAccount();
     }
 
-    /// <summary>
-    /// Lets the player type at once. The last account name is selected, so typing replaces it. If he was disconnected, he first confirms the reason.
-    /// Enter must not log him in behind that message, and neither must a second press of Enter afterwards.
-    /// </summary>
+    /// <summary>Lets the player type at once. The last account name is selected, so typing replaces it.</summary>
     void FocusAccount()
     {
         if (hasFocusedAccount || !m_Account.CanAct) return;
         hasFocusedAccount = true;
-        if (ServerForceExitHintWin.reason == 0) m_Account.Focus();
+        m_Account.Focus();
     }
 
     void ChangeServerInfo(ServerData server)

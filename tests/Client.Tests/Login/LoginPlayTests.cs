@@ -41,7 +41,7 @@ public class LoginPlayTests
         Assert.Equal(State.NerverConnect, Player.Net.netState);
         Assert.NotNull(UITestDriver.Find(Language.Get("L1095")));
 
-        play.Type("m_Account", "Ann").Key(Key.Enter);
+        play.Type("m_Account", "Ann").Key(Key.Escape).Key(Key.Enter);
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Ann", player.World.Sessions.Single().Account!.Name);
         Assert.Equal("Ann", Player.Login.localSaveAccountName);
@@ -88,11 +88,34 @@ public class LoginPlayTests
         play.Run(5);
         Assert.NotNull(UITestDriver.Find("The server did not respond in time."));
         player.World.Faults.SendsNothing = false;
-        // Enter confirms the message, and doesn't log in behind it. A second press does nothing.
+        // Enter confirms the message, and doesn't log in behind it. Neither does a second press by mistake.
         play.Key(Key.Enter).Run(5).Key(Key.Enter).Run(30);
         Assert.Null(UITestDriver.Find("The server did not respond in time."));
         Assert.Equal(State.NerverConnect, Player.Net.netState);
-        play.Click("Enter the game");
+        play.Key(Key.Enter);
+        player.Until(State.CreateOrSelectRole);
+    });
+
+    // Some of these windows open by themselves while the player is typing.
+    [Fact]
+    public void Enter_never_logs_in_behind_another_window() => Fresh.Run(static () =>
+    {
+        using var player = AtLogin();
+        var play = player.Play;
+        Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
+        foreach (var name in (string[])["ServerListWin", "UserHelpWin", "ExitGameWin", "AccountSwitchHintWin", "IDAuthenticationWin",
+            "AntiAddictionWin", "AssetUpdateConfirmWin", "InGameDownLoadWin", "DisconnectHintWin", "PopConfirmWin"])
+        {
+            play.Run(2).Type("m_Account", "Ann");
+            if (name == "PopConfirmWin") ConfirmCancel.ShowPopConfirm("", "Read this."); else WindowCenter.Instance.Open(name);
+            Assert.True(play.WaitUntil(() => WindowCenter.Instance.IsOpen(name), 5));
+            play.Run(2).Key(Key.Enter).Run(5).Key(Key.Enter).Run(10);
+            Assert.Equal((name, State.NerverConnect), (name, Player.Net.netState));
+            // Enter confirms a message.
+            Assert.Equal(name != "PopConfirmWin", WindowCenter.Instance.IsOpen(name));
+            WindowCenter.Instance.CloseImmediately(name);
+        }
+        play.Wait(1).Key(Key.Enter);
         player.Until(State.CreateOrSelectRole);
     });
 
@@ -147,8 +170,13 @@ public class LoginPlayTests
         play.Type("m_Account", "Ann").Click("Enter the game");
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: CreateRoleStage }));
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_NameInput")));
+        play.Type("m_NameInput", "Annie");
         ReceiveOnlineTime(3 * 3600 - 40);
         Assert.NotNull(UITestDriver.Find("2 h 59 min"));
+        // Enter doesn't create the hero behind the window.
+        play.Key(Key.Enter).Wait(1);
+        Assert.Null(player.World.Sessions.Single().Account!.Hero);
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.NotNull(UITestDriver.Find("Keep playing"));
         // The practice world needs processor time too, or the client takes it for disconnected.

@@ -25,6 +25,7 @@ public class ServerForceExitHintWin : Window
     {
         reason = 0;
         CloseClick();
+        InputFeed.IgnoreSecondKey();
         BeginLogin();
     }
 

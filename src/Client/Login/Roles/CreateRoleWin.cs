@@ -45,6 +45,8 @@ public class CreateRoleWin : RoleWin
     {
         base.LateUpdate();
         DisplayDynamicInfo(force: false);
+        // Otherwise Enter would create the hero behind a window that has opened meanwhile.
+        if (!WindowCenter.Instance.CanUseKeys(this)) m_NameInput.LoseFocus();
     }
 
     void DisplayDynamicInfo(bool force) { if (force || Roles.selectedJob.dirty) OnSelectedJobChange(Roles.selectedJob.Fetch()); }
