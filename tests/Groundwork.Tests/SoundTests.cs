@@ -1,3 +1,6 @@
+using SDL;
+using static SDL.SDL3;
+
 namespace Groundwork.Tests;
 
 public class SoundTests
@@ -40,8 +43,13 @@ public class SoundTests
     [Fact]
     public void The_audio_device_receives_the_playing_sounds() => Fresh.Run(static () =>
     {
-        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
+        // The player connects his headphones after the start.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        UseDriver("none");
         SoundDevice.Open();
+        Assert.False(SoundDevice.IsAvailable);
+        UseDriver("dummy");
+        for (int i = 0; i < 500 && !SoundDevice.IsAvailable; i++) { FrameLoop.Run(.02); Thread.Sleep(20); }
         Assert.True(SoundDevice.IsAvailable);
         var speaker = CreateSpeaker();
         (speaker.Loops, speaker.Volume, Mixer.Volume) = (true, .5f, .5f);
@@ -64,6 +72,8 @@ public class SoundTests
         Mixer.Reset();
         SoundDevice.Close();
     });
+
+    static void UseDriver(string name) => SDL_SetHintWithPriority("SDL_AUDIO_DRIVER", name, SDL_HintPriority.SDL_HINT_OVERRIDE);
 
     [Fact]
     public void Every_sound_file_is_audible_and_not_too_loud() => Fresh.Run(static () =>

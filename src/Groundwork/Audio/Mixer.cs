@@ -64,12 +64,18 @@ public static class Mixer
         }
     }
 
+    /// <summary>Called when the audio device is lost. Sounds that are still playing continue on the next one.</summary>
+    internal static void Disconnect()
+    {
+        foreach (var voice in voices) voice.Disconnect();
+        foreach (var (stream, _) in stoppingStreams) stream.Destroy();
+        stoppingStreams.Clear();
+    }
+
     internal static void Reset()
     {
-        foreach (var voice in voices) voice.Stream?.Destroy();
-        foreach (var (stream, _) in stoppingStreams) stream.Destroy();
+        Disconnect();
         voices.Clear();
-        stoppingStreams.Clear();
         volume = 1;
     }
 }
@@ -87,6 +93,12 @@ sealed class Voice(SoundSource source, SoundClip clip, bool loops, float volumeF
     internal bool HasEnded;
     internal SoundStream? Stream;
     internal bool HasSentAll => !Loops && nextSample >= Clip.Count;
+
+    internal void Disconnect()
+    {
+        Stream?.Destroy();
+        (Stream, nextSample) = (null, -1);
+    }
 
     /// <summary>
     /// Sends samples to the audio device: well ahead, so that a long frame causes no gap, but only a little if the source may move.

@@ -3,17 +3,30 @@ using static SDL.SDL3;
 
 namespace Groundwork;
 
-/// <summary>The audio output device, if there is one.</summary>
+/// <summary>
+/// The audio output device, if there is one. SDL follows the system if that chooses another device. If there is none, or if it is lost, this class
+/// looks for one every few seconds. That can take long, so another thread does it.
+/// </summary>
 static unsafe class SoundDevice
 {
-    static SDL_AudioDeviceID device;
+    const double SecondsBetweenChecks = 3;
+    const string DriverHint = "SDL_AUDIO_DRIVER", SoundServers = "pipewire,pulseaudio";
+    /// <summary>Held while SDL's audio starts or ends, which must not happen while a microphone is being opened.</summary>
+    internal static readonly Lock StartLock = new();
+    static volatile SDL_AudioDeviceID device;
+    static volatile bool isSearching;
+    static double nextCheckTime;
+    /// <summary>True after the device was lost. SDL misses it if the system's sound server restarts, so its audio must restart, too.</summary>
+    static bool mustRestart;
 
     internal static bool IsAvailable => device != 0;
 
     internal static bool Start()
     {
-        // On Linux without a sound card SDL's default driver would print many errors to the console.
-        if (OperatingSystem.IsLinux() && !HasCard && SDL_GetHint("SDL_AUDIO_DRIVER") is null) SDL_SetHint("SDL_AUDIO_DRIVER", "pipewire,pulseaudio");
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0) return true;
+        // On Linux without a sound card SDL's default driver would print many errors to the console. A card may be connected later.
+        if (OperatingSystem.IsLinux() && SDL_GetHint(DriverHint) is null or SoundServers)
+            if (HasCard) SDL_ResetHint(DriverHint); else SDL_SetHint(DriverHint, SoundServers);
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
@@ -22,16 +35,61 @@ static unsafe class SoundDevice
     /// <summary>Opens the device. If there is none, logs one line and the game continues without sound.</summary>
     internal static void Open()
     {
-        if (IsAvailable) return;
-        if (Start()) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        Search();
         if (!IsAvailable) LogBook.Warning("No sound: {0}", SDL_GetError());
+        FrameLoop.AddService(Phase.Clocks, Check);
     }
 
     internal static void Close()
     {
-        if (!IsAvailable) return;
-        SDL_CloseAudioDevice(device);
-        device = 0;
+        FrameLoop.RemoveService(Phase.Clocks, Check);
+        lock (StartLock)
+        {
+            if (IsAvailable) SDL_CloseAudioDevice(device);
+            device = 0;
+        }
+    }
+
+    static void Check()
+    {
+        if (isSearching || Clocks.ExactReal < nextCheckTime) return;
+        nextCheckTime = Clocks.ExactReal + SecondsBetweenChecks;
+        if (IsAvailable)
+        {
+            if (IsConnected) return;
+            Mixer.Disconnect();
+            (device, mustRestart) = (0, true);
+        }
+        isSearching = true;
+        Background.Run(Search, static () => isSearching = false);
+    }
+
+    /// <summary>True if the device still exists.</summary>
+    static bool IsConnected
+    {
+        get
+        {
+            int count;
+            var name = SDL_GetAudioDeviceName(device);
+            var ids = SDL_GetAudioPlaybackDevices(&count);
+            bool isListed = false;
+            for (int i = 0; ids is not null && i < count; i++) isListed |= SDL_GetAudioDeviceName(ids[i]) == name;
+            SDL_free((nint)ids);
+            return isListed;
+        }
+    }
+
+    static void Search()
+    {
+        lock (StartLock)
+        {
+            if (mustRestart && !Microphones.IsOpen)
+            {
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+                mustRestart = false;
+            }
+            if (Start()) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        }
     }
 
     internal static SoundStream? CreateStream(int rate)
