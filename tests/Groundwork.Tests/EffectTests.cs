@@ -32,6 +32,7 @@ public class EffectTests
             <effect>
               <UIAnimation states="open 0.5 idle, idle 2 loop, shut 1"/>
               <image name="Lid" size="40 40"><UIEffectMovement state="open" turn="0 0, 0.5 90"/><PlaneMoves/></image>
+              <image name="Wheel" size="40 40"><UIEffectMovement state="idle" turn="0 0, 2 180"/></image>
             </effect>
             """).Copy(PointerTests.CreateCanvas().At);
         var animation = effect.Get<UIAnimation>()!;
@@ -39,6 +40,10 @@ public class EffectTests
         Assert.Equal(("open", 45), (animation.Current, MathF.Round(effect.Find("Lid")!.At.LocalAngles.Z)));
         play.Wait(4);
         Assert.Equal("idle", animation.Current);
+        // After a month it still turns smoothly.
+        animation.Play("idle", 1_000_000);
+        play.Wait(1);
+        Assert.Equal(90, effect.Find("Wheel")!.At.LocalAngles.Z, .1f);
         animation.Play("shut", .99f);
         animation.Play("nothing");
         Assert.Equal(("shut", false), (animation.Current, animation.Done));

@@ -41,6 +41,18 @@ public class MachineTests
 
     static void Run(int frames) { for (; frames > 0; frames--) FrameLoop.Run(.1); }
 
+    // A figure can run in place for a month.
+    [Fact]
+    public void Loops_continue_for_days() => Fresh.Run(static () =>
+    {
+        var machine = CreateMachine();
+        var hearer = machine.Add<Hearer>();
+        machine[MachineAsset.Action] = 1;
+        machine.Play(MachineAsset.Hash("Run_1"), 5_000_000);
+        for (int i = 0; i < 62; i++) FrameLoop.Run(1 / 60.0);
+        Assert.Equal(["step", "step"], hearer.Heard);
+    });
+
     [Fact]
     public void Attack_animations_play_to_their_end_and_walking_stops_at_once() => Fresh.Run(static () =>
     {

@@ -41,9 +41,9 @@ public static class Clocks
     public static int ShortSteps => Math.Max(1, (int)MathF.Ceiling(Step * 30 - .01f));
     /// <summary>Length of this frame in real time, without limit.</summary>
     public static float RawStep => (float)rawStep;
-    /// <summary>Game time at the start of this frame.</summary>
+    /// <summary>Game time at the start of this frame. After days it advances in visible steps, so movements use <see cref="ExactGame"/>.</summary>
     public static float Game => (float)game;
-    internal static double ExactGame => game;
+    public static double ExactGame => game;
     /// <summary>Real time in seconds since the program started. It also advances within a frame.</summary>
     public static float Real => (float)Source.Real;
     public static double ExactReal => Source.Real;

@@ -10,7 +10,9 @@ public class AnimationStateMachine : AnimationComponent
     int[] values = [];
     readonly Dictionary<int, StateHook[]> hooks = [];
     MachineState? state, last;
-    float time, lastTime, blendTime, blendDuration;
+    /// <summary>Multiples of the clips' lengths. Somebody may stand in the same state for days, and would freeze with less exact numbers.</summary>
+    double time, lastTime;
+    float blendTime, blendDuration;
     /// <summary>True during a cross-fade. Until it ends, the old state is still the current one.</summary>
     bool isCrossFading;
     (MachineState State, float Time, float? Fade)? requested;
@@ -82,8 +84,8 @@ public class AnimationStateMachine : AnimationComponent
     public bool InTransition => isCrossFading;
     public int ClipsPlaying => state is null ? 0 : 1;
 
-    StateInfo GetInfo(MachineState? machineState, float at) =>
-        machineState is null ? default : new(machineState.Hash, at, GetLength(machineState), machineState.Loops);
+    StateInfo GetInfo(MachineState? machineState, double at) =>
+        machineState is null ? default : new(machineState.Hash, (float)at, GetLength(machineState), machineState.Loops);
 
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? FindHook<T>() where T : StateHook
@@ -113,7 +115,7 @@ public class AnimationStateMachine : AnimationComponent
         bool entered = ChangeState();
         if (state is null) return;
         // Slightly below 0, so that events at time 0 are called as well.
-        float before = entered && time == 0 ? -1e-6f : time;
+        double before = entered && time == 0 ? -1e-6 : time;
         AdvanceTime(step * Speed);
         var machine = asset;
         ClipEvent.RunBetween(state.Events, Owner, before, time, state.Loops);
@@ -169,7 +171,7 @@ public class AnimationStateMachine : AnimationComponent
         (state, time) = (next, at);
     }
 
-    void CallHooks(MachineState machineState, float at, Action<StateHook, AnimationStateMachine, StateInfo> call)
+    void CallHooks(MachineState machineState, double at, Action<StateHook, AnimationStateMachine, StateInfo> call)
     {
         foreach (var hook in GetHooks(machineState))
             try { call(hook, this, GetInfo(machineState, at)); }

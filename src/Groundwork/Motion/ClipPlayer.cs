@@ -7,12 +7,12 @@ public class ClipPlayer : AnimationComponent
     /// <summary>True to start when the object becomes active.</summary>
     public bool PlaysAtStart;
     public float Speed = 1;
-    float time;
+    double time;
 
     public MotionClip? Clip { get => clip.IfAlive(); set => clip = value; }
     public bool Playing { get; private set; }
     /// <summary>The time as a multiple of the clip's length; 1.5 is the middle of the second run.</summary>
-    public float Time => time;
+    public float Time => (float)time;
     public event Action? Ended;
 
     /// <summary>Starts slightly before 0, so that events at time 0 are called as well.</summary>
@@ -30,7 +30,7 @@ public class ClipPlayer : AnimationComponent
     private protected override void Advance(float step)
     {
         if (!Playing || Clip is not { } present) return;
-        float before = time;
+        double before = time;
         time += step * Speed / present.Length;
         present.ApplyPose(Owner, time);
         ClipEvent.RunBetween(present.Events, Owner, before, time, present.Loops);
@@ -50,7 +50,7 @@ public class ClipQueuePlayer : AnimationComponent
     readonly Queue<(string Name, bool Loops)> queue = [];
     readonly List<(Transform Part, Vector3 At, Quaternion Turn, Vector3 Size)> initialPose = [];
     (string Name, bool Loops) present;
-    float time;
+    double time;
 
     /// <summary>Name of the current clip; "" if none is playing.</summary>
     public string CurrentName => present.Name ?? "";
@@ -92,10 +92,11 @@ public class ClipQueuePlayer : AnimationComponent
         if (CurrentName == "") return;
         var figure = Owner.FindBelow<ModelPose>(true);
         var clip = MotionClip.Find(Prefix + CurrentName);
-        float length = figure?.HasClip(CurrentName) == true ? figure.GetLength(CurrentName) : clip?.Length ?? 1, before = time;
+        float length = figure?.HasClip(CurrentName) == true ? figure.GetLength(CurrentName) : clip?.Length ?? 1;
+        double before = time;
         time += step / length;
         if (figure is not null) figure.SetPose(CurrentName, time); else clip?.ApplyPose(Owner, time);
-        bool hasRoundEnded = MathF.Floor(time) > MathF.Floor(before) && (present.Loops || before < 1);
+        bool hasRoundEnded = Math.Floor(time) > Math.Floor(before) && (present.Loops || before < 1);
         var ended = CurrentName;
         if ((hasRoundEnded || (!present.Loops && time >= 1)) && queue.TryDequeue(out var next)) (present, time) = (next, 0);
         if (hasRoundEnded) Signals.RaiseEach(RoundEnded, ended);

@@ -42,9 +42,9 @@ public sealed class MotionClip : LiveObject
     }
 
     /// <summary>Sets the object's pose at a time from 0 to 1. Beyond 1 a looping clip repeats, and others stay at the end.</summary>
-    public void ApplyPose(TreeObject target, float time)
+    public void ApplyPose(TreeObject target, double time)
     {
-        float fraction = Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        float fraction = Loops ? Smoothing.Repeat(time, 1) : (float)Math.Clamp(time, 0, 1);
         foreach (var track in tracks)
         {
             if ((track.Path == "" ? target : target.Find(track.Path)) is not { } part) continue;

@@ -34,10 +34,10 @@ public static class Smoothing
     public static float AngleBetween(float from, float to) => Repeat(to - from, 360) is > 180 and var way ? way - 360 : Repeat(to - from, 360);
 
     /// <summary>Rises from 0 to the length and starts at 0 again. Negative times count back from the end.</summary>
-    public static float Repeat(float time, float length) => length > 0 ? time - MathF.Floor(time / length) * length : 0;
+    public static float Repeat(double time, float length) => length > 0 ? (float)(time - Math.Floor(time / length) * length) : 0;
 
     /// <summary>Rises from 0 to the length and falls back to 0, repeatedly.</summary>
-    public static float PingPong(float time, float length) => length > 0 ? length - MathF.Abs(Repeat(time, 2 * length) - length) : 0;
+    public static float PingPong(double time, float length) => length > 0 ? length - MathF.Abs(Repeat(time, 2 * length) - length) : 0;
 
     /// <summary>From 0 to 1, slow at both ends. Values outside this range are limited to it.</summary>
     public static float SmoothStep(float fraction)

@@ -46,10 +46,10 @@ sealed record ClipEvent(float At, string Method, string? Value)
     }
 
     /// <summary>Runs the events after <c>from</c> and up to <c>to</c>. In a loop they run again in every round.</summary>
-    internal static void RunBetween(ClipEvent[] events, TreeObject target, float from, float to, bool loops)
+    internal static void RunBetween(ClipEvent[] events, TreeObject target, double from, double to, bool loops)
     {
         if (events.Length == 0 || to <= from) return;
-        for (int round = loops ? Math.Max(0, (int)MathF.Floor(from)) : 0, last = loops ? (int)MathF.Floor(to) : 0; round <= last; round++)
+        for (int round = loops ? Math.Max(0, (int)Math.Floor(from)) : 0, last = loops ? (int)Math.Floor(to) : 0; round <= last; round++)
             foreach (var one in events) if (round + one.At > from && round + one.At <= to) one.Run(target);
     }
 

@@ -61,7 +61,7 @@ public class SceneLight : Component
     public float Flicker;
 
     internal float CurrentPower =>
-        Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
+        Power * (1 - Flicker * (float)(.5 + .25 * Math.Sin(Clocks.ExactGame * 9 + Id) + .25 * Math.Sin(Clocks.ExactGame * 23 + Id * 3)));
 
     protected internal override void OnEnabled() => Active.Add(this);
     protected internal override void OnDisabled() => Active.Remove(this);

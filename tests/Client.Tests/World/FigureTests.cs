@@ -11,13 +11,21 @@ public class FigureTests
         var hero = TestClient.Begin();
         hero.Pos = new(0, 0, 0);
         var wolf = (GA_NpcFightNorm)TestClient.Show(TestClient.Wolf)!;
+        // After a month, pushes are still smooth.
+        TestClient.SetGameTime(days: 30);
         float GetPushDistance(int how, float weight, HurtAttackType kind, float from = 2)
         {
             (wolf.Pos, wolf.NpcConfig!.weight) = (new(0, 0, from), weight);
             wolf.StartBeatBack(TestClient.Ann, how, Vector3.UnitZ, kind, 0);
-            float highest = 0;
-            for (int i = 0; i < 60 && wolf.BeBeating; i++) { TestClient.RunFor(0.02); highest = MathF.Max(highest, wolf.Pos.Y); }
+            float highest = 0, longestStep = 0;
+            for (int i = 0; i < 60 && wolf.BeBeating; i++)
+            {
+                float before = wolf.Pos.Z;
+                TestClient.RunFor(0.02);
+                (highest, longestStep) = (MathF.Max(highest, wolf.Pos.Y), MathF.Max(longestStep, MathF.Abs(wolf.Pos.Z - before)));
+            }
             Assert.False(wolf.BeBeating);
+            Assert.InRange(longestStep, 0, 1.0f);
             Assert.True(wolf.needSyncGroundHeight);
             Assert.InRange(highest, 0, 1);
             return MathF.Round(wolf.Pos.Z - from, 1);

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Client.Tests.World;
 
 /// <summary>
@@ -27,6 +29,10 @@ static class TestClient
         Play.Run(2);
         return hero;
     }
+
+    /// <summary>Sets the game's clock as if the game had been running for so many days.</summary>
+    public static void SetGameTime(double days) =>
+        typeof(Clocks).GetField("game", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, days * 24 * 3600);
 
     /// <summary>Writes the record to bytes, reads it back as from the network, and runs its handler.</summary>
     public static void Receive(GameNetPackBasic record, ServerType from = ServerType.Main)

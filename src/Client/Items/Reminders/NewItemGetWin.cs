@@ -68,7 +68,7 @@ public class NewItemGetBehaviour : Component
     ScaleTween? m_ScaleTween;
     float m_Duration = 1;
     Vector3 startPosition, targetPosition;
-    float endTime;
+    double endTime;
     Action? endCallBack;
 
     public float duration => m_Duration;
@@ -76,7 +76,7 @@ public class NewItemGetBehaviour : Component
     public void Begin(Item item, Vector3 start, Vector3 target, Action? callback)
     {
         (startPosition, targetPosition, endCallBack) = (start with { Z = 0 }, target with { Z = 0 }, callback);
-        endTime = Clocks.Game + m_Duration;
+        endTime = Clocks.ExactGame + m_Duration;
         m_ItemBehaviour.IfAlive()?.SetItem(item);
         Owner.Active = true;
         At.LocalPosition = startPosition;
@@ -86,9 +86,9 @@ public class NewItemGetBehaviour : Component
 
     protected override void OnLateStep()
     {
-        if (Clocks.Game < endTime)
+        if (Clocks.ExactGame < endTime)
         {
-            At.LocalPosition = Vector3.Lerp(startPosition, targetPosition, Math.Clamp(1 - (endTime - Clocks.Game) / m_Duration, 0, 1));
+            At.LocalPosition = Vector3.Lerp(startPosition, targetPosition, Math.Clamp(1 - (float)(endTime - Clocks.ExactGame) / m_Duration, 0, 1));
             return;
         }
         Owner.Active = false;

@@ -9,7 +9,7 @@ public abstract class FloatingGains : Component
     const float SecondsBetween = VisibleSeconds * TextHeight / RiseHeight;
 
     Label[] m_Texts = [];
-    readonly List<(Label Text, float Since)> visibleTexts = [];
+    readonly List<(Label Text, double Since)> visibleTexts = [];
     float nextTextTime;
 
     protected abstract Queue<string> QueuedGains { get; }
@@ -30,13 +30,13 @@ public abstract class FloatingGains : Component
             && Array.Find(m_Texts, text => !visibleTexts.Exists(one => one.Text == text)) is { } freeLabel)
         {
             freeLabel.Text = QueuedGains.Dequeue();
-            visibleTexts.Add((freeLabel, Clocks.Game));
+            visibleTexts.Add((freeLabel, Clocks.ExactGame));
             nextTextTime = Clocks.Game + SecondsBetween;
         }
         for (int i = visibleTexts.Count - 1; i >= 0; i--)
         {
             var (text, since) = visibleTexts[i];
-            float share = (Clocks.Game - since) / VisibleSeconds;
+            float share = (float)(Clocks.ExactGame - since) / VisibleSeconds;
             text.Rect.Anchored = text.Rect.Anchored with { Y = share * RiseHeight };
             text.Colour = text.Colour.WithAlpha(share < 1 ? MathF.Min(1, 2 - 2 * share) : 0);
             if (share >= 1) visibleTexts.RemoveAt(i);

@@ -4,8 +4,9 @@ public abstract partial class GActorFight
     SoBodyControl? m_PushSettings;
     uint m_AttackerSID;
     Vector3 m_BeatDirection, m_StartBeatPos;
-    /// <summary>The greatest distance of a push or the smallest of a pull, the speed along the curve per second, and the start time.</summary>
-    float m_LimitDistance, m_Factor, m_BeatStartTime;
+    /// <summary>The greatest distance of a push or the smallest of a pull, and the speed along the curve per second.</summary>
+    float m_LimitDistance, m_Factor;
+    double m_BeatStartTime;
 
     /// <summary>True while the actor is being pushed or pulled.</summary>
     public bool BeBeating { get; protected set; }
@@ -21,7 +22,7 @@ public abstract partial class GActorFight
         float distanceFactor = GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault((int)atkType, 1);
         m_Factor = push.curve[push.curve.Count - 1].Time * distanceFactor / push.duration;
         if (this is GActorNpcFight { NpcConfig.weight: > 0 and var weight }) m_Factor /= weight;
-        (m_StartBeatPos, m_BeatStartTime) = (Pos, Clocks.Game);
+        (m_StartBeatPos, m_BeatStartTime) = (Pos, Clocks.ExactGame);
         (BeBeating, needSyncGroundHeight) = (true, false);
     }
 
@@ -31,7 +32,7 @@ public abstract partial class GActorFight
         // Dead actors are thrown by their animation state, <c>Dead_4</c>.
         if (NextAction == GAStaticDefine.Act_Dead || ActorInfo.serverDie) { BeBeating = false; return; }
         if (m_PushSettings is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { EndPush(); return; }
-        float elapsed = Clocks.Game - m_BeatStartTime, distance = elapsed * m_Factor;
+        float elapsed = (float)(Clocks.ExactGame - m_BeatStartTime), distance = elapsed * m_Factor;
         var goal = LimitPush(m_StartBeatPos + m_BeatDirection * distance, attacker, out bool isReached);
         if (WalkRay.IsBlocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         if (this is GActorNpcFight && TryGetValidPos(goal, out var walkable)) goal = walkable;

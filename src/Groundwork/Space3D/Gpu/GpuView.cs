@@ -40,6 +40,13 @@ sealed class GpuView
         distances[at] = distance;
     }
 
+    /// <summary>
+    /// After this time all waves in the shaders repeat, because their speeds are multiples of 0.1. The clouds never repeat, so they have a number of
+    /// their own.
+    /// </summary>
+    const double WaveSeconds = Math.Tau * 10;
+    const double CloudSpeed = .006;
+
     internal void SetUniforms(GpuProgram program)
     {
         program.Set("view", view);
@@ -53,9 +60,9 @@ sealed class GpuView
         program.Set("horizon", Lighting.Horizon);
         program.Set("glowLight", Lighting.Glow);
         program.Set("fog", new Vector4(Lighting.FogNear, Lighting.FogFar, Lighting.MistHeight, Lighting.MistDepth));
-        program.Set("weather", new Vector4(Lighting.Stars, Lighting.Clouds, 0, 0));
+        program.Set("weather", new Vector4(Lighting.Stars, Lighting.Clouds, (float)(Clocks.ExactGame * CloudSpeed), 0));
         program.Set("wind", Lighting.Wind);
-        program.Set("time", Clocks.Game % 3600);
+        program.Set("time", (float)(Clocks.ExactGame % WaveSeconds));
         program.Set("lamps", lamps.AsSpan(0, lampCount));
         program.Set("lampLights", lampLights.AsSpan(0, lampCount));
         program.Set("lampCount", lampCount);

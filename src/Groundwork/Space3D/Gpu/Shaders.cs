@@ -6,7 +6,10 @@ namespace Groundwork;
 /// </summary>
 static class Shaders
 {
-    /// <summary>Uniforms that all shaders share: light, fog and time.</summary>
+    /// <summary>
+    /// Uniforms that all shaders share: light, fog and time. The time starts again after a while, so it is only for waves whose speeds are multiples
+    /// of 0.1.
+    /// </summary>
     const string CommonUniforms = """
         uniform vec3 eye; uniform vec3 sun; uniform vec3 sunLight; uniform vec3 skyLight; uniform vec3 groundLight;
         uniform vec3 zenith; uniform vec3 horizon; uniform vec3 glowLight; uniform vec4 fog; uniform vec4 weather; uniform float time;
@@ -264,7 +267,7 @@ static class Shaders
             }
             if (weather.y > 0.0 && d.y > 0.01)
             {
-                vec2 p = d.xz / (d.y + 0.16) * 1.1 + vec2(time * 0.006, 0.0);
+                vec2 p = d.xz / (d.y + 0.16) * 1.1 + vec2(weather.z, 0.0);
                 float cloud = Soft(p) * 0.55 + Soft(p * 2.3 + 5.0) * 0.3 + Soft(p * 5.1) * 0.15;
                 float cover = smoothstep(0.62 - weather.y * 0.22, 0.80, cloud) * smoothstep(0.01, 0.16, d.y);
                 colour = mix(colour, mix(horizon, vec3(1.0), 0.45 * min(1.0, sunLight.r + 0.2)), cover * 0.7);

@@ -20,7 +20,7 @@ public class ModelPose : Component
     public string CurrentClip { get; private set; } = "";
 
     /// <param name="time">Time as a fraction of the clip's length. Beyond 1 a looping clip repeats, and others stay at the end.</param>
-    public void SetPose(string clip, float time)
+    public void SetPose(string clip, double time)
     {
         if (!Find(clip, out var found)) return;
         CurrentClip = clip;
@@ -29,7 +29,7 @@ public class ModelPose : Component
     }
 
     /// <summary>Mixes two clips: 0 is only the first, 1 only the second.</summary>
-    public void SetPose(string from, float fromTime, string to, float toTime, float fraction)
+    public void SetPose(string from, double fromTime, string to, double toTime, float fraction)
     {
         if (fraction >= 1 || !Find(from, out var fromClip)) { SetPose(to, toTime); return; }
         if (fraction <= 0 || !Find(to, out var toClip)) { SetPose(from, fromTime); return; }
@@ -54,9 +54,9 @@ public class ModelPose : Component
         return true;
     }
 
-    void Sample(ModelClip clip, float time, BonePose[] into)
+    void Sample(ModelClip clip, double time, BonePose[] into)
     {
-        float fraction = clip.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        float fraction = clip.Loops ? Smoothing.Repeat(time, 1) : (float)Math.Clamp(time, 0, 1);
         Array.Fill(into, new(default, default, Vector3.One));
         foreach (var track in clip.Tracks)
         {

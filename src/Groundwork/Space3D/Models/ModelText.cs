@@ -67,6 +67,6 @@ public class ModelPart : Component
     protected internal override void OnStep()
     {
         if (Clip != "" && Built.IfAlive()?.Get<ModelPose>() is { } pose && pose.GetLength(Clip) is > 0 and var length)
-            pose.SetPose(Clip, Clocks.Game / length);
+            pose.SetPose(Clip, Clocks.ExactGame / length);
     }
 }

@@ -25,13 +25,14 @@ public class UIAnimation : Component
 
     readonly List<UIEffectMovement> movements = [];
     UIEffectState state = new("");
-    float time;
+    /// <summary>Exact enough for a loop on the main interface to run for days.</summary>
+    double time;
 
     public string Current => state.Name;
     /// <summary>Length of the current state in seconds.</summary>
     public float Length => state.Length > 0 ? state.Length : GetLongest(state.Name);
     /// <summary>Progress of the current state; above 1 in later rounds of a loop.</summary>
-    public float Progress => Length > 0 ? time / Length : 1;
+    public float Progress => Length > 0 ? (float)(time / Length) : 1;
     public bool Done => !state.Loops && time >= Length;
 
     public bool HasState(string name) => States.Exists(one => one.Name == name);
@@ -64,7 +65,7 @@ public class UIAnimation : Component
         time += Clocks.Step * Pace;
         if (time >= Length && !state.Loops && HasState(state.Next))
         {
-            float extraTime = time - Length;
+            double extraTime = time - Length;
             Play(state.Next);
             time = extraTime;
         }
@@ -73,7 +74,7 @@ public class UIAnimation : Component
 
     void Show()
     {
-        float length = Length, at = state.Loops && length > 0 ? time % length : MathF.Min(time, length);
+        float length = Length, at = state.Loops && length > 0 ? (float)(time % length) : (float)Math.Min(time, length);
         foreach (var move in movements) if (!move.IsDestroyed && move.MovesIn(state.Name)) move.Apply(at);
     }
 }

@@ -67,9 +67,21 @@ public class MotionTests
     {
         var play = new UITestDriver();
         var swing = Shown.Now<PingPongMove>("<node><node at=\"10 0\"><PingPongMove amplitue=\"4 0.001 0\" speed=\"8\"/></node></node>");
-        float low = 99, high = -99;
-        for (int i = 0; i < 90; i++) { play.Run(); (low, high) = (MathF.Min(low, swing.At.LocalPosition.X), MathF.Max(high, swing.At.LocalPosition.X)); }
-        Assert.Equal((8f, 12f, 0f), (MathF.Round(low), MathF.Round(high), swing.At.LocalPosition.Y));
+        foreach (int days in (int[])[0, 3, 30])
+        {
+            World.TestClient.SetGameTime(days);
+            play.Run();
+            float low = 99, high = -99, longestStep = 0;
+            for (int i = 0; i < 90; i++)
+            {
+                float before = swing.At.LocalPosition.X;
+                play.Run();
+                float now = swing.At.LocalPosition.X;
+                (low, high, longestStep) = (MathF.Min(low, now), MathF.Max(high, now), MathF.Max(longestStep, MathF.Abs(now - before)));
+            }
+            Assert.Equal((8f, 12f, 0f), (MathF.Round(low), MathF.Round(high), swing.At.LocalPosition.Y));
+            Assert.Equal(8 / 60f, longestStep, .001f);
+        }
         var slide = Shown.Now<UILinerMove>("<node><node><UILinerMove duration=\"1\" from=\"0 0\" to=\"50 0\"/></node></node>");
         slide.Begin();
         play.Wait(.5);

@@ -20,7 +20,7 @@ public abstract class PingPong : Component
 
     float Swing(float around, float amplitude) =>
         MathF.Abs(amplitude) <= MinSpeed ? around
-            : around - amplitude * 0.5f + MathF.Sign(amplitude) * Smoothing.PingPong(Clocks.Game * speed, MathF.Abs(amplitude));
+            : around - amplitude * 0.5f + MathF.Sign(amplitude) * Smoothing.PingPong(Clocks.ExactGame * speed, MathF.Abs(amplitude));
 }
 
 public class PingPongMove : PingPong

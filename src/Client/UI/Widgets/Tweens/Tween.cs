@@ -18,7 +18,8 @@ public abstract class Tween : Component
     public WrapMode wrapMode = WrapMode.Once;
     public bool reversal;
 
-    protected float accumulatedTime, curveLength;
+    double accumulatedTime;
+    protected float curveLength;
     bool doTween;
     Action? onPlayEndCallBack;
 

@@ -10,9 +10,9 @@ public class TweenCurve : DataAsset
     public float Evaluate(float time) => curve.ValueAt(time);
 
     /// <summary>Position on the curve for a time and wrap mode. Looping modes use the range from 0 to 1.</summary>
-    internal static float GetCurveTime(float time, int wrapMode) => wrapMode switch
+    internal static float GetCurveTime(double time, int wrapMode) => wrapMode switch
     {
-        0 => time,
+        0 => (float)time,
         1 => Smoothing.Repeat(time, 1),
         2 => Smoothing.PingPong(time, 1),
         _ => 0,

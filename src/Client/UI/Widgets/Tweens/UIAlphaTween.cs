@@ -16,7 +16,8 @@ public class UIAlphaTween : Component
     public WrapMode wrapMode = WrapMode.Once;
     public bool reversal;
 
-    float accumulatedTime, curveLength;
+    double accumulatedTime;
+    float curveLength;
     bool doTween;
     Action? onPlayEndCallBack;
 

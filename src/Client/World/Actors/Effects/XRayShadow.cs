@@ -29,10 +29,11 @@ public class XRayShadowController : Component
     const float FadeRate = 60;
 
     readonly List<ModelRenderer> shadows = [];
-    float duration, deleteTime, intensity = 1;
+    float duration, intensity = 1;
+    double deleteTime;
 
     internal void AddPart(ModelRenderer shadow) => shadows.Add(shadow);
-    internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.Game + lastTime);
+    internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.ExactGame + lastTime);
 
     public void SetColor(Tint color) { foreach (var renderer in shadows) renderer.Material?.Set(XRayShadow.Colour, color); }
 
@@ -44,7 +45,7 @@ public class XRayShadowController : Component
 
     protected override void OnLateStep()
     {
-        float left = duration > 0 ? (deleteTime - Clocks.Game) / duration : 0;
+        float left = duration > 0 ? (float)(deleteTime - Clocks.ExactGame) / duration : 0;
         if (left <= 0) Owner.Destroy(); else SetIntensity(intensity * MathF.Pow(left, Clocks.Step * FadeRate));
     }
 

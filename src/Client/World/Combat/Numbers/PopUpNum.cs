@@ -48,7 +48,8 @@ public partial class PopUpNum : Component
     FollowTargetIgnoreY? m_FollowTarget;
     ScreenDiffuseMove? m_DiffuseMove;
     internal Pattern m_Pattern = Pattern.EnemyAttack;
-    float hideTime, startTimeStep2, durationStep2;
+    double hideTime, startTimeStep2;
+    float durationStep2;
     GroupFade? fadeGroup;
 
     /// <summary>Changes the opacity. A change of the text's colour would rebuild the text in every frame.</summary>
@@ -98,7 +99,7 @@ public partial class PopUpNum : Component
             move.ResetPosition();
             move.Begin(info.direction, true);
         }
-        (startTimeStep2, hideTime) = (Clocks.Game, Clocks.Game + durationStep2);
+        (startTimeStep2, hideTime) = (Clocks.ExactGame, Clocks.ExactGame + durationStep2);
         PopUpNumPool.recycleAllEvent -= OnReycleAll;
         PopUpNumPool.recycleAllEvent += OnReycleAll;
     }
@@ -152,9 +153,9 @@ public partial class PopUpNum : Component
 
     protected override void OnLateStep()
     {
-        if (Clocks.Game > hideTime) { PopUpNumPool.Recycle(this); return; }
-        if (Clocks.Game <= startTimeStep2 || m_AlphaCurve is not { } curve) return;
-        FadeGroup.Alpha = 1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2);
+        if (Clocks.ExactGame > hideTime) { PopUpNumPool.Recycle(this); return; }
+        if (Clocks.ExactGame <= startTimeStep2 || m_AlphaCurve is not { } curve) return;
+        FadeGroup.Alpha = 1 - curve.Evaluate(curve.totalTime * (float)(Clocks.ExactGame - startTimeStep2) / durationStep2);
     }
 
     public void SetEnable(bool on)

@@ -10,7 +10,7 @@ public partial class ScreenDiffuseMove : Component
     float m_Speed = 10, m_Duration = 1, m_Delay;
     TweenCurve? m_SpeedRatioCurve;
     bool m_IsLocal = true, disableOnEnd = true;
-    float beginTime, endTime;
+    double beginTime, endTime;
     Vector2 direction = Vector2.UnitY;
 
     public DiffuseType moveType => m_MoveType;
@@ -35,7 +35,7 @@ public partial class ScreenDiffuseMove : Component
 
     void Begin(Vector3 towards, bool disableOnEnd, bool reversed)
     {
-        beginTime = Clocks.Game + m_Delay;
+        beginTime = Clocks.ExactGame + m_Delay;
         (endTime, this.disableOnEnd) = (beginTime + m_Duration, disableOnEnd);
         var flat = new Vector2(towards.X, towards.Y);
         flat = flat == default ? default : Vector2.Normalize(flat);
@@ -55,14 +55,14 @@ public partial class ScreenDiffuseMove : Component
 
     protected override void OnLateStep()
     {
-        float now = Clocks.Game;
+        double now = Clocks.ExactGame;
         if (now < beginTime) return;
         if (now >= endTime)
         {
             if (disableOnEnd) Enabled = false;
             return;
         }
-        var step = direction * (Clocks.Step * (m_SpeedRatioCurve?.Evaluate((now - beginTime) / m_Duration) ?? 1));
+        var step = direction * (Clocks.Step * (m_SpeedRatioCurve?.Evaluate((float)(now - beginTime) / m_Duration) ?? 1));
         if (m_IsLocal && Get<UIRect>() is { } box) box.Anchored += step;
         else if (m_IsLocal) At.LocalPosition += new Vector3(step, 0);
         else At.Position += new Vector3(step, 0);

@@ -47,7 +47,8 @@ public partial class Dead_4 : SMB_Base
 
     Vector3 m_EnterPosition;
     SoDeadFly? m_SoDeadFly;
-    float m_Factor, m_FlyStartTime, m_WaittingFallTime;
+    float m_Factor, m_WaittingFallTime;
+    double m_FlyStartTime;
     byte m_Step;
 
     public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
@@ -70,7 +71,7 @@ public partial class Dead_4 : SMB_Base
         if (npc.NpcConfig is not { CanDeadFly: not 0 } || m_SoDeadFly is not { hDuration: > 0, curve.Count: >= 2 } flight) return;
         m_Factor = flight.curve[flight.curve.Count - 1].Time / flight.hDuration * GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault(
             killHurtType, 1);
-        (m_FlyStartTime, m_Step) = (Clocks.Game, Flying);
+        (m_FlyStartTime, m_Step) = (Clocks.ExactGame, Flying);
     }
 
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
@@ -86,9 +87,9 @@ public partial class Dead_4 : SMB_Base
 
     void Fly(GActor actor)
     {
-        float distance = (Clocks.Game - m_FlyStartTime) * m_Factor;
+        float flownSeconds = (float)(Clocks.ExactGame - m_FlyStartTime), distance = flownSeconds * m_Factor;
         actor.Pos = m_EnterPosition - actor.Forward * distance + new Vector3(0, m_SoDeadFly!.curve.ValueAt(distance), 0);
-        if (Clocks.Game - m_FlyStartTime > m_SoDeadFly.hDuration) m_Step = Lying;
+        if (flownSeconds > m_SoDeadFly.hDuration) m_Step = Lying;
     }
 
     void UpdateLying(GActor actor, float played)
