@@ -87,13 +87,22 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         Signals.RaiseEach(ResourcesBackUpdateEvent);
     }
 
-    /// <summary>Recovers rewards of several activities with one request.</summary>
-    internal static void RequestRecovery(bool isFullReward, params IReadOnlyList<(int Id, int Times)> entries) =>
-        GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
+    /// <summary>
+    /// Recovers rewards of several activities with one request. If the list has changed at midnight while the player was asked, a tip says so.
+    /// </summary>
+    internal static void RequestRecovery(bool isFullReward, params IReadOnlyList<(int Id, int Times)> entries)
     {
-        Type = (byte)(isFullReward ? 0 : 1), IndexList = [.. entries.Select(static one => (byte)one.Id)],
-        RecoverCntList = [.. entries.Select(static one => (byte)one.Times)],
-    });
+        if (entries.Any(one => (ResourcesBackModel.Instance.ResourcesBackDic.GetValueOrDefault(one.Id)?.GetMaxTimes(isFullReward) ?? 0) < one.Times))
+        {
+            SysNotifyMgr.Instance.ShowTip("ResourceBack_Changed");
+            return;
+        }
+        GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
+        {
+            Type = (byte)(isFullReward ? 0 : 1), IndexList = [.. entries.Select(static one => (byte)one.Id)],
+            RecoverCntList = [.. entries.Select(static one => (byte)one.Times)],
+        });
+    }
 }
 
 /// <summary>One activity with rewards to recover.</summary>
