@@ -67,6 +67,49 @@ public class DailyQuestTests
         Assert.Equal(1, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
     });
 
+    /// <summary>The player reads questions for a while. Meanwhile the hero earns points, or a new day begins.</summary>
+    [Fact]
+    public void A_late_answer_spends_only_what_the_player_has_read() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(110, prepare: static one => one.Play.Host.Clock.Start = new(2026, 1, 5, 23, 50, 0));
+        var (model, clock) = (DailyQuestModel.Instance, player.Play.Host.Clock);
+        void Report(params (HeroActivity Activity, int Times)[] activities) => player.World.RunAndWait(() =>
+        {
+            foreach (var (activity, times) in activities) player.World.ReportActivity(player.World.Heroes.First(), activity, times);
+        });
+        void Confirm(string reason)
+        {
+            player.Play.Click("popConfirmBtn");
+            Assert.True(player.Sees(() => UITestDriver.Find(reason) is not null, 3), reason);
+        }
+
+        // Otherwise this offer opens on the second day.
+        AutomaticOffers.Decline(FirstTimeRechargeModel.TrialWindow);
+        Report((HeroActivity.AnsweredLetter, 20), (HeroActivity.RanErrand, 20), (HeroActivity.KilledMonster, 50));
+        WindowCenter.Instance.Open<ActivityPlaceWin>();
+        player.Play.Wait(1).Click("m_Main").Wait(0.5);
+        Assert.NotNull(UITestDriver.Find("Hours: 2, points: 50"));
+        Report((HeroActivity.Prayed, 2), (HeroActivity.KilledBossHomeBoss, 1), (HeroActivity.ThrewDice, 1));
+        player.Play.Wait(0.5);
+        Confirm("Hours: 3, points: 75");
+        clock.Start = clock.Start.AddMinutes(11);
+        player.Play.Wait(2);
+        Confirm("You don't have enough points to spend.");
+        Assert.Equal((0, 0), (model.ActivityPlaceInfo.PlaceCount, model.usableActivePoint));
+
+        // The player wants to recover the missed letters of yesterday. At midnight they are replaced by those of today, which he has answered.
+        WindowCenter.Instance.Close<ActivityPlaceWin>();
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        WindowCenter.Instance.Open<ResourcesBackWin>();
+        player.Play.Wait(1).Click("m_FairyJadeToggle").Wait(0.5).Click("m_FindAKeyBtn").Wait(0.5);
+        Report((HeroActivity.ThrewDice, 5));
+        uint diamonds = PlayerDatas.Instance.baseData.diamond;
+        clock.Start = clock.Start.AddDays(1);
+        player.Play.Wait(2);
+        Confirm("A new day has begun");
+        Assert.Equal(diamonds, PlayerDatas.Instance.baseData.diamond);
+    });
+
     [Fact]
     public void The_preview_of_the_next_realm_shows_every_gift_of_the_day() => Fresh.Run(static () =>
     {

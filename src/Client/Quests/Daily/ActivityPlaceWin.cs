@@ -145,20 +145,22 @@ public class ActivityPlaceWin : Window
     {
         if (ButtonModel == Claimable)
             GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActivityPlace });
-        else if (Model.usableActivePoint < useActivity) SysNotifyMgr.Instance.ShowTip("DailyquestNothingToGet");
-        else StartSearches(mustConfirm: ButtonModel == Searching);
+        else StartSearches(confirmed: ButtonModel == Searching ? 0 : 1);
     }
 
-    /// <summary>Starts as many searches as points and free places allow. The player must confirm if that is more than one.</summary>
-    void StartSearches(bool mustConfirm)
+    /// <summary>
+    /// Starts as many searches as points and free places allow. The player must confirm their number. It can change while he reads the question,
+    /// because the hero goes on earning points and midnight resets them. He is then asked again.
+    /// </summary>
+    /// <param name="confirmed">Number of searches to which the player has agreed.</param>
+    void StartSearches(int confirmed)
     {
         int possible = Math.Min(Model.usableActivePoint / Math.Max(1, useActivity), maxCnt - Info.RewardCount - Info.PlaceCount);
-        if (possible <= 0) SysNotifyMgr.Instance.ShowTip("ActivityPlaceFull");
-        else if (possible == 1 && !mustConfirm) Send();
+        if (Model.usableActivePoint < useActivity) SysNotifyMgr.Instance.ShowTip("DailyquestNothingToGet");
+        else if (possible <= 0) SysNotifyMgr.Instance.ShowTip("ActivityPlaceFull");
+        else if (possible == confirmed) GameNetSystem.Instance.SendInfo(new CB027_tagCMActivityPlaceStart());
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActivityPlaceFinding2", possible * useActivity, possible),
-            static ok => { if (ok) Send(); });
-
-        static void Send() => GameNetSystem.Instance.SendInfo(new CB027_tagCMActivityPlaceStart());
+            ok => { if (ok) StartSearches(possible); });
     }
 }
 
