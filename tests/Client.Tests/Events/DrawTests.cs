@@ -300,5 +300,11 @@ public class DrawTests
         Assert.Empty(well.wishingDataDict.Values.Where(static one => one.itemId != 0));
         player.Play.Press("poolItemCells").Move("wishingCells").Release("dragItem");
         Assert.True(player.Sees(() => well.wishingDataDict.Values.Any(offered.Contains), 5));
+
+        // The event ends while the player is asked whether he wants other offers.
+        player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 0));
+        player.Play.Wait(1);
+        well.SendRefreshPoolInfo(isFree: false);
+        Assert.True(player.Sees(static () => UITestDriver.Find("This event is over.") is not null, 3));
     });
 }

@@ -132,7 +132,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, order
             DesIndex = (byte)wishIndex });
     public void SendRefreshPoolInfo(bool isFree)
     {
-        if (refreshGuard.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(isFree ? 1 : 0) });
+        if (CheckIsOpenWithTip() && refreshGuard.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(isFree ? 1 : 0) });
     }
     public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = RewardType, DataExStr = "" });
 }

@@ -86,14 +86,17 @@ public class WishingPoolWin : CampaignPage
     static void BuyRefresh()
     {
         if (Model.wishingPrice is not { } price || !Diamonds.CanPay(price)) return;
-        if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(isFree: false); return; }
+        if (!Model.isOpenPrompting) { Refresh(); return; }
         var question = Language.Get("WishingPool105", price);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, dontAskAgain) =>
         {
             if (!isYes) return;
             Model.isOpenPrompting = !dontAskAgain;
-            Model.SendRefreshPoolInfo(isFree: false);
+            Refresh();
         });
+
+        // The next free refresh may have become available while the player was asked.
+        static void Refresh() => Model.SendRefreshPoolInfo(isFree: !Model.TryGetFreeWishCoolTime(out _));
     }
 
     /// <summary>Hint: a hand moves twice from the first offered item to the empty slot. A press anywhere ends it.</summary>
