@@ -265,5 +265,8 @@ public class GuildWorldTests
         world.Wait(15 * 60);
         world.Ask(new CA508_tagCMDoFBAction { ActionType = getUp });
         Assert.True(world.Last<HB405_tagMCAddExp>() is { Exp: > 0 });
+        // Nobody can sit down any more, although the guests may stay for some seconds.
+        Assert.False(SitsDown());
+        Assert.Equal("Guild_NoSupper", world.Last<H0212_tagNotifyCode>()!.Msg);
     });
 }

@@ -102,7 +102,8 @@ sealed class GuildFeast : GuildDungeon
         if (GetInstance(hero) is not { } instance) return;
         // The feast can end while the hero is sitting. His client has already shown him the experience.
         if (request.ActionType != SitAction) GetUp(hero, instance);
-        else if (!instance.Over) SitDown(hero, request.ActionInfo, instance);
+        else if (instance.Over) Notices.Send(hero, "Guild_NoSupper");
+        else SitDown(hero, request.ActionInfo, instance);
     }
 
     /// <summary>A hero who has just left the feast may still have a partner.</summary>
