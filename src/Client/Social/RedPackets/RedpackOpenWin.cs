@@ -20,7 +20,13 @@ public abstract class ClosedRedPacketWin : Window
 
     void OpenButton()
     {
-        if (!RedEnvelopes.TryGetEnvelope(RedPacketId, out var redPacket)) { CloseImmediately(); return; }
+        if (!RedEnvelopes.TryGetEnvelope(RedPacketId, out var redPacket))
+        {
+            // It was removed at midnight, or because the hero has left his guild.
+            SysNotifyMgr.Instance.ShowTip("FestivalSystemOpenOverude");
+            CloseImmediately();
+            return;
+        }
         if (!CanOpen(redPacket)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
         RedEnvelopes.Grab(redPacket);
         CloseImmediately();
