@@ -24,6 +24,7 @@ public class FastFinishWin : Window
         m_Reduce.AddListener(() => m_Slider.Value = Math.Max(m_Slider.Minimum, m_Slider.Value - 1));
         m_Use.AddListener(Use);
         m_Close.AddListener(() => Close());
+        ListenWhileOpen(DailyQuestModel.Instance, nameof(DailyQuestModel.ActivityPlaceInfoEvent), OnSearchesChanged);
     }
 
     protected override void OnAfterOpen() => InitPanel();
@@ -47,6 +48,15 @@ public class FastFinishWin : Window
         // If the hero can't pay for a single search, the button is disabled and the price stays visible.
         m_Use.Interactable = maxCount > 0;
         ShowChosenCount();
+    }
+
+    /// <summary>Searches also end by themselves while the player reads. If none is left, there is nothing to pay for.</summary>
+    void OnSearchesChanged()
+    {
+        if (DailyQuestModel.Instance.ActivityPlaceInfo.PlaceCount == 0) { Close(); return; }
+        int chosen = ChosenCount;
+        InitPanel();
+        m_Slider.Value = Math.Min(chosen, m_Slider.Maximum);
     }
 
     void ShowChosenCount()
