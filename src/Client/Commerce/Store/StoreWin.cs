@@ -35,7 +35,7 @@ public class StoreWin : StoreUIBasic
         m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
         ListenWhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
         ListenWhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
-        ListenWhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
+        ListenWhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnMerchantGoodsChanged);
         ListenWhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTabChanged);
         // An item tip changes the selected quantity and may have shown another model, so the details are restored.
         ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
@@ -137,6 +137,20 @@ public class StoreWin : StoreUIBasic
         UpdateRefreshTime();
     }
 
+    /// <summary>
+    /// The merchant's goods also change every two hours. If the one that the player is reading about is gone, its details stay: a late press must
+    /// not buy another one, and the server says that this one isn't sold any more.
+    /// </summary>
+    void OnMerchantGoodsChanged()
+    {
+        int readId = chosenId;
+        OnCreate();
+        if (readId == 0 || chosenId == readId || Model.storeFuncType != StoreFunc.MysteryStore || StoreConfig.Get(readId) is not { } good) return;
+        chosenId = readId;
+        m_Good.Show(good);
+        m_ShopCtrl.m_Scorller.RefreshVisible();
+    }
+
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
         cell.redpoint.redpointId = Model.shopRedDict.GetValueOrDefault(good.shopId)?.id ?? 0;
@@ -190,19 +204,25 @@ public class StoreWin : StoreUIBasic
     {
         if (!Model.isShowMysteryRefreshHint)
         {
-            Model.RefreshMysteryShop();
+            RefreshMerchantGoods();
             return;
         }
         int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
             PackModel.Instance.GetItemCountByID(PackType.Item, item), need,
             Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
-            static (confirmed, ticked) =>
+            (confirmed, ticked) =>
             {
                 if (!confirmed) return;
                 // "Don't ask again" is only saved if the player confirms.
                 Model.isShowMysteryRefreshHint = !ticked;
-                Model.RefreshMysteryShop();
+                RefreshMerchantGoods();
             });
+    }
+
+    void RefreshMerchantGoods()
+    {
+        chosenId = 0;
+        Model.RefreshMysteryShop();
     }
 }
