@@ -231,6 +231,10 @@ public class AuctionTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Nobody sells anything like that") is not null, 5));
         player.World.RunAndWait(() => listings.Add(new() { Stack = new() { Item = SwordId }, Offered = Clocks.Now.AddHours(-1) }));
         Assert.True(player.Sees(() => CountListings() == 1, 65));
+
+        // The row under the pointer can be another one than a moment ago, so the question names the item.
+        player.Play.Wait(0.5).Click("m_PriceButton").Wait(0.5);
+        Assert.Contains(ItemConfig.Get(SwordId)!.ItemName, ConfirmCancel.popConfirmInfo);
     });
 
     /// <summary>The hero fights on while the window is open, and equipment that he doesn't need is dismantled when his bag is nearly full.</summary>

@@ -93,12 +93,16 @@ public partial class AuctionModel
         else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
     }
 
-    /// <summary>Asks the player to confirm the price, then sends exactly that price, even if others have bid meanwhile.</summary>
+    /// <summary>
+    /// Asks the player to confirm the price, then sends exactly that price, even if others have bid meanwhile. The question names the item, because
+    /// the rows of a list move up when somebody buys one above the pointer.
+    /// </summary>
     public void SendBiddingItem(AuctionItem? item, bool immediately)
     {
         if (item?.config is not { } row) return;
         long cost = immediately ? row.GetBuyoutPrice(item.itemCount) : AuctionLogicUtil.GetBiddingRequireMoney(item);
-        var question = Language.Get(immediately ? "PMH_02" : "PMH_01", cost);
+        var name = UIHelper.GetNameInSentence(UIHelper.GetItemName(item.itemId, true)) + (item.itemCount > 1 ? $" ×{item.itemCount}" : "");
+        var question = Language.Get(immediately ? "PMH_02" : "PMH_01", cost, name);
         if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job
             && job != PlayerDatas.Instance.baseData.Job)
             question += "\n" + Language.Get("PMH_NoJob");
