@@ -260,6 +260,20 @@ public class GuildWorldTests
         MoveToInstance(ben, table);
         Assert.Equal(sitting, GetShownState());
 
+        // She writes the answer to a question when the next one has already been asked.
+        string WaitForQuestion(double seconds)
+        {
+            world.Wait(seconds);
+            // The first update begins the feast, and the next one asks.
+            for (int i = 0; i < 2; i++) world.Do(() => world.Get<GuildFeast>().OnUpdate(0));
+            var question = world.Sent.OfType<H0212_tagNotifyCode>().Last(static notice => notice.Msg.StartsWith("Guild_Question")).Msg;
+            return GuildFeast.Answers[int.Parse(question["Guild_Question".Length..]) - 1];
+        }
+        string answer = WaitForQuestion(200);
+        while (WaitForQuestion(46) == answer) { }
+        world.Ask(new C0203_tagCTalkBang { Content = answer });
+        Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static notice => notice.Msg == "Guild_LateAnswer");
+
         // The feast ends while she is still sitting. She gets the experience that her client shows meanwhile.
         const byte getUp = 1;
         world.Wait(15 * 60);

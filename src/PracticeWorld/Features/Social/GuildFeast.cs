@@ -20,11 +20,12 @@ sealed class GuildFeast : GuildDungeon
     sealed class FeastAttendance { public DateTime Day; public bool Came, Sat, Ate; }
 
     /// <summary>The words that count as a correct answer, in the order of the questions.</summary>
-    static readonly string[] answers = ["pack", "lantern", "flower", "landlord", "hear", "tiger", "letter", "10", "ship", "mo fan"];
+    internal static readonly string[] Answers = ["pack", "lantern", "flower", "landlord", "hear", "tiger", "letter", "10", "ship", "mo fan"];
 
     sealed class Quiz
     {
-        internal string? CurrentAnswer;
+        /// <summary>The answer to the open question, and that of the last question that was answered or replaced.</summary>
+        internal string? CurrentAnswer, LastAnswer;
         internal double NextQuestionAt;
         internal readonly Dictionary<uint, (string Name, int Right)> Score = [];
     }
@@ -149,17 +150,23 @@ sealed class GuildFeast : GuildDungeon
         var quiz = quizzes[instance.Key];
         if (now < quiz.NextQuestionAt) return;
         quiz.NextQuestionAt = now + SecondsBetweenQuestions;
-        int number = Chance.Int(0, answers.Length);
-        quiz.CurrentAnswer = answers[number];
+        int number = Chance.Int(0, Answers.Length);
+        quiz.LastAnswer = quiz.CurrentAnswer ?? quiz.LastAnswer;
+        quiz.CurrentAnswer = Answers[number];
         SendToAll(instance, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
     }
 
-    /// <summary>The first member who writes the answer in the guild chat gets a point.</summary>
+    /// <summary>The first member who writes the answer in the guild chat gets a point. Members who are too late for a question are told so.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang message)
     {
-        if (GetInstance(hero) is not { } instance || !quizzes.TryGetValue(instance.Key, out var quiz) || quiz.CurrentAnswer is not { } answer) return;
-        if (!message.Content.Contains(answer, StringComparison.OrdinalIgnoreCase)) return;
-        quiz.CurrentAnswer = null;
+        if (GetInstance(hero) is not { } instance || !quizzes.TryGetValue(instance.Key, out var quiz)) return;
+        if (quiz.CurrentAnswer is not { } answer || !message.Content.Contains(answer, StringComparison.OrdinalIgnoreCase))
+        {
+            // Only the bare word, because the members also chat about other things.
+            if (message.Content.Trim().Equals(quiz.LastAnswer, StringComparison.OrdinalIgnoreCase)) Notices.Send(hero, "Guild_LateAnswer");
+            return;
+        }
+        (quiz.CurrentAnswer, quiz.LastAnswer) = (null, answer);
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
         World.Get<Packs>().TryAdd(hero, Tokens, 2);
         SendMission(instance);
