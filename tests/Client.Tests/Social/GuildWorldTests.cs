@@ -279,7 +279,9 @@ public class GuildWorldTests
         world.Wait(15 * 60);
         world.Ask(new CA508_tagCMDoFBAction { ActionType = getUp });
         Assert.True(world.Last<HB405_tagMCAddExp>() is { Exp: > 0 });
-        // Nobody can sit down any more, although the guests may stay for some seconds.
+        // The guests may stay for some seconds. They still get a plate, but nobody can sit down any more.
+        world.Do(() => world.World.ReportActivity(ann, HeroActivity.Gathered, targetId: GuildFeast.PotNpc));
+        Assert.Equal(1, Store.Count(ann, 3120));
         Assert.False(SitsDown());
         Assert.Equal("Guild_NoSupper", world.Last<H0212_tagNotifyCode>()!.Msg);
     });

@@ -91,7 +91,8 @@ sealed class GuildFeast : GuildDungeon
 
     public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (activity != HeroActivity.Gathered || targetId != PotNpc || GetInstance(hero) is not { Over: false } instance) return;
+        // The pot stays until the guests are sent home, some seconds after the end.
+        if (activity != HeroActivity.Gathered || targetId != PotNpc || GetInstance(hero) is not { } instance) return;
         if (GetToday(hero).Ate) { Guilds.SendNotice(hero, "Guild_HadPlate"); return; }
         GetToday(hero).Ate = true;
         World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(FoodItem)]);
