@@ -78,13 +78,16 @@ sealed partial class BossAssist
         }
     }
 
-    /// <summary>Closes requests that have expired or whose boss is dead.</summary>
+    /// <summary>Closes requests whose boss is dead, and those that have expired while nobody is helping.</summary>
     public override void OnUpdate(double seconds)
     {
         if (openRequests.Count == 0) return;
         foreach (var (guid, openRequest) in openRequests.ToArray())
-            if (Clocks.ExactReal > openRequest.Until || World.Get<Monsters>().Find(openRequest.BossObjectId) is null) Close(guid);
+            if (World.Get<Monsters>().Find(openRequest.BossObjectId) is null || Clocks.ExactReal > openRequest.Until && !GetHelpers(guid).Any())
+                Close(guid);
     }
+
+    IEnumerable<Hero> GetHelpers(string guid) => World.OnlineHeroes.Where(hero => hero.Saved<HelperData>().AcceptedRequest == guid);
 
     void Close(string guid)
     {
@@ -92,8 +95,10 @@ sealed partial class BossAssist
         foreach (var hero in World.OnlineHeroes)
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
+            if (hero.Saved<HelperData>().AcceptedRequest != guid) continue;
             // Heroes who accepted the request but didn't fight can accept another one.
-            if (hero.Saved<HelperData>().AcceptedRequest == guid) StopHelping(hero);
+            StopHelping(hero);
+            Notices.Send(hero, "AssistFail");
         }
     }
 

@@ -98,7 +98,7 @@ public class DamageRankTests
     public void A_helpers_damage_counts_for_the_player_who_called() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 60);
-        var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
+        var (ann, ben, mei, cy) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60), world.Add("Cy", 60));
         foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
         Monsters.Monster? stool = null;
         var beasts = world.Get<Monsters>();
@@ -108,7 +108,7 @@ public class DamageRankTests
             beasts.OnMapEntered(ann);
             uint id = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
             stool = beasts.Find(id);
-            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]);
+            foreach (var hero in (Hero[])[ann, ben, cy]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]);
         });
         Strike(ann, 1);
         Strike(mei, 3);
@@ -116,7 +116,11 @@ public class DamageRankTests
         Assert.Null(world.Last<HB001_tagGCAssistInfoList>());
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = stool.ID, NPCID = Stool });
         string call = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID;
-        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = call }, ben);
+        foreach (var hero in (Hero[])[ben, cy]) world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = call }, hero);
+        // The request is still open when Ben arrives, however long that takes.
+        world.Wait(660);
+        Strike(ann, 1);
+        Strike(mei, 3);
         Strike(ben, 6);
         world.Do(() => { world.Sent.Clear(); world.Clock.Move(2); });
         Assert.True(SpinWait.SpinUntil(() => { bool told = false; world.Do(() => told = world.Last<HB415_tagMCBossHurtValueRankInfo>() is not null); return told; }, 5000));
@@ -137,6 +141,9 @@ public class DamageRankTests
         Assert.Contains("_Ann_", world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].KillRecord);
         Assert.Equal("BossAssistOver", world.Last<HB008_tagGCAssistOver>()!.Reason);
         Assert.Equal(10, world.Sent.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
+        // Cy hasn't arrived in time.
+        world.Wait(1);
+        Assert.Contains(world.Sent, static one => one is H0212_tagNotifyCode { Msg: "AssistFail" });
     });
 
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
