@@ -1,3 +1,4 @@
+using Client.Tests.World;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -57,6 +58,17 @@ public class LateAnswerTests
             WindowCenter.Instance.CloseImmediately(window);
             player.Play.Wait(1);
         }
+    });
+
+    [Fact]
+    public void A_watched_item_that_is_sold_is_no_longer_announced() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        AuctionModel.Instance.OnPlayerLoginOk();
+        PackageRegedit.Distribute(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = "lot", ItemID = 11321 }] });
+        Assert.True(AuctionModel.Instance.TryGetFocusAuctionPop(out _));
+        PackageRegedit.Distribute(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "lot" }] });
+        Assert.False(AuctionModel.Instance.TryGetFocusAuctionPop(out _));
     });
 
     /// <summary>

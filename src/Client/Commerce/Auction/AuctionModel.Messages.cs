@@ -176,17 +176,19 @@ public partial class AuctionModel
 
     public void ReceivePackage(HB509_tagGCClearAuctionItemInfo record)
     {
-        bool wasGuildSale = false;
+        bool wasGuildSale = false, wasAnnounced = false;
         foreach (var entry in record.ClearAuctionItemList ?? [])
         {
             var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
             wasGuildSale |= m_FairyAuctionItemGuids.Remove(guid);
+            wasAnnounced |= m_FocusItems.RemoveAll(one => one.itemGuid == guid) > 0;
             foreach (var guidList in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids,
                 m_MyFocusAuctionItemGuids])
                 guidList.Remove(guid);
             m_AuctionItems.Remove(guid);
         }
         if (wasGuildSale) Signals.RaiseEach(fairyAuctionRefresh);
+        if (wasAnnounced) Signals.RaiseEach(onFocusAuctionRefresh);
         Signals.RaiseEach(onAuctionRemove);
     }
 
