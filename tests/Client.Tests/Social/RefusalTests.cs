@@ -92,6 +92,46 @@ public class RefusalTests
             return Refuse(world, new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
         }, "Friend_OffLine"));
 
+    /// <summary>Handles the request and returns the notices that all heroes have got.</summary>
+    static string Notice(TestWorld world, GameNetPackBasic request, Hero hero)
+    {
+        world.Ask(request, hero);
+        return string.Join(' ', world.Sent.OfType<H0212_tagNotifyCode>().Select(static one => one.Msg));
+    }
+
+    /// <summary>Cy applies to the hero's team, in which Ben is.</summary>
+    static (Hero Ben, Hero Cy) Apply(TestWorld world)
+    {
+        var (ben, cy) = (FormTeam(world, world.Add("Ben")), world.Add("Cy"));
+        world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, cy);
+        return (ben, cy);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_an_answer_that_never_comes() => Trial.RunAll(
+        new("a new captain gets the open applications", 30, static world =>
+        {
+            var (ben, cy) = Apply(world);
+            world.Ask(new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
+            bool isAsked = world.Last<HB907_tagGCRequestJoinTeam>()?.PlayerID == cy.ID;
+            world.Ask(new C090A_tagCRequestJoinTeamReply { PlayerID = cy.ID, Type = 1 }, ben);
+            return (isAsked, world.Get<PracticeWorld.Features.Teams>().GetTeam(cy) is not null);
+        }, (true, true)),
+        new("the team breaks up while somebody applies", 30, static world =>
+        {
+            var (ben, _) = Apply(world);
+            world.Ask(new C0907_tagCLeaveTeam());
+            return Notice(world, new C0907_tagCLeaveTeam(), ben);
+        }, "Team_Gone"),
+        new("others take the last places", 30, static world =>
+        {
+            Apply(world);
+            var (dee, eve) = (world.Add("Dee"), world.Add("Eve"));
+            foreach (var guest in (Hero[])[dee, eve]) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = guest.ID });
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, dee);
+            return Notice(world, new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, eve);
+        }, "Team_NoRoom"));
+
     /// <summary>
     /// The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one. His diamonds aren't taken without asking him.
     /// </summary>

@@ -8,8 +8,10 @@ sealed partial class Teams
     const byte Yes = 1, MustConfirm = 1;
     const double NpcAnswerSeconds = 2.5;
 
-    /// <summary>Open invitations and applications. Only these can be accepted.</summary>
-    readonly HashSet<(uint By, uint To)> openRequests = [];
+    /// <summary>Open invitations. Only these can be accepted.</summary>
+    readonly HashSet<(uint By, uint To)> invitations = [];
+    /// <summary>Players who wait until the captain of a team answers their application.</summary>
+    readonly HashSet<(uint Player, uint Team)> applications = [];
 
     /// <summary>1 if the player wants to confirm applications or invitations himself, 0 if they are accepted automatically.</summary>
     sealed class JoinSettings { public byte Joining = MustConfirm, Invited = MustConfirm; }
@@ -52,7 +54,7 @@ sealed partial class Teams
 
     void Invite(Team team, Hero by, Hero guest)
     {
-        openRequests.Add((by.ID, guest.ID));
+        invitations.Add((by.ID, guest.ID));
         guest.Send(new HB901_tagGCInviteJoinTeamInfo
         {
             PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(by),
@@ -82,7 +84,7 @@ sealed partial class Teams
     internal void InviteByNpc(Hero hero, Travellers.Traveller person, TeamTargetConfig target)
     {
         var team = CreateTeam(person.ID, (uint)target.DataMapID, (ushort)target.TeamTargetUseLineID[0], 1, NoLevelLimit);
-        openRequests.Add((person.ID, hero.ID));
+        invitations.Add((person.ID, hero.ID));
         ushort level = DungeonAssist.GetLevel(person.ID, hero);
         hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = level,
             RealmLV = (ushort)Realms.GetRealmAtLevel(level), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
@@ -97,7 +99,7 @@ sealed partial class Teams
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
     {
-        bool isOpenRequest = openRequests.Remove((answer.PlayerID, hero.ID));
+        bool isOpenRequest = invitations.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
             var (team, ownTeam) = (GetTeam(answer.PlayerID), GetTeam(hero));
@@ -142,8 +144,11 @@ sealed partial class Teams
         else if (Players.FindOnlineHero(team.Leader) is not { } captain)
         {
             Notices.Send(hero, "Team_Knocked", Players.Find(team.Leader, hero)?.Name ?? "");
-            World.RunAfter(NpcAnswerSeconds,
-                () => { if (TryJoin(team, hero.ID)) SendNpcGreeting(team, Players.Find(team.Members[1], hero) ?? default); });
+            World.RunAfter(NpcAnswerSeconds, () =>
+            {
+                if (TryJoin(team, hero.ID)) SendNpcGreeting(team, Players.Find(team.Members[1], hero) ?? default);
+                else if (GetTeam(hero) is null) Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_Gone");
+            });
         }
         else
         {
@@ -151,16 +156,34 @@ sealed partial class Teams
             if (!isBlocked && captain.Saved<JoinSettings>().Joining != MustConfirm) { TryJoin(team, hero.ID); return; }
             Notices.Send(hero, "Team_Knocked", captain.Name);
             if (isBlocked) return;
-            openRequests.Add((hero.ID, captain.ID));
-            captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
-                RealmLV = (ushort)Realms.GetRealm(hero) });
+            applications.Add((hero.ID, team.ID));
+            SendApplication(captain, hero);
         }
+    }
+
+    static void SendApplication(Hero captain, Hero hero) => captain.Send(new HB907_tagGCRequestJoinTeam
+        { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(hero) });
+
+    Hero[] GetApplicants(Team team) =>
+        [.. applications.Where(one => one.Team == team.ID).Select(one => Players.FindOnlineHero(one.Player)).OfType<Hero>()];
+
+    /// <summary>A new captain answers the applications that the old one has left open.</summary>
+    void SendApplications(Team team)
+    {
+        if (Players.FindOnlineHero(team.Leader) is { } captain) foreach (var hero in GetApplicants(team)) SendApplication(captain, hero);
+    }
+
+    /// <summary>Nobody will answer the open applications any more. The applicants learn the reason.</summary>
+    void EndApplications(Team team, string reason, params string[] values)
+    {
+        foreach (var hero in GetApplicants(team)) Notices.Send(hero, reason, values);
+        applications.RemoveWhere(one => one.Team == team.ID);
     }
 
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
-        bool isOpenRequest = openRequests.Remove((answer.PlayerID, hero.ID));
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
+        bool isOpenRequest = applications.Remove((answer.PlayerID, team.ID));
         if (answer.Type == Yes)
         {
             if (!isOpenRequest) Notices.Send(hero, "Team_StaysOut", Players.Find(answer.PlayerID, hero)?.Name ?? "");

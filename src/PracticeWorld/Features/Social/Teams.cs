@@ -80,6 +80,8 @@ sealed partial class Teams : Feature
         // The client may still show a team that the hero has lost while he was offline.
         if (GetTeam(hero) is not { } team) { hero.Send(new H0905_tagTeamClear()); return; }
         SendTeam(team, hero);
+        // The player may have started the game anew, so that his client doesn't know them.
+        if (team.Leader == hero.ID) SendApplications(team);
         if (wasOffline) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
     }
 
@@ -105,13 +107,15 @@ sealed partial class Teams : Feature
     /// <summary>Chooses a new captain if the old one has not reconnected in time.</summary>
     void ReplaceAbsentCaptain(Team team)
     {
-        if (All.Contains(team) && !HasCaptain(team) && GetOnlineHeroes(team).FirstOrDefault() is { } next) SetCaptain(team, next.ID);
+        if (!All.Contains(team) || HasCaptain(team)) return;
+        if (GetOnlineHeroes(team).FirstOrDefault() is { } next) SetCaptain(team, next.ID);
+        else EndApplications(team, "Friend_OffLine", World.Accounts.Heroes.FirstOrDefault(one => one.ID == team.Leader)?.Name ?? "");
     }
 
     public override void OnDisconnected(Hero hero)
     {
         // After a reconnect the player can still answer open invitations.
-        World.RunAfter(ReconnectSeconds, () => { if (Players.FindOnlineHero(hero.ID) is null) openRequests.RemoveWhere(one => one.To == hero.ID); });
+        World.RunAfter(ReconnectSeconds, () => { if (Players.FindOnlineHero(hero.ID) is null) invitations.RemoveWhere(one => one.To == hero.ID); });
         searchingPlayers.Remove(hero.ID);
         // Also without a team: a captain may accept his application while he is offline.
         disconnected[hero.ID] = Clocks.ExactReal + ReconnectSeconds;
@@ -160,15 +164,18 @@ sealed partial class Teams : Feature
     /// <summary>Returns false if the team is full or the player is already in one.</summary>
     bool TryJoin(Team team, uint player)
     {
-        if (team.IsFull || GetTeam(player) is not null) return false;
+        if (team.IsFull || GetTeam(player) is not null || !All.Contains(team)) return false;
         // Invitations to other teams stay open, because he may leave this one.
-        openRequests.RemoveWhere(one => one.By == player || one.To == player && team.Members.Contains(one.By));
+        invitations.RemoveWhere(one => one.By == player || one.To == player && team.Members.Contains(one.By));
+        applications.RemoveWhere(one => one.Player == player);
         team.Members.Add(player);
         StopSearch(player);
         // A real player replaces a simulated captain.
         if (!HasCaptain(team) && Players.FindOnlineHero(player) is not null) MoveMember(team, player, first: true);
         SendTeam(team);
-        if (team.IsFull) StopSearch(team.Leader);
+        if (!team.IsFull) return true;
+        StopSearch(team.Leader);
+        EndApplications(team, "Team_NoRoom");
         return true;
     }
 
@@ -183,6 +190,7 @@ sealed partial class Teams : Feature
         StopSearch(team.Leader);
         MoveMember(team, player, first: true);
         SendTeam(team);
+        SendApplications(team);
     }
 
     void RemoveMember(Team team, uint player, byte reason)
@@ -197,8 +205,13 @@ sealed partial class Teams : Feature
             if (!hasOtherCaptain && Players.FindOnlineHero(team.Leader) is null && GetOnlineHeroes(team).FirstOrDefault() is { } next)
                 MoveMember(team, next.ID, first: true);
             SendTeam(team);
+            if (!hasOtherCaptain) SendApplications(team);
         }
-        else All.Remove(team);
+        else
+        {
+            All.Remove(team);
+            EndApplications(team, "Team_Gone");
+        }
     }
 
     void Answer(Hero hero, C0907_tagCLeaveTeam request) { if (GetTeam(hero) is { } team) RemoveMember(team, hero.ID, 0); }
