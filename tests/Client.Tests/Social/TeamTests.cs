@@ -173,6 +173,21 @@ public class TeamTests
         Assert.Equal(("0903 0903", 6, RedPointState.Simple), (Sent.Commands, team.invitations.Single().playerId, team.invitationRedpoint.state));
     });
 
+    /// <summary>The hero is asked whether he leaves his team for Fay's. He reads until Fay has joined his own.</summary>
+    [Fact]
+    public void A_late_yes_does_not_lead_out_of_the_team_that_the_player_wants_to_join() => Fresh.Run(static () =>
+    {
+        var team = Team();
+        team.ApplyLeavingOwnTeam(6);
+        team.myTeam.UpdateMembers([new() { id = 1, mateName = "Ann" }, new() { id = 6, mateName = "Fay" }]);
+        Sent.Begin();
+        ConfirmCancel.OnPopConfirmClickEvent!(true);
+        Assert.Equal("", Sent.Commands);
+        team.myTeam.UpdateMembers([new() { id = 1, mateName = "Ann" }, new() { id = 2, mateName = "Ben" }]);
+        ConfirmCancel.OnPopConfirmClickEvent(true);
+        Assert.Equal("0907 0909", Sent.Commands);
+    });
+
     /// <summary>Fay has invited the hero and applied to his team. Then she has accepted his own invitation.</summary>
     [Fact]
     public void Requests_of_a_player_are_settled_when_he_is_in_the_team() => Fresh.Run(static () =>

@@ -141,23 +141,8 @@ public class PlayerDetailWin : Window
         else Teams.RequestInviteJoinTeam(TargetPlayerId);
     }
 
-    /// <summary>If the hero is in a team, he must leave it first.</summary>
-    static void ApplyTeam()
-    {
-        int id = TargetPlayerId;
-        bool isTeam = PlayerDetails.openType == PlayerDetails.OpenType.Assist && PlayerDetails.IsInTeam == 1;
-        if (Teams.myTeam.GetIndexOfMember(id) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
-        else if (!Teams.myTeam.inTeam) Apply();
-        else
-            ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), isYes =>
-            {
-                if (!isYes) return;
-                Teams.RequestExitTeam();
-                Apply();
-            });
-
-        void Apply() { if (isTeam) Teams.RequestApplyForJoinByTeam(id); else Teams.RequestApplyForJoin(id); }
-    }
+    static void ApplyTeam() => Teams.ApplyLeavingOwnTeam(TargetPlayerId,
+        isTeam: PlayerDetails.openType == PlayerDetails.OpenType.Assist && PlayerDetails.IsInTeam == 1);
 
     /// <summary>Targets the player, or the first member of his team who is nearby.</summary>
     static void TargetPlayer()

@@ -7,9 +7,7 @@ sealed class InviteLink : TRichTextEvent
     public override bool Execute(HrefInfo href)
     {
         if (href.Id("invite") is not { } id) return false;
-        var (teams, player) = (TeamModel.Instance, (int)id);
-        if (teams.myTeam.GetIndexOfMember(player) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
-        else teams.ApplyLeavingOwnTeam(player);
+        TeamModel.Instance.ApplyLeavingOwnTeam((int)id);
         return false;
     }
 }

@@ -48,15 +48,26 @@ public partial class TeamModel
     }
 
     /// <summary>Applies to join another team. If the hero is in a team, the player must confirm that he leaves it.</summary>
-    public void ApplyLeavingOwnTeam(int playerId)
+    /// <param name="isTeam">True if the id is that of the team, false if it is that of a member.</param>
+    public void ApplyLeavingOwnTeam(int id, bool isTeam = false)
     {
-        if (!myTeam.inTeam) RequestApplyForJoin(playerId);
-        else ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
+        if (!myTeam.inTeam) Apply();
+        else if (!IsOwnTeam()) ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
         {
-            if (!ok) return;
-            RequestExitTeam();
-            RequestApplyForJoin(playerId);
+            // While the question was open, the hero may have left his team or joined this one.
+            if (!ok || IsOwnTeam()) return;
+            if (myTeam.inTeam) RequestExitTeam();
+            Apply();
         });
+
+        void Apply() { if (isTeam) RequestApplyForJoinByTeam(id); else RequestApplyForJoin(id); }
+
+        bool IsOwnTeam()
+        {
+            bool isOwn = myTeam.inTeam && (isTeam ? myTeam.teamId == id : myTeam.GetIndexOfMember(id) != -1);
+            if (isOwn) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
+            return isOwn;
+        }
     }
 
     /// <summary>Invites a player. If the hero has no team, one is created first.</summary>
