@@ -132,6 +132,24 @@ public class RefusalTests
             return Notice(world, new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, eve);
         }, "Team_NoRoom"));
 
+    /// <summary>Mei has invited the hero, who invites her instead.</summary>
+    [Fact]
+    public void A_traveller_who_has_invited_the_hero_also_joins_his_team() => Trial.RunAll(
+        new("before he answers", 30, static world => InviteMei(world, refusesFirst: false), 2),
+        new("after he has refused", 30, static world => InviteMei(world, refusesFirst: true), 2));
+
+    static object InviteMei(TestWorld world, bool refusesFirst)
+    {
+        const uint mei = 9101;
+        var teams = world.Get<PracticeWorld.Features.Teams>();
+        world.Do(() => teams.InviteByNpc(world.Hero, Travellers.Find(mei)!, ServerTables<TeamTargetConfig>.Get(MapIds.FairyLand)!));
+        if (refusesFirst) world.Ask(new C0903_tagCTeamReq { PlayerID = mei });
+        world.Ask(new CB901_tagCGCreateTeam());
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = mei });
+        world.Wait(3);
+        return teams.GetTeam(world.Hero)!.Members.Count;
+    }
+
     /// <summary>
     /// The third visit of a day costs a ticket. Only a teammate who lacks it may be offered one. His diamonds aren't taken without asking him.
     /// </summary>

@@ -30,6 +30,7 @@ sealed partial class Teams
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam request)
     {
         if (GetTeam(hero) is not { } team || request.PlayerID == hero.ID || Players.Find(request.PlayerID, hero) is not { } guest) return;
+        if (!team.IsFull && invitations.Contains((guest.ID, hero.ID))) EndNpcInvitation(guest.ID);
         if (team.IsFull) Notices.Send(hero, "AutoMatchingCannotJoinTeam");
         else if (team.Members.Contains(guest.ID)) Notices.Send(hero, "AlreadyInTeam2");
         else if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
@@ -90,6 +91,12 @@ sealed partial class Teams
             RealmLV = (ushort)Realms.GetRealmAtLevel(level), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
     }
 
+    /// <summary>A simulated player who has invited the hero waits in a team of his own. Afterwards he can join another one.</summary>
+    void EndNpcInvitation(uint npc)
+    {
+        if (Travellers.Find(npc) is not null) All.RemoveAll(team => team.Leader == npc && team.Members.Count == 1);
+    }
+
     void SendNpcGreeting(Team team, PersonInfo guest)
     {
         if (Travellers.Find(guest.ID) is { } traveller)
@@ -120,7 +127,11 @@ sealed partial class Teams
                 TryJoin(team, hero.ID);
             }
         }
-        else if (isOpenRequest && Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
+        else if (isOpenRequest)
+        {
+            EndNpcInvitation(answer.PlayerID);
+            if (Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
+        }
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam request)
