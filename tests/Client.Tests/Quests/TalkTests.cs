@@ -47,18 +47,17 @@ public class TalkTests
     });
 
     // Many players press Enter once more at the end of a dialogue. The chat would open, and they would type W, A, S and D there.
-    [Fact]
-    public void Enter_at_the_end_of_a_dialogue_does_not_open_the_chat() => Fresh.Run(static () =>
+    [Theory, InlineData(nameof(DefaultDialogueBoxWin)), InlineData(nameof(NormalDialogueWin)), InlineData(nameof(GuideDialogueWin))]
+    public void Enter_at_the_end_of_a_dialogue_does_not_open_the_chat(string dialogue) => Fresh.Run(() =>
     {
-        const string dialogue = nameof(DefaultDialogueBoxWin);
         using var stage = new WindowStage();
         var play = stage.Player.Play;
         static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(IsOpen<DefaultDialogueBoxWin>));
-        play.Wait(1).Key(Key.Enter).Wait(0.5);
-        Assert.True(IsOpen<MainInterfaceWin>() && !IsOpen<DefaultDialogueBoxWin>());
-        play.Key(Key.Enter).Wait(1);
+        Assert.True(stage.Player.Sees(() => WindowCenter.Instance.IsOpen(dialogue)));
+        for (int lines = 0; lines < 9 && WindowCenter.Instance.IsOpen(dialogue); lines++) play.Wait(1.2).Key(Key.Enter);
+        Assert.True(stage.Player.Sees(IsOpen<MainInterfaceWin>, 0.5));
+        play.Wait(0.4).Key(Key.Enter).Wait(1);
         Assert.False(IsOpen<ChatWin>());
         play.Key(Key.Enter);
         Assert.True(stage.Player.Sees(IsOpen<ChatWin>));

@@ -136,7 +136,9 @@ public partial class ChatTip : Component, IMainInterfacePart
         WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 
-    /// <summary>Seconds after a dialogue in which Enter doesn't open the chat. Many players press it once more at the end.</summary>
+    /// <summary>
+    /// Seconds after a dialogue or a boss's entrance in which Enter doesn't open the chat. Many players press it once more at the end.
+    /// </summary>
     const float SecondsAfterDialogue = 1;
     float lastDialogueTime;
 
@@ -147,7 +149,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (!TaskModel.IsOPenAutoResolve()) lastDialogueTime = Clocks.Real;
+        if (windows.IsInDialogue || BossShowModel.BossShowing) lastDialogueTime = Clocks.Real;
         if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished()
             && !NewBieCenter.Instance.inGuiding && Clocks.Real - lastDialogueTime > SecondsAfterDialogue) OnChatClick();
     }

@@ -90,8 +90,21 @@ public partial class WindowCenter
     }
 
     static readonly string[] dialogueWindows =
-        ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
+    [
+        "DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin",
+        "GuideDialogueWin",
+    ];
     float checkTimer;
+
+    /// <summary>True while any kind of dialogue is open. The main interface is closed meanwhile.</summary>
+    public bool IsInDialogue
+    {
+        get
+        {
+            foreach (var name in dialogueWindows) if (IsOpen(name)) return true;
+            return false;
+        }
+    }
 
     /// <summary>Shows the main interface in the game world, unless a window covers the screen or a dialogue is open.</summary>
     /// <param name="commands">Number of windows that opened or closed in this frame. With 0 the check runs only every half second.</param>
@@ -101,9 +114,7 @@ public partial class WindowCenter
         if (checkTimer <= 0.5f) return;
         checkTimer = 0;
         if (StageLoad.Instance.isLoading) return;
-        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || ExistAnyFullScreenOrMaskWin() || dialogueWindows.Any(IsOpen)) { ShowMainInterface(false); return; }
-        bool isInDialogue = IsOpen("GuideDialogueWin");
-        if (isInDialogue == IsOpen("MainInterfaceWin")) ShowMainInterface(!isInDialogue);
+        ShowMainInterface(StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && !ExistAnyFullScreenOrMaskWin() && !IsInDialogue);
     }
 
     void ShowMainInterface(bool shown)
