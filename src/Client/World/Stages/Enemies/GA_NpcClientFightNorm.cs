@@ -167,11 +167,12 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     private protected override bool NeverTurns(int ai) => ai == PeacefulAi;
     private protected override bool KeepsLifeBar => false;
 
-    /// <summary>A click only selects the monster. The hero doesn't attack it yet.</summary>
     public override void OnClick()
     {
-        if (ActorInfo.serverDie || BossShowModel.BossShowing || PlayerDatas.Instance.hero is not { } hero) return;
-        if (PathFinder.WalkAble(hero.Pos, Pos, 0.01f) && hero.LockTarget != this) hero.LockTarget = hero.SelectTarget = this;
+        if (PlayerDatas.Instance.hero is not { } hero || !PathFinder.WalkAble(hero.Pos, Pos, 0.01f)) return;
+        // In the prologue the player doesn't know yet that the first click on a monster only selects it.
+        if (!PreFightMission.Instance.IsFinished()) hero.LockTarget = this;
+        base.OnClick();
     }
 
     [PublicApi] public virtual void SyncHp() => RefreshLifeBar(ActorInfo.Hp);
