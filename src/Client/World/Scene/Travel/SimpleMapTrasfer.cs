@@ -70,6 +70,8 @@ public partial class SimpleMapTrasfer : Component
 
     IEnumerator CarryHero(GA_Hero hero)
     {
+        // Otherwise the hero would walk on after the ride to where the player had sent him before.
+        MapTransferUtility.Instance.Clear();
         hero.StopPathFind();
         hero.IdleImmediate();
         hero.needSyncGroundHeight = false;

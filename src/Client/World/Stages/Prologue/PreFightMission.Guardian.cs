@@ -23,6 +23,7 @@ public partial class PreFightMission
     void StartBoss(bool isResumed)
     {
         DebugEx.Log("触发第三个对话内容...");
+        HidePointer();
         ReleaseEffect(ref m_MoveToEffect);
         BlockWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
         DebugEx.Log("第三个对话结束...");
@@ -32,11 +33,7 @@ public partial class PreFightMission
             Show(Joystick, false);
             RemoveAllNpcs(E_ActorClassType.NpcClientFightNorm);
         }
-        if (Hero is { } hero)
-        {
-            if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
-            hero.IdleImmediate();
-        }
+        StopHero();
         LockHero(true);
         CallAfterSkill(E_AfterAttackType.None);
         PlayShowThen(GuardianNpc, OnAfterBossShow);
@@ -207,13 +204,9 @@ public partial class PreFightMission
         isFarewell = true;
         SpecialGuideId = -1;
         LockHero(true);
-        if (Hero is { } hero)
-        {
-            hero.StopRush();
-            if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
-            hero.Behaviour.StopKillUntilDieAI();
-            hero.IdleImmediate();
-        }
+        Hero?.StopRush();
+        Hero?.Behaviour.StopKillUntilDieAI();
+        StopHero();
         updateAI = false;
         RestoreAttack();
         OpenDialogue(1003, () =>

@@ -304,7 +304,7 @@ public partial class PreFightMission
         CallWhenHeroArrives(talkPosition, 5, () =>
         {
             ReleaseEffect(ref m_MoveToEffect);
-            if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
+            StopHero();
             HidePointer();
             OpenDialogue(1001, Step_2_TalkFinished);
         });

@@ -62,6 +62,15 @@ public partial class PreFightMission : Singleton<PreFightMission>
     /// <summary>Stops the player from moving the hero, during dialogues and flights.</summary>
     static void LockHero(bool on) => GA_Hero.s_MapSwitching = on;
 
+    /// <summary>The next scene begins. After it the hero doesn't go on to where the player had sent him before.</summary>
+    static void StopHero()
+    {
+        MapTransferUtility.Instance.Clear();
+        if (Hero is not { } hero) return;
+        if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+        hero.IdleImmediate();
+    }
+
     public void HandleNewPlayerMission(H0820_tagMissionDict record)
     {
         if (record.MissionID != Running || record.DictKey != "xinshou") return;
