@@ -51,6 +51,8 @@ public class PrologueTests
         return false;
     }
 
+    static bool IsGuardianThere() => UITestDriver.Find("Strike, and step aside when he lifts his arms.") is not null;
+
     static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud
         : Hero.Pos.Y > 60 ? firstCloud : stones;
 
@@ -61,11 +63,23 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
         player.Play.Wait(1).Key(Key.Enter).Wait(1);
         Assert.False(Open<ChatWin>(), "a press of Enter too many");
-        Assert.True(PlayUntil(player, static () => Open<NewGuideWin>() && Hero.Pos.Y < 60 && !GA_Hero.s_MapSwitching, 60), "the quest is shown");
-        player.Play.Wait(12).Click("Main_1000");
+        // The player clicks on the ground behind the cloud.
+        MapTransferUtility.Instance.WalkTo(Hero, firstCloud - new Vector3(2.5f, 0, 0.5f));
+        Assert.True(player.Sees(static () => Open<NewGuideWin>() && Hero.Pos.Y < 60 && !GA_Hero.s_MapSwitching, 60), "the quest is shown");
+        var landing = Hero.Pos;
+        player.Play.Wait(12);
+        Assert.Equal(landing, Hero.Pos);
+        player.Play.Click("Main_1000");
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), "the hero sets out, although the player has read for a while");
+        var stone = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First();
+        stone.OnClick();
+        Assert.True(player.Sees(() => stone.ActorInfo.serverDie, 10), "the hero breaks the stone that the player has clicked");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
+        player.Play.Wait(12);
+        Assert.True(UITestDriver.Find("Over the bridge.") is not null);
+        player.Play.Click("Main_1000");
+        Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
         while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
@@ -111,6 +125,7 @@ public class PrologueTests
         Reconnect(player);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 150), "second talk");
         Reconnect(player);
+        Assert.True(player.Sees(IsGuardianThere, 20), "the guardian appears at once");
         Assert.True(PlayUntil(player, static () => Prologue.IsFinished(), 240), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 40));

@@ -106,12 +106,11 @@ public partial class PreFightMission
         LockHero(false);
         if (status == Accepted)
         {
-            Show(Tasks, false);
             Show(Portrait);
             Show(AttackPanel);
             updateAI = false;
             PlaceHero(270, 66);
-            CallWhenHeroArrives(arena, 20, () => StartBoss(isResumed: true));
+            StartBoss(isResumed: true);
             return;
         }
         PlaceHero(256, 68);
@@ -191,7 +190,7 @@ public partial class PreFightMission
         ReportEvent(FirstTalkOver);
         m_MoveToEffect = PlayTurned(ArrivalEffect, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
         Show(Joystick);
-        ShowPointer("Operate3", StickButton, new(144, 144), click: true);
+        ShowPointer("Operate3", StickButton, new(144, 144));
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_FirstTrransferStartPos, Vector3.One, 1);
         cloud.Init(CloudSeatEffect, m_FirstTrransferEndPos, true, () =>
@@ -331,20 +330,8 @@ public partial class PreFightMission
         UnblockWay();
         m_MoveToEffect = PlayTurned(PathEffect, new(147.3f, 51.6f, 34.68f), new(0, -94.42f, 0));
         m_ObstacleEffect = PlayTurned(PathEffect, new(136.17f, 51.6f, 33.72f), new(0, -94.42f, 0));
-        ShowPointer("Operate6", AttackButton, buttonSize);
-        StartSteps(DelayCloseNewGuideWin(3));
-        Show(Tasks, false);
-        CallWhenHeroArrives(new(143.98f, 51.494f, 34.54f), 5, () =>
-        {
-            CallAfterSkill(E_AfterAttackType.None);
-            CallWhenHeroArrives(arena, 20, () => StartBoss(isResumed: false));
-        });
+        ShowPointer("Operate6", TaskRow, rowSize, direction: 3, click: true);
+        CallWhenHeroArrives(arena, 20, () => StartBoss(isResumed: false));
         ReportEvent(SecondTalkOver);
-    }
-
-    static IEnumerator DelayCloseNewGuideWin(float time)
-    {
-        yield return Waits.RealSeconds(time);
-        HidePointer();
     }
 }
