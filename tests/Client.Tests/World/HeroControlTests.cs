@@ -347,22 +347,28 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Tasks.FollowedQuest == quest, 12), DescribeState);
     });
 
-    // The hero follows another quest. The player clicks on the first of five herbs for a letter.
+    // The hero follows another quest. The player clicks on the first of five herbs for a letter. Afterwards the hero returns to his quest and doesn't
+    // go on with the next letter.
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]  // he still reads what the key is for
-    public void A_hero_gathers_the_other_herbs_by_himself(bool isKeyPressed) => Fresh.Run(() =>
+    [InlineData(true, false)]
+    [InlineData(false, false)]  // he still reads what the key is for
+    [InlineData(false, true)]
+    public void A_hero_gathers_the_other_herbs_by_himself(bool isKeyPressed, bool hasChosenSideQuest) => Fresh.Run(() =>
     {
-        const int letterId = 2016, herb = 12260;
+        const int letterId = 2016, herb = 12260, sideQuest = 2003;
         using var player = Begin(130, 120, 25, static hero =>
         {
             var letter = hero.Saved<LetterTasks.LetterRound>();
             (letter.Day, letter.Quest, letter.TargetNpc) = (Clocks.Now.Date, letterId, herb);
+            PracticeWorld.Features.Quests.GetQuests(hero).Running[sideQuest] = new() { Step = 1 };
         });
+        if (hasChosenSideQuest) Tasks.ContinueQuest(sideQuest);
+        int followed = Tasks.FollowedQuest;
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, herb)!).OnClick();
         player.Play.Wait(1);
         if (isKeyPressed) player.Play.Key(Key.F);
         Assert.True(player.Sees(static () => Tasks.GetQuestState(letterId) == -1, 40), DescribeState);
+        Assert.False(player.Sees(() => Tasks.FollowedQuest != followed, 8), DescribeState);
     });
 
     [Fact]

@@ -26,11 +26,14 @@ public partial class TaskModel
     (uint Hero, string Text) m_FollowedKey = (0, "QuestFollowed0");
 
     /// <summary>
-    /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the main
-    /// quest.
+    /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the quest that
+    /// the player has chosen, or the main quest.
     /// </summary>
-    internal int FollowedQuest => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Running or CanBeHandedIn
-        && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
+    internal int FollowedQuest => LocalSave.GetInt(FollowedKey) is var last && LeadsToNpc(last) ? last
+        : LeadsToNpc(Control.ChosenQuest) ? Control.ChosenQuest : currentMission;
+
+    bool LeadsToNpc(int questId) => TryGetTaskData(questId, out var task) && task.MissionState is Running or CanBeHandedIn
+        && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true;
 
     /// <summary>
     /// The hero and the quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.
@@ -86,24 +89,32 @@ public partial class TaskModel
     /// True if the player has chosen something else, which this quest must not end: auto-fight, or another quest that can go on now.
     /// </summary>
     internal bool HasPlayerChosenOther(int questId) => Control.IsFightOrdered
-        || FollowedQuest is var followed && followed != questId && followed == Control.ChosenQuest && !HasShownWindow(followed)
-            && GetQuestState(followed) is Running or CanBeHandedIn && GetTaskStatus(followed) is TaskStatus.Normal or TaskStatus.None;
+        || Control.ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
+            && (followed == chosen || LeadsToNpc(chosen)) && !HasShownWindow(chosen)
+            && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && !HasShownWindow(FollowedQuest)
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
     /// <summary>
-    /// Called when the player has clicked on an object to gather. The hero now follows the quest that asks for it. Another quest would lead him away
-    /// after some seconds. If none asks for it, quests are paused. A side quest that the player has chosen stays, because the hero wouldn't return to
-    /// it afterwards.
+    /// Called when the player has clicked on an object to gather. The hero first does what another quest asks for here, and then returns to the quest
+    /// that he has followed. The main quest has no end, so its objects don't lead him away from a side quest that the player has chosen. If no quest
+    /// asks for the object, quests are paused.
     /// </summary>
     internal void OnObjectClicked(int npcId)
     {
-        int[] quests = [.. from task in allMissionDict.Values where task.MissionState == Running && LeadsTo(task, npcId) select task.ID];
+        int[] quests = [.. from task in allMissionDict.Values where task.MissionState == Running && LeadsTo(task, npcId)
+            orderby task.ID == currentMission select task.ID];
+        int followed = FollowedQuest;
         if (quests.Length == 0) Control.PauseQuests();
-        else if (FollowedQuest is var followed && !quests.Contains(followed) && (followed == currentMission || followed != Control.ChosenQuest))
+        else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || followed != Control.ChosenQuest))
+        {
+            Control.ReplaceChosenQuest(followed);
+            // He may just be about to set out.
+            m_NextTrip = quests[0];
             LocalSave.SetInt(FollowedKey, quests[0]);
+        }
     }
 
     static bool LeadsTo(MissionDetailDates task, int npcId) => TASKINFOConfig.Get(task.InforList) is { } text
