@@ -67,4 +67,21 @@ public class LetterTaskTests
         Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40),
             $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.DescribeHero}");
     });
+
+    // The player has closed the panel with the reward of a complete round. Until he claims it, the next letter makes no progress.
+    [Fact]
+    public void A_letter_leads_to_the_unclaimed_reward() => Fresh.Run(static () =>
+    {
+        const int letterId = 2014, personOnOtherMap = 12001, round = 10;
+        using var player = World.HeroControlTests.Begin(130, 120, 25, static hero =>
+        {
+            var letter = hero.Saved<PracticeWorld.Features.LetterTasks.LetterRound>();
+            (letter.Day, letter.Quest, letter.TargetNpc, letter.Today, letter.DoneInRound) =
+                (Clocks.Now.Date, letterId, personOnOtherMap, round, round);
+        });
+        player.Play.Wait(1).Click($"MoneyReward_{letterId}");
+        Assert.False(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.Village, 8));
+        Assert.True(Windows.IsOpen<TaskWin>());
+        Assert.NotEqual(letterId, Tasks.FollowedQuest);
+    });
 }

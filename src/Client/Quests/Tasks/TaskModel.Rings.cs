@@ -8,7 +8,7 @@ public sealed class RunTaskAwardRecord { public int Num, AwardState; }
 // Rings of quests: bounties, and rounds of guild quests. Each complete ring gives a reward.
 public partial class TaskModel
 {
-    const int BountyQuestType = QuestKinds.Bounty, GuildQuestType = QuestKinds.GuildQuest;
+    const int BountyQuestType = QuestKinds.Bounty, GuildQuestType = QuestKinds.GuildQuest, RingLength = 10;
 
     public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
     public int BountyRewardsNumber { get; private set; }
@@ -61,6 +61,22 @@ public partial class TaskModel
         GuildQuestType or QuestKinds.GuildQuestOffer => GuildQuestType,
         _ => null,
     };
+
+    /// <summary>True if the player must first claim the reward of a complete ring. Until then its next quest makes no progress.</summary>
+    bool IsRingRewardDue(int questId) => BountyDic.ContainsKey(questId) && TaskAllocation.Instance.ForRingNumber() == RingLength
+        || FairyAuDic.ContainsKey(questId) && TaskAllocation.Instance.FairyAuNumber() == RingLength;
+
+    /// <summary>Opens the window in which the player claims the reward of the quest's ring.</summary>
+    void OpenRingReward(int questId)
+    {
+        if (BountyDic.ContainsKey(questId))
+        {
+            if (!Windows.IsOpen<TaskWin>()) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface);
+            return;
+        }
+        Windows.Close<MainInterfaceWin>();
+        Windows.Open<FairyAuTaskWin>(forceSync: true);
+    }
 
     /// <summary>After the last quest of a ring the hero goes to a hunting ground.</summary>
     void TaskTerminationToHangUp(int id, int state)

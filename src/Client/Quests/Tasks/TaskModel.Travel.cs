@@ -33,7 +33,7 @@ public partial class TaskModel
         : LeadsToNpc(Control.ChosenQuest) ? Control.ChosenQuest : currentMission;
 
     bool LeadsToNpc(int questId) => TryGetTaskData(questId, out var task) && task.MissionState is Running or CanBeHandedIn
-        && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true;
+        && !IsRingRewardDue(questId) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true;
 
     /// <summary>
     /// The hero and the quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.
@@ -47,6 +47,7 @@ public partial class TaskModel
     /// <param name="byPlayer">False if the hero continues the quest by himself.</param>
     internal void FollowLink(int questId, Action link, bool byPlayer = true)
     {
+        if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
         // If the hero is about to set out for another quest, this one replaces it.
         m_NextTrip = questId;

@@ -166,7 +166,6 @@ public partial class FlyingShoesTask : Component
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         // In quest texts, the first event of a link lets the hero walk, the second one takes him there at once.
         Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
-        OpenPanel(Task_ID);
     }
 
     /// <summary>True if the hero is fighting a boss and the quest leads to another map. From now on the hero also ignores drops.</summary>
@@ -177,17 +176,6 @@ public partial class FlyingShoesTask : Component
         if (data.extersion.bossState != 1 || !int.TryParse(m_ContentText.GetHrefMessage("movenpc"), out int npc)) return false;
         return mapnpcConfig.GetValues().Exists(row => row.NPCID == npc && row.MapID != data.baseData.MapID)
             || MonsterRefreshPointConfig.Get(npc) is { } spawnRow && spawnRow.MapId != data.baseData.MapID;
-    }
-
-    /// <summary>After the last quest of a series, opens the window where the player chooses the reward.</summary>
-    static void OpenPanel(int taskID)
-    {
-        const int ring = 10;
-        if (Tasks.BountyDic.ContainsKey(taskID) && TaskAllocation.Instance.ForRingNumber() == ring && !WindowCenter.Instance.IsOpen("TaskWin"))
-            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface);
-        if (!Tasks.FairyAuDic.ContainsKey(taskID) || TaskAllocation.Instance.FairyAuNumber() != ring) return;
-        WindowCenter.Instance.Close<MainInterfaceWin>();
-        Open("FairyAuTaskWin");
     }
 
     void OnClickDeliveryButton()
