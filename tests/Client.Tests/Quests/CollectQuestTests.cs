@@ -22,4 +22,23 @@ public class CollectQuestTests
         });
         Assert.Equal(step, Favours.GetQuests(world.Hero).Running[north].Step);
     });
+
+    // The player has sold the pelts. Otherwise the weaver would say nothing about them, and the hero would go to her again and again.
+    [Fact]
+    public void A_hero_who_has_lost_the_wanted_items_searches_again() => Fresh.Run(static () =>
+    {
+        const int north = 2001, weaver = 10003, pelt = 3001, pelts = 5;
+        using var world = new TestWorld(20);
+        var quest = Favours.GetQuests(world.Hero).Running[north] = new() { Step = 2 };
+        Assert.Equal((false, 1), (Talk(), quest.Step));
+        world.Do(() => world.Get<Bag>().TryAdd(world.Hero, pelt, pelts));
+        Assert.Equal((true, 2), (Talk(), quest.Step));
+
+        bool Talk()
+        {
+            bool hasAnswered = false;
+            world.Do(() => hasAnswered = world.Get<Favours>().TryTalk(world.Hero, weaver));
+            return hasAnswered;
+        }
+    });
 }

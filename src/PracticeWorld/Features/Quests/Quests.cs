@@ -153,8 +153,22 @@ sealed partial class Quests : Feature
         GetQuests(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
         .Where(step => step.IsTalk && step.Npcs.Contains(npc) && (step.Kind != "bring" || HasItems(hero, step)));
 
+    /// <summary>
+    /// If the hero has sold or used the items that this NPC is waiting for, he must find them again. The quest list then shows how many he has.
+    /// </summary>
+    void ReturnToSearch(Hero hero, int npc)
+    {
+        foreach (var (quest, run) in GetQuests(hero).Running.ToArray())
+        {
+            if (GetStep(hero, quest) is not { Kind: "bring" } step || !step.Npcs.Contains(npc) || HasItems(hero, step)) continue;
+            run.Step--;
+            SendQuest(hero, quest);
+        }
+    }
+
     public override bool TryTalk(Hero hero, int npc)
     {
+        ReturnToSearch(hero, npc);
         if (GetStepsWith(hero, npc).ToArray() is not [var first, ..] all) return false;
         conversations[hero.ID] = (npc, Place.Of(hero));
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) },
