@@ -43,28 +43,21 @@ sealed class WorldBosses : Feature
     BossHistory History => World.Saved<BossHistory>();
     static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
 
-    /// <summary>Seconds until the boss reappears. If the hero's main quest needs this boss, the shorter time of common monsters applies.</summary>
+    /// <summary>Seconds until the boss reappears. If a quest of the hero needs this boss, the shorter time of common monsters applies.</summary>
     internal double GetRespawnSeconds(int kind, Hero killer, double commonSeconds)
     {
         if (GetFeature(kind) is { } feature) return feature.RespawnSeconds;
-        return IsWorldBoss(kind) && !IsNeeded(kind, killer) ? RespawnSeconds : commonSeconds;
-    }
-
-    /// <summary>True if the hero's main quest needs this boss now.</summary>
-    static bool IsNeeded(int kind, Hero hero)
-    {
-        var (quest, step) = Quests.GetMainQuest(hero);
-        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(step)?.Npcs.Contains(kind) == true;
+        return IsWorldBoss(kind) && !Quests.IsNpcWanted(killer, kind) ? RespawnSeconds : commonSeconds;
     }
 
     /// <summary>
-    /// A dead boss reappears sooner if a hero on its map needs it for his main quest. He may have killed it himself just before that step.
+    /// A dead boss reappears sooner if a hero on its map needs it for a quest. He may have killed it himself just before that step.
     /// </summary>
     /// <returns>True if the boss now reappears after the time of common monsters.</returns>
     internal bool TryRespawnSooner(int kind, Place home, double commonSeconds)
     {
         if (!IsWorldBoss(kind) || IsDungeonCopy(kind, home) || GetFeature(kind) is not null) return false;
-        if (!World.HeroesOn(home).Any(hero => IsNeeded(kind, hero))) return false;
+        if (!World.HeroesOn(home).Any(hero => Quests.IsNpcWanted(hero, kind))) return false;
         History.RespawnTimes[kind] = Clocks.Now.AddSeconds(commonSeconds);
         foreach (var hero in World.OnlineHeroes) SendStates(hero, [kind]);
         return true;

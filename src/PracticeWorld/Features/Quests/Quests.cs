@@ -246,6 +246,10 @@ sealed partial class Quests : Feature
                 AdvanceQuest(hero, quest);
     }
 
+    /// <summary>True if a running quest sends the hero to this NPC or monster now.</summary>
+    internal static bool IsNpcWanted(Hero hero, int npc) =>
+        GetQuests(hero).Running.Keys.Any(quest => !IsBelowLevel(hero, quest) && GetStep(hero, quest).Npcs.Contains(npc));
+
     /// <summary>True if a running quest asks the hero to win this dungeon.</summary>
     internal static bool IsDungeonWanted(Hero hero, string dungeon) => dungeon != "" && GetQuests(hero).Running.Keys
         .Any(quest => !IsBelowLevel(hero, quest) && GetStep(hero, quest).Options.GetValueOrDefault("dungeon") == dungeon);

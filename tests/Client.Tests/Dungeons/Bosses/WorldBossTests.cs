@@ -30,17 +30,18 @@ public class WorldBossTests
         }
     });
 
-    // The hero has killed the boss for its drops, just before his main quest asks for it.
-    [Fact]
-    public void A_boss_that_the_story_needs_comes_back_soon() => Fresh.Run(static () =>
+    // The hero has killed the boss for its drops, just before a quest asks for it.
+    [Theory]
+    [InlineData(1047, 10404, MapIds.RedTerraces, 267, 129)]
+    [InlineData(2026, 13029, MapIds.LanternMarsh, 146, 238)]  // a side quest
+    public void A_boss_that_a_quest_needs_comes_back_soon(int quest, int boss, int map, int x, int y) => Fresh.Run(() =>
     {
-        const int quest = 1047, general = 10404;
         using var world = new TestWorld(level: 60);
-        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.RedTerraces, 267, 129);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = ((ushort)map, (ushort)x, (ushort)y);
         double Left()
         {
             double seconds = 0;
-            world.Do(() => seconds = world.Get<WorldBosses>().GetSecondsUntilRespawn(general));
+            world.Do(() => seconds = world.Get<WorldBosses>().GetSecondsUntilRespawn(boss));
             return seconds;
         }
         world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
@@ -49,7 +50,7 @@ public class WorldBossTests
         world.Do(() =>
         {
             var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
-            quests.Done = [.. PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)];
+            quests.Done = [.. PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest)];
             quests.Running = new() { [quest] = new() { Step = 1 } };
         });
         world.Clock.Move(1);
