@@ -163,6 +163,19 @@ public class DungeonPanelTests
     });
 
     [Fact]
+    public void A_boss_whose_wave_has_ended_while_the_player_was_reading_is_not_called() => Fresh.Run(static () =>
+    {
+        Enter(31340);
+        TestClient.Data.baseData.diamond = 100;
+        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage("""{"wheel":2,"step":2}""");
+        WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
+        TestClient.Play.Wait(1);
+        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage("""{"wheel":3,"step":1}""");
+        TestClient.Play.Wait(12).Click("m_Confirm").Wait(0.3);
+        Assert.NotNull(ScreenProbe.Find("First call the beasts"));
+    });
+
+    [Fact]
     public void Souls_and_items_are_counted_by_wave() => Fresh.Run(static () =>
     {
         Enter(31340);

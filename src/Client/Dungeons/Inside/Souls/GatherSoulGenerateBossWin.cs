@@ -49,6 +49,8 @@ public class GatherSoulGenerateBossWin : Window
         var (calls, price, isEveryWave) = (WavesToCall > 0, (long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn);
         CloseClick();
         if (!calls && Model.mission.isAuto == 1 && !isEveryWave) GatherSoulDungeonBehaviour.SendAction(CallBossAction, StopCalling);
+        // The wave may have ended while the player was reading.
+        else if (calls && Model.mission.step < 2) SysNotifyMgr.Instance.ShowTip("PleaseGenerateMonsterFirst");
         else if (calls && Diamonds.CanPay(price))
             GatherSoulDungeonBehaviour.SendAction(CallBossAction, isEveryWave ? EveryWave : Once);
     }
