@@ -175,6 +175,20 @@ public class DungeonPanelTests
         Assert.NotNull(ScreenProbe.Find("First call the beasts"));
     });
 
+    // If the hero is strong enough for the next boss of a demon treasure, he goes on to it when the countdown ends.
+    [Theory, InlineData(90_000, "Next door"), InlineData(10, "Leave")]
+    public void The_countdown_is_on_the_button_that_it_presses(uint power, string expected) => Fresh.Run(() =>
+    {
+        Enter(MapIds.TreasureHall);
+        TestClient.Data.baseData.FightPoint = power;
+        Dungeons.dungeonResult = new() { dataMapID = MapIds.TreasureHall, lineID = 10, wheel = 1, isPass = 1 };
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
+        WindowCenter.Instance.Open<DemonTreasureDungeonVictoryWin>();
+        TestClient.Play.Wait(3);
+        var counting = Texts(WindowCenter.Instance.Get<DemonTreasureDungeonVictoryWin>()!).Where(static text => text.Contains("   "));
+        Assert.StartsWith(expected, Assert.Single(counting));
+    });
+
     [Fact]
     public void Souls_and_items_are_counted_by_wave() => Fresh.Run(static () =>
     {

@@ -72,7 +72,8 @@ abstract class HallShow : TreasureShow
         base.Open(window);
     }
 
-    public override void Ready() => Player.Sees(static () => false, 1);
+    /// <summary>The result appears after two seconds.</summary>
+    public override void Ready() => Player.Sees(static () => false, 3);
 }
 
 sealed class DemonTreasureDungeonVictoryWinShow : HallShow;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Victory over a boss of a demon treasure: the attributes gained, and the next boss.</summary>
 public class DemonTreasureDungeonVictoryWin : DungeonEndWin
 {
-    Label m_Boss, m_Next;
+    Label m_Boss, m_Next, m_GoOnText;
     PropertyBehaviour?[] m_Properties = [];
     PressButton m_GoOn;
 
@@ -32,5 +32,13 @@ public class DemonTreasureDungeonVictoryWin : DungeonEndWin
             if (i < defeated.propertyDict?.Count)
                 m_Properties[i].IfAlive()?.DisplayUpper(defeated.propertyDict.ElementAt(i).Key, defeated.propertyDict.ElementAt(i).Value);
         }
+    }
+
+    /// <summary>The seconds are beside what happens when they are over.</summary>
+    protected override void DrawExitTimer(int seconds)
+    {
+        bool goesOn = TreasureHallMapRules.GoesOn;
+        m_GoOnText.Text = goesOn ? Language.Get("Treasure_GoOnIn", seconds) : Language.Get("Treasure_GoOn");
+        if (goesOn) m_ExitTimer!.Text = Language.Get("DemonDungeonExit"); else base.DrawExitTimer(seconds);
     }
 }

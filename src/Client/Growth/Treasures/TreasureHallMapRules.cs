@@ -18,14 +18,17 @@ sealed class TreasureHallMapRules : MapRules
         }
     }
 
+    /// <summary>True if the hero goes on to the next boss when the countdown after a fight ends. Otherwise he leaves.</summary>
+    internal static bool GoesOn => Dungeons.dungeonResult is { isPass: not 0 } result
+        && Treasures.GetDemonRequirements(MapIds.TreasureHall, result.lineID, result.wheel + 1) is { } requirements
+        && (Hero.FightPoint >= requirements.fightPower || PlayerDatas.Instance.extersion.DEF >= requirements.defense);
+
     public override void OnLeaveTimeOver()
     {
-        var result = Dungeons.dungeonResult;
-        if (result.isPass != 0 && Treasures.GetDemonRequirements(Map, result.lineID, result.wheel + 1) is { } requirements
-            && (Hero.FightPoint >= requirements.fightPower || PlayerDatas.Instance.extersion.DEF >= requirements.defense))
+        if (GoesOn)
         {
             WindowCenter.Instance.Close<DemonTreasureDungeonVictoryWin>();
-            Treasures.DemonDungeonChallengeNext(result.lineID);
+            Treasures.DemonDungeonChallengeNext(Dungeons.dungeonResult.lineID);
         }
         else Leave();
     }
