@@ -310,6 +310,15 @@ public class VisitRuleTests
             world.Do(() => world.Get<Halls>().OnLogin(world.Hero));
             return Halls.GetEnteredToday(world.Hero, MapIds.NuwaTower);
         }, 1),
+        // At level 59 he isn't strong enough for the second floor.
+        new("a hero goes on in the house if the victory gives him the level for the next floor", 60, static world =>
+        {
+            world.Hero.Level = 59;
+            world.Do(() => world.Get<Experience>().AddExp(world.Hero, 53000));
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.NuwaTower });
+            for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower);
+            return (world.Hero.Level, (DungeonCoolDownType)world.Last<H0431_tagTimeTick>()!.Type);
+        }, ((ushort)60, DungeonCoolDownType.FBAddTime)),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

@@ -331,9 +331,9 @@ sealed partial class Dungeons : Feature
             plan.OnWon(World, hero, dictionary);
             SaveGrade(hero, plan, grade);
         }
-        // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
-        if (isInside && GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
-        else if (isInside) hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
+        // A victory in the Stacked House may lead to the next floor instead. That is only known when the hero has his experience.
+        bool isFloorWon = run is { Won: true, Plan.RoomCentre: not null };
+        if (isInside && !isFloorWon) hero.SendCountdown(DungeonCoolDownType.LeaveMap, secondsToLeave);
         if (plan.Guarded.Length > 0) RewardGuard(run, hero, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
         if (!run.Won)
@@ -347,6 +347,9 @@ sealed partial class Dungeons : Feature
         if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);
         dictionary["upPer"] = UpdateBestTime(hero, plan, took);
         if (!plan.DropsRewards) Reward(hero, plan, grade, dictionary, isInside);
+        if (isInside && isFloorWon)
+            hero.SendCountdown(GetNextPlan(run) is null ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FBAddTime,
+                GetNextPlan(run) is null ? secondsToLeave : NextFloorSeconds);
         if (plan.Name.Length > 0) World.Get<Quests>().OnTaskDone(hero, "dungeon", plan.Name);
     }
 
