@@ -85,4 +85,23 @@ public class StackedHouseTests
         }
         Assert.False(HouseModel.SatisfyChallengeFloor(7));
     });
+
+    [Fact]
+    public void The_entrance_says_where_the_hero_begins_also_if_he_becomes_stronger_meanwhile() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        ModelCenter.Instance.Init();
+        TestClient.Data.baseData.FightPoint = 41_900;
+        Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = StackedHouse, PassGrade = [5] }]);
+        Dungeons.currentDungeon = new(StackedHouse, 0);
+        WindowCenter.Instance.Open<NormalDungeonEntranceWin>();
+        TestClient.Play.Wait(1);
+        Assert.NotNull(ScreenProbe.Find("You begin on floor 1"));
+        TestClient.Data.RefreshPlayerData(new H0418_tagObjInfoRefresh
+        {
+            ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.FightPower, Value = 42_600,
+        });
+        TestClient.Play.Wait(1);
+        Assert.NotNull(ScreenProbe.Find("You begin on floor 2"));
+    });
 }

@@ -34,6 +34,11 @@ public partial class NormalDungeonEntranceWin : Window
     protected override void OnPreOpen()
     {
         ChooseFloor();
+        Draw();
+    }
+
+    void Draw()
+    {
         if (Config is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
         ShowDungeon(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
@@ -67,9 +72,20 @@ public partial class NormalDungeonEntranceWin : Window
     }
 
     void OnItemChange(PackType pack, int slot, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
-    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowEnterCoolDown(); }
     void OnRecordChange(int dataMapId) => ShowTicket();
     void OnFunctionChange(int function) { if (function == FairyLandHelpFunction) ShowFairyLandHelp(); }
+
+    /// <summary>The hero may fight on while the player reads. With more power he begins on a higher floor.</summary>
+    void OnHeroChange(PlayerDataType type)
+    {
+        if (type is not (PlayerDataType.LV or PlayerDataType.FightPower)) return;
+        var shown = Current;
+        ChooseFloor();
+        if (Current != shown) Draw();
+        if (type != PlayerDataType.LV) return;
+        ShowEnterCoolDown();
+        m_BreifInfo.SetDungeonInfo(Current);
+    }
 
     void ShowDungeon(DungeonConfig row, DungeonOpenTimeConfig rules)
     {
