@@ -23,6 +23,9 @@ public class PersonalBossWin : Window
         ListenWhileOpen(Model, nameof(PersonalBossModel.bossSelectedEvent), OnBossSelected);
         ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnTimesOk);
         ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
+        // From a certain level on, the button sweeps the boss.
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+            (PlayerDataType type) => { if (type == PlayerDataType.LV) Display(Model.selectedBoss); });
     }
 
     protected override void OnPreOpen() => OnTimesOk();
