@@ -90,6 +90,7 @@ public class FriendAndTeamTests
             told.FBDataList.Any(static one => one is { FBID: 31080, EnterCnt: 1 }));
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 2 }, ben);
         Assert.Equal(0, Entered());
+        Assert.Equal("Team_NotYet", world.Last<H0212_tagNotifyCode>()?.Msg);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
         Assert.Equal(2, Entered());

@@ -93,6 +93,7 @@ public class TeamPrepareWin : Window
         {
             alreadyAutoPrepare = true;
             Reject();
+            SysNotifyMgr.Instance.ShowTip("TeamPrepareTimeOut");
         }
         if (Clocks.ExactReal <= timeOut) return;
         CloseImmediately();

@@ -91,7 +91,12 @@ sealed partial class Teams
         if (!checks.TryGetValue(team.ID, out var check) || !check.States.ContainsKey(player)) return;
         check.States[player] = state;
         SendToTeam(team, check);
-        if (state == Refused) checks.Remove(team.ID);
+        if (state == Refused)
+        {
+            checks.Remove(team.ID);
+            foreach (var hero in GetOnlineHeroes(team))
+                if (hero.ID != player) Notices.Send(hero, "Team_NotYet", Players.Find(player, hero)?.Name ?? "");
+        }
         else if (check.States.Values.All(static one => one == Ready)) EnterDungeon(team, check);
     }
 
