@@ -28,6 +28,8 @@ public class EveningDungeonPlayTests
         Dungeons.SingleChallenge(new(GatherSoulDungeonModel.DUNGEON_MAPID, 0));
         Assert.True(player.Sees(() => UITestDriver.Find("m_GenerateMonster") is not null, 60));
         var souls = GatherSoulDungeonModel.Instance;
+        HeroControl.Instance.ResumeQuests();
+        player.Play.Click(new Vector2(560, 420));
         PlayerDatas.Instance.hero!.MoveToPosition(new(67, 0, 76), 0, false);
         Assert.True(player.Sees(() => UITestDriver.Find("m_BuildAttackDefend") is not null, 20));
         player.Play.Wait(0.5).Click("m_BuildAttackDefend");
@@ -41,6 +43,8 @@ public class EveningDungeonPlayTests
         uint before = Dust();
         Dungeons.ExitCurrentDungeon();
         Assert.True(player.Sees(() => Dust() > before, 20));
+        // The player's click on the ground concerned only the dungeon.
+        Assert.True(player.Sees(static () => !HeroControl.Instance.AreQuestsPaused, 20));
     });
 
     // The player defends the wall until the end, pays for the attack buff, and sees the damage ranking and the result.

@@ -91,6 +91,7 @@ public class HazyRegionPlayTests
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        HeroControl.Instance.ResumeQuests();
         Region.StartAdventure(guest);
         Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
         player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
@@ -103,6 +104,7 @@ public class HazyRegionPlayTests
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => DungeonModel.Instance.dungeonResult.isPass == 1, 15), "the end");
         Assert.True(player.Sees(static () => Region.TryGetAdventure(guest, out var story) && story.gear == 2, 5), "the next part of his story");
+        Assert.True(player.Sees(static () => IsInVillage && !HeroControl.Instance.AreQuestsPaused, 30), "the hero goes on with his quest");
     });
 
     // With the option switched on, the hero opens the region as soon as he has enough points, and sends no request that would be refused.

@@ -86,7 +86,7 @@ public class MapRules
     public void Leave()
     {
         MapTransferUtility.Instance.Clear();
-        if (Dungeons.dungeonFightStage != DungeonFightStage.ExitPrepare) HeroControl.Instance.PauseQuests();
+        if (Dungeons.dungeonFightStage != DungeonFightStage.ExitPrepare) HeroControl.Instance.PauseQuests(isLeaving: true);
         RequestExit();
     }
 

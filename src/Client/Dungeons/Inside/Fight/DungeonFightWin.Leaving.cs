@@ -34,7 +34,11 @@ public partial class DungeonFightWin
     void AskToLeave()
     {
         var rules = MapRules.Current;
-        if (AdventureStage.IsInAdventureStage) MapRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
+        if (AdventureStage.IsInAdventureStage) MapRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), static () =>
+        {
+            HeroControl.Instance.PauseQuests(isLeaving: true);
+            AdventureStage.Exit();
+        });
         else MapRules.AskToLeave(rules.LeaveQuestion, rules.Leave);
     }
 }

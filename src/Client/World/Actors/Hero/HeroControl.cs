@@ -66,6 +66,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
+    /// <summary>
+    /// True if only an order inside a dungeon or an adventure has paused them, for example to build a guard. They continue when the hero is back.
+    /// </summary>
+    bool m_ArePausedInside;
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
@@ -107,6 +111,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
+        if (m_ArePausedInside && !IsInside(hero))
+        {
+            m_ArePausedInside = false;
+            // If he is on a trip, the player has sent him to another map from inside.
+            AreQuestsPaused = Travel.IsOnTrip;
+        }
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
@@ -160,7 +170,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     }
 
     bool CanContinueQuest(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
-        && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsFreeOfDialogs && Quests.IsTaskMove()
+        && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin");
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
@@ -177,6 +187,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         && (hero.IsDungeon() || !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
+    static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
     static bool IsInPeacefulArea(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
@@ -198,7 +209,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || IsInside(hero) || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
@@ -244,17 +255,20 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't
     /// count.
     /// </summary>
-    internal void PauseQuests()
+    /// <param name="isLeaving">True if the player leaves a dungeon before its end. Orders that he gives inside concern only the dungeon.</param>
+    internal void PauseQuests(bool isLeaving = false)
     {
         if (IsRunningQuestLink) return;
-        (AreQuestsPaused, ChosenQuest) = (true, 0);
+        m_ArePausedInside = !isLeaving && (m_ArePausedInside || !AreQuestsPaused) && Data.hero is { } hero && IsInside(hero);
+        AreQuestsPaused = true;
+        if (!m_ArePausedInside) ChosenQuest = 0;
         m_ManualMoveStart = m_ManualWay = null;
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ResumeQuests()
     {
-        AreQuestsPaused = false;
+        AreQuestsPaused = m_ArePausedInside = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
@@ -303,5 +317,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
+        m_ArePausedInside = false;
     }
 }
