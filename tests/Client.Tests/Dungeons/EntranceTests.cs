@@ -114,6 +114,33 @@ public class EntranceTests
         Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));
     });
 
+    // All dungeons of the list of activities, except the wall, to which only guilds of a higher level go.
+    [Fact]
+    public void A_player_who_reads_for_a_while_still_enters_every_dungeon() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        static bool IsOn(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+        var plans = PracticeWorld.Dungeons.DungeonPlan.All.Select(static plan => plan.Map).Except([MapIds.GuardSky]);
+        foreach (var activity in DailyQuestConfig.GetValues().Where(row => plans.Contains(row.RelatedID)))
+        {
+            DailyQuestModel.Instance.GotoDailyQuest(activity.ID);
+            if (activity.RelatedID == MapIds.Trial)
+            {
+                Dungeons.selectedTrialDungeon = new(MapIds.Trial, 0);
+                WindowCenter.Instance.Open<TrialDungeonEntranceWin>();
+            }
+            player.Play.FrameLength = 0.33;
+            player.Play.Wait(20);
+            player.Play.FrameLength = 0.05;
+            player.Play.Click(UITestDriver.CanClick("m_SingleStart") ? "m_SingleStart" : "m_ChallengeButton");
+            Assert.True(player.Sees(() => IsOn(activity.RelatedID), 20), activity.Title);
+            Dungeons.ExitCurrentDungeon();
+            Assert.True(player.Sees(static () => IsOn(MapIds.Village), 20), activity.Title);
+            // The ice vein's window opens again.
+            player.Play.Wait(2);
+        }
+    });
+
     // A simulated player asks for help, gets it and sends thanks.
     [Fact]
     public void A_helper_receives_thanks() => Fresh.Run(static () =>
