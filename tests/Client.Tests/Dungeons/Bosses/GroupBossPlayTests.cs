@@ -63,6 +63,31 @@ public class GroupBossPlayTests
         Assert.False(RidingPetBossModel.Instance.IsBossAlive(0));
     });
 
+    // The player has paid his last entry of the day. If he leaves, he needs no other one to come back.
+    [Theory]
+    [InlineData(MapIds.DemonJar, 0, "DemonJarWin")]
+    [InlineData(MapIds.SablecrestBoss, FindPreciousFrameWin.SablecrestBossTab, "SablecrestBossWin")]
+    public void A_player_comes_back_to_a_boss_for_which_he_has_paid(int map, int tab, string list) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(130);
+        player.World.RunAndWait(() =>
+        {
+            int visits = DungeonModel.Instance.GetTotalTimes(map);
+            while (visits-- > 1) player.World.Get<PracticeWorld.Features.Dungeons>().CountVisit(player.World.Heroes.First(), map);
+        });
+        for (int visit = 0; visit < 2; visit++)
+        {
+            WindowCenter.Instance.Open("FindPreciousFrameWin", false, tab);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(list), 5));
+            player.Play.Wait(1).Click("m_Goto");
+            Assert.True(player.Sees(() => IsOnMap(map), 40), $"visit {visit}");
+            player.Play.Wait(2);
+            if (visit == 0) MapRules.Current.Leave();
+            Assert.True(visit == 1 || player.Sees(static () => IsOnMap(MapIds.Village), 40));
+            player.Play.Wait(3);
+        }
+    });
+
     // The player enters the alliance boss with his guild, pays for the guild's attack buff, leaves in between and comes back.
     [Fact]
     public void A_player_fights_the_alliance_boss_with_his_guild() => Fresh.Run(static () =>

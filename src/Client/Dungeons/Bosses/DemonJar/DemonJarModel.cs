@@ -109,7 +109,11 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         DemonJarAutoChallenge.Instance.Begin();
     }
 
-    public void OnSwitchAccount() => (doubleToKillLowerBossHint, autoChallengeBoss, autoChallenge) = (true, 0, false);
+    public void OnSwitchAccount()
+    {
+        (doubleToKillLowerBossHint, autoChallengeBoss, autoChallenge) = (true, 0, false);
+        paidFightEnds.Clear();
+    }
 
     public bool TryGetBossData(int bossId, out DemonJarBossData? data) => demonBosses.TryGetValue(bossId, out data);
     public int GetBossIdByLine(int lineId) => lineToBoss.GetValueOrDefault(lineId);

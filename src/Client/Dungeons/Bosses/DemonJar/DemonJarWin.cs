@@ -124,13 +124,14 @@ public class DemonJarWin : Window
     Refusal GetRefusal(int boss, bool isConfirmed)
     {
         var (map, isShared) = (PlayerDatas.Instance.baseData.MapID, !Model.IsPersonalBoss(boss));
+        bool isPaid = Model.CanReturnTo(boss), isDouble = isShared && Model.isDoubleAward && !isPaid;
         if (!Model.IsPlayerRealmEnough(boss)) return Refusal.RealmTooLow;
         if (!Model.IsPlayerLevelEnough(boss)) return Refusal.LevelTooLow;
-        if (EntriesLeft < 1) return Refusal.NoEntries;
+        if (EntriesLeft < 1 && !isPaid) return Refusal.NoEntries;
         if (!Bosses.IsBossAlive(boss)) return Refusal.BossDead;
-        if (isShared && Model.isDoubleAward && EntriesLeft < 2) return Refusal.NoDoubleEntries;
+        if (isDouble && EntriesLeft < 2) return Refusal.NoDoubleEntries;
         if (map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 }) return Refusal.InDungeon;
-        bool needsConfirmation = !isConfirmed && isShared && Model.isDoubleAward && Model.doubleToKillLowerBossHint;
+        bool needsConfirmation = !isConfirmed && isDouble && Model.doubleToKillLowerBossHint;
         return needsConfirmation && boss != Model.GetRecommendBoss() ? Refusal.WeakerBoss : Refusal.None;
     }
 

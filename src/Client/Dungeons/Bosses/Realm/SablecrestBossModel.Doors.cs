@@ -47,10 +47,14 @@ public partial class SablecrestBossModel
         if (Bosses.IsBossAlive(bossId)) Bosses.AddOneBossRebornNotify(bossId);
     }
 
+    /// <summary>
+    /// A hero who has paid for a boss can come back until it is dead, also without entries left. Only the server knows whether he has, and shows
+    /// the same tip if he hasn't.
+    /// </summary>
     public bool TryEnterDungeon(int bossId, out int error)
     {
-        error = !IsBossUnLocked(bossId, out int missingCondition) ? missingCondition : EntriesLeft <= 0 ? NoEntries : !Bosses.IsBossAlive(bossId)
-            ? BossDead
+        error = !IsBossUnLocked(bossId, out int missingCondition) ? missingCondition
+            : !Bosses.IsBossAlive(bossId) ? EntriesLeft <= 0 ? NoEntries : BossDead
             : CrossServerUtility.IsCrossServer() ? OnCrossServer : 0;
         return error == 0 && IsSablecrestBoss(bossId);
     }
