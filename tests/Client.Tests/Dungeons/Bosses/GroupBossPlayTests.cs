@@ -109,8 +109,21 @@ public class GroupBossPlayTests
         Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
         WindowCenter.Instance.Open<AllianceBossInspireWin>();
-        player.Play.Wait(0.5).Click("m_Inspire").Wait(0.5).Click("popConfirmBtn");
-        Assert.True(player.Sees(static () => Dungeons.mission.IsEncourage == 1 && Dungeons.GetDungeonInspireLevel(0) == 1, 5));
+        player.Play.Wait(0.5).Click("m_Inspire").Wait(0.5);
+        // While he reads the price, another member buys the buff, and it rises. So he is asked again.
+        player.World.RunAndWait(() =>
+        {
+            var (hero, mate) = (player.World.Heroes.First(), player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 1 });
+            player.World.Get<Guilds>().AddHero(mate, player.World.Get<Guilds>().All[0], GuildData.MemberDuty);
+            player.World.Get<PracticeWorld.Features.Wallet>().Add(mate, Money.Diamonds, 100);
+            (mate.InstanceId, mate.IsInWorld) = (hero.InstanceId, true);
+            player.World.Handle(mate, new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds });
+            (mate.InstanceId, mate.IsInWorld) = (0, false);
+        });
+        player.Play.Wait(1).Click("popConfirmBtn").Wait(1);
+        Assert.Equal((0, 1), (Dungeons.mission.IsEncourage, Dungeons.GetDungeonInspireLevel(0)));
+        player.Play.Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => Dungeons.mission.IsEncourage == 1 && Dungeons.GetDungeonInspireLevel(0) == 2, 5));
 
         int left = Dungeons.mission.remainHPPer;
         Dungeons.ExitCurrentDungeon();

@@ -62,7 +62,10 @@ public class AllianceBossInspireWin : Window
         int cost = Model.GetDungeonInspireCost(config);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("AllianceBossInspireConfirm", cost), isYes =>
         {
-            if (isYes && Diamonds.CanPay(cost)) Model.RequestInspire(config.InspireType);
+            if (!isYes) return;
+            // Other members of the guild may have raised the price meanwhile.
+            if (Model.GetDungeonInspireCost(config) != cost) Inspire();
+            else if (Diamonds.CanPay(cost)) Model.RequestInspire(config.InspireType);
         });
     }
 }

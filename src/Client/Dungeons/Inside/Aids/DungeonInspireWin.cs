@@ -136,6 +136,12 @@ public class DungeonInspireWin : Window
             : Language.Get("InspireRemind2", amountToConfirm);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, dontAskAgain) =>
         {
+            // A helper against the same boss may have raised the price meanwhile.
+            if (isYes && GetCost(offer) != cost)
+            {
+                if (IsFull) SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel"); else Buy(offer);
+                return;
+            }
             if (isYes) SendInspire(offer.InspireType);
             (Model.inspireNoRemind, Model.inspireRemindEffective) = (dontAskAgain, isYes);
         }, Model.inspireNoRemind);
