@@ -213,6 +213,14 @@ public class EntranceTests
         Assert.True(player.Sees(() => Dungeons.GetBoughtTimes(31190) == 1 && PlayerDatas.Instance.baseData.diamond == diamonds - 30, 5));
         WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
 
+        // Midnight has restored the entries for the personal bosses while the window was open.
+        Dungeons.currentDungeon = new(MapIds.PersonalBoss, 0);
+        WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        Press(player, "m_BuyTimes", "DungeonBuyTimesWin");
+        player.Play.Wait(1);
+        Assert.Equal(0, Dungeons.GetBoughtTimes(MapIds.PersonalBoss));
+        WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
+
         // The halls' window ignores that a dungeon of another window was selected last.
         Dungeons.selectedKylinDungeon = new(MapIds.IceVein, 0);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.Kylin);

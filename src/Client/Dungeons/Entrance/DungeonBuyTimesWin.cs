@@ -89,6 +89,7 @@ public class DungeonBuyTimesWin : Window
         {
             MapIds.DemonJar => MaxDemonJarEntries,
             MapIds.SablecrestBoss => SablecrestBossModel.Instance.challengeLimitCount,
+            MapIds.PersonalBoss => PersonalBossModel.Instance.maxBossTimes,
             _ => int.MaxValue,
         };
         if (left >= maxEntries)
