@@ -246,6 +246,7 @@ public class AssistBehaviour : Component, IMainInterfacePart
     void Goto()
     {
         if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call)) m_Container.Active = false;
-        else if (!MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) Model.GotoKillBoss(call);
+        else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) SysNotifyMgr.Instance.ShowTip("AssistFBLimit");
+        else Model.GotoKillBoss(call);
     }
 }
