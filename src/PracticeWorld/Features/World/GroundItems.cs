@@ -1,8 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot that the owner could not pick
-/// up, because his bag was full or he was disconnected or dead, is sent by mail.
+/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot is then sent to its owner by mail.
 /// </summary>
 public sealed class GroundItems : Feature
 {
@@ -15,14 +14,7 @@ public sealed class GroundItems : Feature
     /// <summary>User data with which only the owner's client shows the item. Otherwise other heroes on auto-fight would try to pick it up.</summary>
     const string OwnerOnly = """{"5":1}""";
 
-    sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
-    {
-        /// <summary>
-        /// True if the owner wasn't there when the item was dropped, or was disconnected or dead since then. He may have returned at another place,
-        /// where he can't pick it up.
-        /// </summary>
-        internal bool OwnerWasCutOff;
-    }
+    sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot);
 
     /// <summary>A hero's boss loot that is still on the ground. If the game is killed meanwhile, he gets it by mail at his next login.</summary>
     sealed class LootOnGround { public List<Gift> Items = []; }
@@ -33,9 +25,7 @@ public sealed class GroundItems : Feature
     public void Drop(Hero owner, int item, int count, Place at, bool isBossLoot = false)
     {
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
-        var groundItem = items[lastId] =
-            new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot)
-            { OwnerWasCutOff = !World.HeroesOn(at).Contains(owner) || World.Get<HeroHealth>().IsDead(owner) };
+        var groundItem = items[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot);
         if (isBossLoot) owner.Saved<LootOnGround>().Items.Add(new(item, count));
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, groundItem);
     }
@@ -61,18 +51,10 @@ public sealed class GroundItems : Feature
             if (groundItem.Position.Map == hero.MapID && groundItem.Position.InstanceId == hero.InstanceId) Show(hero, id, groundItem);
     }
 
-    public override void OnDisconnected(Hero hero) => CutOff(hero);
-    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId) { if (activity == HeroActivity.Died) CutOff(hero); }
-    void CutOff(Hero hero) { foreach (var groundItem in items.Values) groundItem.OwnerWasCutOff |= groundItem.Owner == hero.ID; }
-
     public override void OnUpdate(double seconds) => RemoveItems([.. items.Where(static one => one.Value.ExpiresAt <= Clocks.ExactReal)]);
 
     /// <summary>Takes everything off the ground when the world closes. Boss loot is mailed, because nobody can pick it up any more.</summary>
-    internal void Clear()
-    {
-        foreach (var groundItem in items.Values) groundItem.OwnerWasCutOff = true;
-        RemoveItems([.. items]);
-    }
+    internal void Clear() => RemoveItems([.. items]);
 
     void RemoveItems(KeyValuePair<ushort, GroundItem>[] expired)
     {
@@ -82,16 +64,12 @@ public sealed class GroundItems : Feature
             MailBossLoot(grouping.Key, grouping);
     }
 
-    /// <summary>Mails boss loot to its owner, except for items that he could have picked up.</summary>
     void MailBossLoot(uint owner, IEnumerable<GroundItem> groundItems)
     {
         if (FindOwner(owner) is not { } hero) return;
-        var itemsByCutOff = groundItems.ToLookup(static groundItem => groundItem.OwnerWasCutOff,
-            static groundItem => new Gift(groundItem.Item, groundItem.Count));
-        bool hadRoom = hero.IsInWorld && World.Get<Packs>().HasRoomFor(hero, itemsByCutOff[false]);
-        Gift[] lostItems = [.. (hadRoom ? itemsByCutOff[true] : itemsByCutOff.SelectMany(static group => group)).GroupBy(static one => one.Item)
-            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count)))];
-        if (lostItems.Length > 0) World.Get<Mail>().Send(hero, "BagFull", lostItems);
+        Gift[] loot = [.. groundItems.GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, same.Sum(static one => one.Count)))];
+        if (World.Get<Packs>().HasRoomFor(hero, loot)) World.Get<Mail>().MailLeftItems(hero, loot);
+        else World.Get<Mail>().Send(hero, "BagFull", loot);
     }
 
     Hero? FindOwner(uint owner) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner);

@@ -75,35 +75,29 @@ public class BossVisitTests
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
     });
 
-    /// <summary>Boss drops lie on the ground. They are mailed only if the owner's bag is full, or if he is disconnected or dies.</summary>
-    [Fact]
-    public void Boss_drops_are_mailed_if_the_bag_is_full() => Fresh.Run(static () =>
+    /// <summary>Boss drops lie on the ground for a minute. If the player is reading meanwhile, they come by mail.</summary>
+    [Theory]
+    [InlineData(false, true, "SecondTry")]
+    [InlineData(false, false, "SecondTry")]
+    [InlineData(true, true, "BagFull")]
+    public void Boss_drops_that_were_not_picked_up_are_mailed(bool isBagFull, bool isHere, string mail) => Fresh.Run(() =>
     {
         const int coat = 11401;
-        bool Comes(bool isFull = false, bool isHere = true, bool wasCutOff = false, bool diesBefore = false, bool diesAfter = false)
+        using var world = new TestWorld(level: 60);
+        var hero = world.Hero;
+        Stand(hero, MapIds.LanternMarsh, 0, 98, 152);
+        world.Do(() =>
         {
-            using var world = new TestWorld(level: 60);
-            var hero = world.Hero;
-            Stand(hero, MapIds.LanternMarsh, 0, 98, 152);
-            world.Do(() =>
-            {
-                while (isFull && world.Get<Store>().TryAdd(hero, coat)) { }
-                if (diesBefore) world.Get<HeroHealth>().Damage(hero, int.MaxValue);
-                world.Get<Monsters>().OnMapEntered(hero);
-                world.Get<Monsters>().KillAround(hero);
-                hero.Saved<Mail.Mailbox>().Mails.Clear();
-                // The owner reconnects at once, but perhaps no longer near the drop.
-                if (wasCutOff) world.Get<GroundItems>().OnDisconnected(hero);
-                if (diesAfter) world.Get<HeroHealth>().Damage(hero, int.MaxValue);
-                world.Get<HeroHealth>().Revive(hero);
-                hero.IsInWorld = isHere;
-                world.Clock.Move(61);
-                world.Get<GroundItems>().OnUpdate(0);
-            });
-            return hero.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.HasAttachments);
-        }
-        Assert.Equal([true, true, true, true, true, false],
-            [Comes(isFull: true), Comes(isHere: false), Comes(wasCutOff: true), Comes(diesBefore: true), Comes(diesAfter: true), Comes()]);
+            while (isBagFull && world.Get<Store>().TryAdd(hero, coat)) { }
+            world.Get<Monsters>().OnMapEntered(hero);
+            world.Get<Monsters>().KillAround(hero);
+            hero.Saved<Mail.Mailbox>().Mails.Clear();
+            hero.IsInWorld = isHere;
+            world.Clock.Move(61);
+            world.Get<GroundItems>().OnUpdate(0);
+        });
+        Assert.All(hero.Saved<Mail.Mailbox>().Mails, letter => Assert.Contains($">{mail}<", letter.Text));
+        Assert.Contains(hero.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments);
     });
 
     /// <summary>Midnight restores the daily entries, and a player who is still in the room he has paid for loses none of the new ones.</summary>
