@@ -1,7 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot is then sent to its owner by mail.
+/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot is then sent to its owner by mail,
+/// unless he has left it on purpose.
 /// </summary>
 public sealed class GroundItems : Feature
 {
@@ -14,7 +15,20 @@ public sealed class GroundItems : Feature
     /// <summary>User data with which only the owner's client shows the item. Otherwise other heroes on auto-fight would try to pick it up.</summary>
     const string OwnerOnly = """{"5":1}""";
 
-    sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot);
+    /// <summary>
+    /// If a player has so many mails with unclaimed items, loot that he leaves isn't mailed any more. He may have turned off all pick-up, and his
+    /// mailbox would fill up.
+    /// </summary>
+    const int MaxUnclaimedMails = 50;
+
+    sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
+    {
+        /// <summary>True if the owner has picked up other boss loot while this item was on the ground.</summary>
+        internal bool HasOwnerPickedUpOthers;
+
+        /// <summary>Many players don't want plain equipment. In their settings they have excluded it from what the hero picks up.</summary>
+        internal bool IsLeftOnPurpose => HasOwnerPickedUpOthers && ServerTables<ItemConfig>.Get(Item) is { IsPlainEquipment: true };
+    }
 
     /// <summary>A hero's boss loot that is still on the ground. If the game is killed meanwhile, he gets it by mail at his next login.</summary>
     sealed class LootOnGround { public List<Gift> Items = []; }
@@ -67,10 +81,13 @@ public sealed class GroundItems : Feature
     void MailBossLoot(uint owner, IEnumerable<GroundItem> groundItems)
     {
         if (FindOwner(owner) is not { } hero) return;
-        Gift[] loot = [.. groundItems.GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, same.Sum(static one => one.Count)))];
-        if (World.Get<Packs>().HasRoomFor(hero, loot)) World.Get<Mail>().MailLeftItems(hero, loot);
-        else World.Get<Mail>().Send(hero, "BagFull", loot);
+        if (!World.Get<Packs>().HasRoomFor(hero, ToGifts(groundItems))) World.Get<Mail>().Send(hero, "BagFull", ToGifts(groundItems));
+        else if (hero.Saved<Mail.Mailbox>().Mails.Count(static mail => mail.HasAttachments) < MaxUnclaimedMails)
+            World.Get<Mail>().MailLeftItems(hero, ToGifts(groundItems.Where(static one => !one.IsLeftOnPurpose)));
     }
+
+    static Gift[] ToGifts(IEnumerable<GroundItem> groundItems) =>
+        [.. groundItems.GroupBy(static one => one.Item).Select(static same => new Gift(same.Key, same.Sum(static one => one.Count)))];
 
     Hero? FindOwner(uint owner) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner);
 
@@ -81,8 +98,13 @@ public sealed class GroundItems : Feature
         foreach (var hero in World.HeroesOn(groundItem.Position)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
-    bool TryTake(Hero hero, GroundItem groundItem) =>
-        World.Get<Packs>().TryAdd(hero, groundItem.Item, groundItem.Count, template: Auctions.CreateFoundItem(hero, groundItem.Item));
+    bool TryTake(Hero hero, GroundItem groundItem)
+    {
+        var template = Auctions.CreateFoundItem(hero, groundItem.Item);
+        if (!World.Get<Packs>().TryAdd(hero, groundItem.Item, groundItem.Count, template: template)) return false;
+        if (groundItem.IsBossLoot) foreach (var other in items.Values) other.HasOwnerPickedUpOthers |= other.Owner == hero.ID;
+        return true;
+    }
 
     void Answer(Hero hero, C0701_tagPickUpItem request)
     {

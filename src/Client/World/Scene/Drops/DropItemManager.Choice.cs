@@ -77,8 +77,8 @@ public static partial class DropItemManager
 
     internal static bool IsWanted(ItemConfig item)
     {
-        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Setting.whiteEquip) || item.ItemColor >= 3
-            && IsSettingOn(Setting.purpleEquip);
+        if (item.IsPlainEquipment) return IsSettingOn(Setting.whiteEquip);
+        if (item.Type is >= 101 and <= 107) return item.ItemColor >= 3 && IsSettingOn(Setting.purpleEquip);
         if (item.Type is >= 109 and <= 112 && IsSettingOn(Setting.necklaces) || item.Type == Gem && IsSettingOn(Setting.gem) || item.Type == Coins
             && IsSettingOn(Setting.coins)) return true;
         bool isPotion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
