@@ -475,5 +475,23 @@ public class VisitRuleTests
                 return Halls.GetEnteredToday(world.Hero, MapIds.DemonJar) - before;
             }
             return (CountEntries(0), CountEntries(1));
-        }, (1, 2)));
+        }, (1, 2)),
+        new("the attack buff against a jar boss costs as much as the window shows after a change of the setting", 200, static world =>
+        {
+            world.Do(() =>
+            {
+                for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero);
+                world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100);
+            });
+            uint BuyBuff(byte twice)
+            {
+                uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+                world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
+                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.DemonJar, LineID = 2 });
+                world.Hero.InstanceId = MapIds.DemonJar * 10 + 2;
+                world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds });
+                return before - Wallet.GetAmount(world.Hero, Money.Diamonds);
+            }
+            return (BuyBuff(1), BuyBuff(0));
+        }, (10u, 8u)));
 }

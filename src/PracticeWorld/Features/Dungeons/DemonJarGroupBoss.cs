@@ -93,8 +93,9 @@ sealed class DemonJarGroupBoss : GroupBossFight
         base.OnInstanceUpdate(instance, now);
     }
 
+    /// <summary>The client shows the price by the hero's present setting. He can change it if he leaves the fight and comes back.</summary>
     protected override uint GetInspirePriceFactor(Hero hero) =>
-        GetInstance(hero) is { } instance && paidVisits.GetValueOrDefault((instance.Key, hero.ID)) == 2 ? 2u : 1;
+        GetInstance(hero) is { } instance && DemonJar.IsDouble(hero, (int)instance.Key) ? 2u : 1;
 
     /// <summary>Also sends the common damage ranking of shared bosses.</summary>
     protected override void SendMission(Instance instance)
