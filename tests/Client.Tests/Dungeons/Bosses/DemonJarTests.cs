@@ -87,6 +87,22 @@ public class DemonJarTests
         Assert.Equal(1, Twice());
     });
 
+    /// <summary>A hero who has paid for a fight can come back until it ends. A helper hasn't paid.</summary>
+    [Theory]
+    [InlineData(0, 99, true)]
+    [InlineData(0, 101, false)]
+    [InlineData(8, 99, false)]
+    public void A_hero_can_return_to_a_fight_until_it_ends(uint helpedPlayer, float secondsAway, bool canReturn) => Fresh.Run(() =>
+    {
+        TestClient.Begin();
+        ModelCenter.Instance.Init();
+        var hero = PlayerDatas.Instance.baseData;
+        (hero.MapID, hero.dungeonLineId, hero.ExAttr1) = (MapIds.DemonJar, 2, helpedPlayer);
+        DungeonModel.Instance.UpdateCoolDown(DungeonCoolDownType.FightStart, 100_000);
+        TimeUtility.ServerNow = TimeUtility.ServerNow.AddSeconds(secondsAway);
+        Assert.Equal(canReturn, Jars.CanReturnTo(TemperBossId));
+    });
+
     /// <summary>The log lists only automatic challenges, and only if the hero has beaten the chosen boss.</summary>
     [Fact]
     public void The_log_lists_automatic_challenges_only() => Fresh.Run(static () =>

@@ -44,7 +44,6 @@ public partial class DemonJarModel
     {
         int startedBoss = autoChallengeBoss;
         autoChallengeBoss = 0;
-        paidFightEnds.Remove(GetBossIdByLine(result.lineID));
         if (result.isPass != 1) return;
         if (startedBoss > 0 && startedBoss == GetBossIdByLine(result.lineID)) AddAutoChallengeLog(startedBoss, isDoubleAward, result.rank);
         demonJarSoulIncreaseDelta = result.rank == 1 || isDoubleAward ? 2 : 1;

@@ -3,15 +3,21 @@ namespace Vexal.UI;
 // Fights against shared bosses that the hero has already paid for. If he leaves, he can come back without another entry.
 public partial class DemonJarModel
 {
-    /// <summary>When each of these fights is over at the latest, by boss.</summary>
-    readonly Dictionary<int, float> paidFightEnds = [];
+    /// <summary>When each of these fights ends, by boss.</summary>
+    readonly Dictionary<int, DateTime> paidFightEnds = [];
 
-    /// <summary>Called when the hero arrives at a boss.</summary>
-    internal void OnFightEntered()
+    /// <summary>
+    /// The server sends a countdown when the hero arrives, and another one when the fight begins. Helpers have paid nothing, so they aren't noted.
+    /// </summary>
+    void OnCountdown(DungeonCoolDownType type)
     {
-        int line = Hero.dungeonLineId, duration = DungeonConfig.Get(Dungeons.GetDungeonId(DATA_MAPID, line))?.StepSeconds.Sum() ?? 0;
-        paidFightEnds[GetBossIdByLine(line)] = Clocks.Real + duration;
+        int line = Hero.dungeonLineId;
+        bool isHelping = Hero.ExAttr1 != 0;
+        if (type is not (DungeonCoolDownType.WaitStart or DungeonCoolDownType.FightStart) || Hero.MapID != DATA_MAPID || isHelping) return;
+        int fightSeconds = DungeonConfig.Get(Dungeons.GetDungeonId(DATA_MAPID, line))?.StepSeconds.ElementAtOrDefault(1) ?? 0;
+        paidFightEnds[GetBossIdByLine(line)] =
+            Dungeons.GetCoolDownEndTime(type).AddSeconds(type == DungeonCoolDownType.WaitStart ? fightSeconds : 0);
     }
 
-    public bool CanReturnTo(int bossId) => !IsPersonalBoss(bossId) && paidFightEnds.GetValueOrDefault(bossId) > Clocks.Real;
+    public bool CanReturnTo(int bossId) => paidFightEnds.GetValueOrDefault(bossId) > TimeUtility.ServerNow;
 }

@@ -63,6 +63,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         Dungeons.dungeonRecordChangeEvent += OnDungeonRecordUpdate;
         Dungeons.updateDungeonBuyCnt += UpdateRedpointFromLevel;
         Dungeons.countRemainTimeChangeEvent += OnCountRemainTime;
+        Dungeons.dungeonCoolDownEvent += OnCountdown;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
     }
 
@@ -71,6 +72,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordUpdate;
         Dungeons.updateDungeonBuyCnt -= UpdateRedpointFromLevel;
         Dungeons.countRemainTimeChangeEvent -= OnCountRemainTime;
+        Dungeons.dungeonCoolDownEvent -= OnCountdown;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
     }
 
