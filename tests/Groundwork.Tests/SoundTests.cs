@@ -44,12 +44,15 @@ public class SoundTests
     public void The_audio_device_receives_the_playing_sounds() => Fresh.Run(static () =>
     {
         // The player connects his headphones after the start.
+        var clock = new ManualClock();
+        Clocks.Source = clock;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         UseDriver("none");
         SoundDevice.Open();
         Assert.False(SoundDevice.IsAvailable);
         UseDriver("dummy");
-        for (int i = 0; i < 500 && !SoundDevice.IsAvailable; i++) { FrameLoop.Run(.02); Thread.Sleep(20); }
+        clock.Move(3);
+        FrameLoop.Run(.02);
         Assert.True(SoundDevice.IsAvailable);
         var speaker = CreateSpeaker();
         (speaker.Loops, speaker.Volume, Mixer.Volume) = (true, .5f, .5f);
@@ -69,6 +72,13 @@ public class SoundTests
         speaker.Stop();
         Run(1);
         Assert.Equal((.25f, true), (voice.Stream.Gain, stopped.Stream!.Gain < .01f));
+        // If the device is lost, music continues on the next one.
+        var music = Mixer.Start(speaker, new SoundClip("Music", 80000, 1, 8000), true, 1);
+        FrameLoop.Run(.02);
+        int sent = music.NextSample;
+        Mixer.Disconnect();
+        FrameLoop.Run(.02);
+        Assert.InRange(music.NextSample, sent + 1, 80000);
         Mixer.Reset();
         SoundDevice.Close();
     });

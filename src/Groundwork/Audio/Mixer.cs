@@ -84,7 +84,8 @@ public static class Mixer
 sealed class Voice(SoundSource source, SoundClip clip, bool loops, float volumeFactor)
 {
     static readonly float[] stereoBuffer = new float[8192];
-    int nextSample = -1;
+    /// <summary>Position in the clip up to which the samples have been sent.</summary>
+    internal int NextSample;
 
     internal readonly SoundSource Source = source;
     internal readonly SoundClip Clip = clip;
@@ -92,12 +93,12 @@ sealed class Voice(SoundSource source, SoundClip clip, bool loops, float volumeF
     internal double Time;
     internal bool HasEnded;
     internal SoundStream? Stream;
-    internal bool HasSentAll => !Loops && nextSample >= Clip.Count;
+    internal bool HasSentAll => !Loops && NextSample >= Clip.Count;
 
     internal void Disconnect()
     {
         Stream?.Destroy();
-        (Stream, nextSample) = (null, -1);
+        Stream = null;
     }
 
     /// <summary>
@@ -106,29 +107,29 @@ sealed class Voice(SoundSource source, SoundClip clip, bool loops, float volumeF
     internal void SendSamples()
     {
         if (!SoundDevice.IsAvailable || !Clip.Ready || Clip.Count == 0) return;
-        if (nextSample < 0)
+        if (Stream is null)
         {
-            Stream = SoundDevice.CreateStream(Clip.Rate);
-            // If the sound was generated late, skip the part that should have been played already. Music always starts at the beginning.
-            nextSample = Loops || Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
+            if ((Stream = SoundDevice.CreateStream(Clip.Rate)) is null) return;
+            // If the sound was generated late, skip the part that should have been played already. Music always starts at the beginning, and
+            // continues if the audio device was lost.
+            if (!Loops) NextSample = Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
         }
-        if (Stream is null) return;
         Stream.Gain = Source.CurrentVolume * volumeFactor * Mixer.Volume;
         float left = 1, right = 1;
         if (Source.IsPositional) (left, right) = Source.StereoVolumes;
         int ahead = (int)(Clip.Rate * (Source.IsPositional ? .25f : 3));
-        while (nextSample < Clip.Count && Stream.Queued < ahead) SendBlock(left, right);
+        while (NextSample < Clip.Count && Stream.Queued < ahead) SendBlock(left, right);
     }
 
     void SendBlock(float left, float right)
     {
-        int count = Math.Min(stereoBuffer.Length / 2, Clip.Count - nextSample), second = Clip.Channels > 1 ? 1 : 0;
+        int count = Math.Min(stereoBuffer.Length / 2, Clip.Count - NextSample), second = Clip.Channels > 1 ? 1 : 0;
         var samples = Clip.Samples;
-        for (int i = 0, at = nextSample * Clip.Channels; i < count; i++, at += Clip.Channels)
+        for (int i = 0, at = NextSample * Clip.Channels; i < count; i++, at += Clip.Channels)
             (stereoBuffer[i * 2], stereoBuffer[i * 2 + 1]) = (samples[at] * left, samples[at + second] * right);
         Stream!.Queue(stereoBuffer.AsSpan(0, count * 2));
-        nextSample += count;
-        if (nextSample < Clip.Count) return;
-        if (Loops) nextSample = 0; else Stream.Finish();
+        NextSample += count;
+        if (NextSample < Clip.Count) return;
+        if (Loops) NextSample = 0; else Stream.Finish();
     }
 }

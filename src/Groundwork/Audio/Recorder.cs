@@ -63,7 +63,7 @@ sealed unsafe class Microphones : Recorder
     static List<(SDL_AudioDeviceID Id, string Name)> FindDevices()
     {
         var found = new List<(SDL_AudioDeviceID, string)>();
-        lock (SoundDevice.StartLock) if (!SoundDevice.Start()) return found;
+        if (!SoundDevice.Start()) return found;
         int count;
         var ids = SDL_GetAudioRecordingDevices(&count);
         for (int i = 0; ids is not null && i < count; i++) found.Add((ids[i], SDL_GetAudioDeviceName(ids[i]) ?? $"Microphone {i + 1}"));
@@ -74,7 +74,7 @@ sealed unsafe class Microphones : Recorder
     private protected override bool Begin(string device, int rate)
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
-        lock (SoundDevice.StartLock) stream = SDL_OpenAudioDeviceStream(FindDevices().Find(one => one.Name == device).Id, &format, null, 0);
+        stream = SDL_OpenAudioDeviceStream(FindDevices().Find(one => one.Name == device).Id, &format, null, 0);
         if (stream is null) LogBook.Warning("The microphone does not open: {0}", SDL_GetError());
         return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }

@@ -5,16 +5,15 @@ namespace Groundwork;
 
 /// <summary>
 /// The audio output device, if there is one. SDL follows the system if that chooses another device. If there is none, or if it is lost, this class
-/// looks for one every few seconds. That can take long, so another thread does it.
+/// looks for one every few seconds. It uses the main thread, because SDL's events must not be read while its audio starts or ends.
 /// </summary>
 static unsafe class SoundDevice
 {
-    const double SecondsBetweenChecks = 3;
+    const double SecondsBetweenSearches = 3;
+    /// <summary>A search usually takes some milliseconds. If it takes long, the next one is later, so that the game stays fast.</summary>
+    const double MaxSearchShare = 0.01;
     const string DriverHint = "SDL_AUDIO_DRIVER", SoundServers = "pipewire,pulseaudio";
-    /// <summary>Held while SDL's audio starts or ends, which must not happen while a microphone is being opened.</summary>
-    internal static readonly Lock StartLock = new();
-    static volatile SDL_AudioDeviceID device;
-    static volatile bool isSearching;
+    static SDL_AudioDeviceID device;
     static double nextCheckTime;
     /// <summary>True after the device was lost. SDL misses it if the system's sound server restarts, so its audio must restart, too.</summary>
     static bool mustRestart;
@@ -35,6 +34,7 @@ static unsafe class SoundDevice
     /// <summary>Opens the device. If there is none, logs one line and the game continues without sound.</summary>
     internal static void Open()
     {
+        if (IsAvailable) return;
         Search();
         if (!IsAvailable) LogBook.Warning("No sound: {0}", SDL_GetError());
         FrameLoop.AddService(Phase.Clocks, Check);
@@ -43,25 +43,27 @@ static unsafe class SoundDevice
     internal static void Close()
     {
         FrameLoop.RemoveService(Phase.Clocks, Check);
-        lock (StartLock)
-        {
-            if (IsAvailable) SDL_CloseAudioDevice(device);
-            device = 0;
-        }
+        if (!IsAvailable) return;
+        SDL_CloseAudioDevice(device);
+        device = 0;
     }
 
     static void Check()
     {
-        if (isSearching || Clocks.ExactReal < nextCheckTime) return;
-        nextCheckTime = Clocks.ExactReal + SecondsBetweenChecks;
+        if (Clocks.ExactReal < nextCheckTime) return;
+        nextCheckTime = Clocks.ExactReal + SecondsBetweenSearches;
         if (IsAvailable)
         {
             if (IsConnected) return;
             Mixer.Disconnect();
+            SDL_CloseAudioDevice(device);
             (device, mustRestart) = (0, true);
         }
-        isSearching = true;
-        Background.Run(Search, static () => isSearching = false);
+        // A restart would end a recording.
+        if (mustRestart && Microphones.IsOpen) return;
+        if (mustRestart) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        mustRestart = false;
+        Search();
     }
 
     /// <summary>True if the device still exists.</summary>
@@ -81,15 +83,10 @@ static unsafe class SoundDevice
 
     static void Search()
     {
-        lock (StartLock)
-        {
-            if (mustRestart && !Microphones.IsOpen)
-            {
-                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-                mustRestart = false;
-            }
-            if (Start()) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        }
+        double startTime = Clocks.ExactReal;
+        if (Start()) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        double now = Clocks.ExactReal;
+        nextCheckTime = now + Math.Max(SecondsBetweenSearches, (now - startTime) / MaxSearchShare);
     }
 
     internal static SoundStream? CreateStream(int rate)
