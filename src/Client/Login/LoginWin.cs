@@ -112,7 +112,7 @@ public class LoginWin : Window
         var windows = WindowCenter.Instance;
         bool hadKeys = hasKeys;
         hasKeys = !StageLoad.Instance.isLoading && ServerForceExitHintWin.reason == 0 && windows.CanUseKeys(this) && !windows.IsOpen<ServerListWin>();
-        if (!hasKeys && TextInput.IsActive) foreach (var field in Owner.FindAllBelow<TextEntry>()) field.LoseFocus();
+        if (!hasKeys || !hadKeys) foreach (var field in Owner.FindAllBelow<TextEntry>()) field.AllowTyping(hasKeys);
         // If a window has just closed, the key of this frame was meant for it.
         if (!hasKeys || !hadKeys) return;
         FocusAccount();

@@ -114,6 +114,9 @@ public class LoginPlayTests
             // Enter confirms a message.
             Assert.Equal(name != "PopConfirmWin", WindowCenter.Instance.IsOpen(name));
             WindowCenter.Instance.CloseImmediately(name);
+            // The player finishes his account name.
+            play.Run(2).Type(name == "ServerListWin" ? "" : "a");
+            Assert.Equal((name, name == "ServerListWin" ? "Ann" : "Anna"), (name, UITestDriver.Find("m_Account")!.Get<TextEntry>()!.Text));
         }
         play.Wait(1).Key(Key.Enter);
         player.Until(State.CreateOrSelectRole);

@@ -46,7 +46,7 @@ public class CreateRoleWin : RoleWin
         base.LateUpdate();
         DisplayDynamicInfo(force: false);
         // Otherwise Enter would create the hero behind a window that has opened meanwhile.
-        if (!WindowCenter.Instance.CanUseKeys(this)) m_NameInput.LoseFocus();
+        m_NameInput.AllowTyping(WindowCenter.Instance.CanUseKeys(this));
     }
 
     void DisplayDynamicInfo(bool force) { if (force || Roles.selectedJob.dirty) OnSelectedJobChange(Roles.selectedJob.Fetch()); }

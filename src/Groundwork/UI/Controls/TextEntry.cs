@@ -45,6 +45,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     public bool Focused { get; private set; }
+    bool isInterrupted;
     /// <summary>Position of the caret. Setting it clears the selection.</summary>
     public int CaretIndex { get => caret; set => MoveCaret(SnapToCharacter(text, Math.Clamp(value, 0, text.Length)), false); }
     public string Selected => Secret ? "" : text[SelectionStart..SelectionEnd];
@@ -71,6 +72,24 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         Ended.Raise(text);
     }
 
+    /// <summary>
+    /// While another window is above the text field, the player can't type here, so that Enter goes to that window. Afterwards he continues where he
+    /// was.
+    /// </summary>
+    public void AllowTyping(bool isAllowed)
+    {
+        if (!isAllowed && Focused)
+        {
+            LoseFocus();
+            isInterrupted = true;
+        }
+        if (!isAllowed || !isInterrupted) return;
+        isInterrupted = false;
+        int before = caret;
+        Focus();
+        CaretIndex = before;
+    }
+
     /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
     internal void OnPointerPressed(TreeObject? target)
     {
@@ -89,6 +108,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     {
         base.OnDisabled();
         LoseFocus();
+        isInterrupted = false;
     }
 
     public override void OnDown(PointerEvent e)
