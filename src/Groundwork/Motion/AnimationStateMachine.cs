@@ -10,7 +10,7 @@ public class AnimationStateMachine : AnimationComponent
     int[] values = [];
     readonly Dictionary<int, StateHook[]> hooks = [];
     MachineState? state, last;
-    /// <summary>Multiples of the clips' lengths. Somebody may stand in the same state for days, and would freeze with less exact numbers.</summary>
+    /// <summary>Multiples of the clips' lengths. With less exact numbers, a figure would freeze after some days in the same state.</summary>
     double time, lastTime;
     float blendTime, blendDuration;
     /// <summary>True during a cross-fade. Until it ends, the old state is still the current one.</summary>
