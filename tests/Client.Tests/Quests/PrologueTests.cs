@@ -123,6 +123,11 @@ public class PrologueTests
         CreateHero(player);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
         Reconnect(player);
+        // On a slow computer the last hint closes in the same frame in which the next one opens.
+        player.Play.FrameLength = 0.1;
+        Assert.True(PlayUntil(player, static () => UITestDriver.Find("Press here to strike. The space bar does it too.") is not null, 60),
+            "the next hint appears, although the player hasn't followed the last one");
+        player.Play.FrameLength = 0.05;
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 150), "second talk");
         Reconnect(player);
         Assert.True(player.Sees(IsGuardianThere, 20), "the guardian appears at once");

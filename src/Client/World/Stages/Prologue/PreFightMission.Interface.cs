@@ -56,6 +56,8 @@ public partial class PreFightMission
         Action? onClosed = null, float arrow = 1)
     {
         if (FindPart(part) is not { } target) { onClosed?.Invoke(); return; }
+        // If the player hasn't followed the last hint, it is still open, and would stay instead of this one.
+        Windows.CloseImmediately(PointerWindow);
         var guide = NewGuideModel.Instance;
         guide.content = Language.Get(text);
         guide.componentPath = UIUtility.GetUIElementRelativePath(Windows.uiRoot, target.At);
