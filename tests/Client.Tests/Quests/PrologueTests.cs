@@ -116,12 +116,15 @@ public class PrologueTests
         lock (complaints) Assert.Empty(complaints);
     });
 
-    // The connection breaks on the stones and before the guardian. Each time the prologue continues at the same point.
+    // The connection breaks during the first talk, on the stones and before the guardian. Each time the prologue continues at the same point.
     [Fact] public void The_prologue_continues_after_a_disconnect() => Fresh.Run(static () =>
     {
         using var player = Start();
         CreateHero(player);
+        Assert.True(player.Sees(Open<GuideDialogueWin>, 20));
+        Reconnect(player);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        Assert.False(player.Sees(Open<GuideDialogueWin>, 10), "the talk begins only once more");
         Reconnect(player);
         // On a slow computer the last hint closes in the same frame in which the next one opens.
         player.Play.FrameLength = 0.1;

@@ -76,7 +76,10 @@ public partial class PreFightMission : Singleton<PreFightMission>
         if (record.MissionID != Running || record.DictKey != "xinshou") return;
         if (record.DictValue == 1)
         {
-            // After a reconnect the server sends all quests again, and the prologue continues at the stored step.
+            // After a reconnect the server sends all quests again, and the prologue continues at the stored step. It begins with its dialogue, so the
+            // one that is still open must not start the next step.
+            mDestroy = true;
+            Windows.CloseImmediately(DialogueWindow);
             ClearScene();
             ClearMissions();
             m_IsServerNewPlayerMissionFinished = false;
