@@ -117,6 +117,19 @@ public class RefusalTests
             world.Ask(new C090A_tagCRequestJoinTeamReply { PlayerID = cy.ID, Type = 1 }, ben);
             return (isAsked, world.Get<PracticeWorld.Features.Teams>().GetTeam(cy) is not null);
         }, (true, true)),
+        new("a new captain who has blocked the applicant isn't asked", 30, static world =>
+        {
+            var (ben, cy) = Apply(world);
+            world.Ask(new CB304_tagCGAddBlackList { TagID = cy.ID }, ben);
+            world.Ask(new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
+            return world.Last<HB907_tagGCRequestJoinTeam>() is null;
+        }, true),
+        new("the next captain is offline", 30, static world =>
+        {
+            var (ben, _) = Apply(world);
+            (ben.IsInWorld, ben.OnSent) = (false, null);
+            return Notice(world, new C0907_tagCLeaveTeam(), world.Hero);
+        }, "Friend_OffLine"),
         new("the team breaks up while somebody applies", 30, static world =>
         {
             var (ben, _) = Apply(world);

@@ -163,25 +163,31 @@ sealed partial class Teams
         }
         else
         {
-            bool isBlocked = Friends.IsInList(captain, GroupType.Balcklist, hero.ID);
-            if (!isBlocked && captain.Saved<JoinSettings>().Joining != MustConfirm) { TryJoin(team, hero.ID); return; }
-            Notices.Send(hero, "Team_Knocked", captain.Name);
-            if (isBlocked) return;
             applications.Add((hero.ID, team.ID));
-            SendApplication(captain, hero);
+            if (!PassApplication(team, captain, hero)) Notices.Send(hero, "Team_Knocked", captain.Name);
         }
     }
 
-    static void SendApplication(Hero captain, Hero hero) => captain.Send(new HB907_tagGCRequestJoinTeam
-        { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(hero) });
+    /// <summary>Asks the captain whether the hero may join. Returns true if he has already joined, because this captain accepts everybody.</summary>
+    bool PassApplication(Team team, Hero captain, Hero hero)
+    {
+        // A captain who has blocked the hero isn't asked, and the hero doesn't find out.
+        if (Friends.IsInList(captain, GroupType.Balcklist, hero.ID)) return false;
+        if (captain.Saved<JoinSettings>().Joining != MustConfirm) return TryJoin(team, hero.ID);
+        captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
+            RealmLV = (ushort)Realms.GetRealm(hero) });
+        return false;
+    }
 
     Hero[] GetApplicants(Team team) =>
         [.. applications.Where(one => one.Team == team.ID).Select(one => Players.FindOnlineHero(one.Player)).OfType<Hero>()];
 
-    /// <summary>A new captain answers the applications that the old one has left open.</summary>
+    /// <summary>A new captain answers the applications that the old one has left open. If he is away, the applicants learn that.</summary>
     void SendApplications(Team team)
     {
-        if (Players.FindOnlineHero(team.Leader) is { } captain) foreach (var hero in GetApplicants(team)) SendApplication(captain, hero);
+        if (Players.FindOnlineHero(team.Leader) is { } captain) foreach (var hero in GetApplicants(team)) PassApplication(team, captain, hero);
+        else if (!HasCaptain(team))
+            EndApplications(team, "Friend_OffLine", World.Accounts.Heroes.FirstOrDefault(one => one.ID == team.Leader)?.Name ?? "");
     }
 
     /// <summary>Nobody will answer the open applications any more. The applicants learn the reason.</summary>

@@ -109,7 +109,7 @@ sealed partial class Teams : Feature
     {
         if (!All.Contains(team) || HasCaptain(team)) return;
         if (GetOnlineHeroes(team).FirstOrDefault() is { } next) SetCaptain(team, next.ID);
-        else EndApplications(team, "Friend_OffLine", World.Accounts.Heroes.FirstOrDefault(one => one.ID == team.Leader)?.Name ?? "");
+        else SendApplications(team);
     }
 
     public override void OnDisconnected(Hero hero)
