@@ -78,16 +78,25 @@ sealed partial class BossAssist
         }
     }
 
-    /// <summary>Closes requests whose boss is dead, and those that have expired while nobody is helping.</summary>
+    /// <summary>Closes requests whose boss is dead, and those that no helper has accepted or followed to the boss for ten minutes.</summary>
     public override void OnUpdate(double seconds)
     {
         if (openRequests.Count == 0) return;
         foreach (var (guid, openRequest) in openRequests.ToArray())
-            if (World.Get<Monsters>().Find(openRequest.BossObjectId) is null || Clocks.ExactReal > openRequest.Until && !GetHelpers(guid).Any())
-                Close(guid);
+        {
+            if (World.Get<Monsters>().Find(openRequest.BossObjectId) is not { } boss) Close(guid);
+            else if (HasHelperAt(boss, guid)) ExtendRequest(guid);
+            else if (Clocks.ExactReal > openRequest.Until) Close(guid);
+        }
     }
 
-    IEnumerable<Hero> GetHelpers(string guid) => World.OnlineHeroes.Where(hero => hero.Saved<HelperData>().AcceptedRequest == guid);
+    bool HasHelperAt(Monsters.Monster boss, string guid) =>
+        World.OnlineHeroes.Any(hero => hero.Saved<HelperData>().AcceptedRequest == guid && DamageRanks.IsNear(hero, boss.Position));
+
+    void ExtendRequest(string guid)
+    {
+        if (openRequests.TryGetValue(guid, out var openRequest)) openRequests[guid] = openRequest with { Until = Clocks.ExactReal + RequestSeconds };
+    }
 
     void Close(string guid)
     {

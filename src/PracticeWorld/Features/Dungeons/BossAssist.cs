@@ -112,6 +112,7 @@ sealed partial class BossAssist : Feature
         }
         if (helpRequest.Player == hero.ID) return;
         hero.Saved<HelperData>().AcceptedRequest = helpRequest.Guid;
+        ExtendRequest(helpRequest.Guid);
         SendAcceptedRequest(hero, helpRequest);
     }
 

@@ -146,6 +146,31 @@ public class DamageRankTests
         Assert.Contains(world.Sent, static one => one is H0212_tagNotifyCode { Msg: "AssistFail" });
     });
 
+    // Until then, the helper can't call for help himself, and nobody sees that the other player calls again.
+    [Fact]
+    public void A_call_ends_if_the_helper_never_comes() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        var (ann, ben) = (world.Hero, world.Add("Ben", 60));
+        (ann.MapID, ann.X, ann.Y) = (MapIds.LanternMarsh, 98, 152);
+        world.Do(() =>
+        {
+            world.Get<Monsters>().OnMapEntered(ann);
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]);
+        });
+        uint stool = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
+        var request = new CB010_tagCMRequestAssistBoss { ObjID = stool };
+        world.Ask(request);
+        world.Wait(500);
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID }, ben);
+        world.Wait(500);
+        world.Ask(request);
+        Assert.Null(world.Last<HB001_tagGCAssistInfoList>());
+        world.Wait(101);
+        world.Ask(request);
+        Assert.NotNull(world.Last<HB001_tagGCAssistInfoList>());
+    });
+
     // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
     [Fact]
     public void A_removed_boss_has_no_ranking() => Fresh.Run(static () =>
