@@ -136,26 +136,29 @@ public class StoreTests
     public void Goods_that_can_be_bought_several_times_come_back() => Assert.Empty(ServerTables<StoreConfig>.All
         .Where(static good => good.RefreshType == 0 && good.PurchaseNumber.Any(static most => most > 1)).Select(static good => good.ID));
 
-    /// <summary>The merchant's goods change while the player reads about one of them.</summary>
+    /// <summary>The merchant's goods change while the player reads about one of them. Otherwise a late press would buy another one.</summary>
     [Fact]
-    public void A_late_press_buys_the_good_that_the_player_has_read_about() => Fresh.Run(static () =>
+    public void The_details_of_a_good_stay_when_it_is_gone() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(110);
-        var store = StoreModel.Instance;
-        player.World.RunAndWait(() =>
-        {
-            foreach (var money in (Money[])[Money.Diamonds, Money.Copper])
-                player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), money, 50000);
-        });
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 50000));
         WindowCenter.Instance.Open<StoreWin>();
         player.Play.Wait(1).Click("Pedlar").Wait(0.5);
-        int[] goods = [.. store.TryGetStoreDatas(StoreFunc.MysteryStore).Select(static good => good.shopId)];
+        int[] goods = [.. StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore).Select(static good => good.shopId)];
         player.Play.Click(ItemConfig.Get(StoreConfig.Get(goods[^1])!.ItemID)!.ItemName).Wait(0.5);
+        Assert.True(UITestDriver.CanClick("m_Buy"));
+        StoreModel.Instance.OnClickShopCell(StoreConfig.Get(goods[^1])!);
+        player.Play.Wait(1);
         PackageRegedit.Distribute(new HA816_tagMCMysticalShopInfo
         {
             GoodsList = [.. goods.SkipLast(1).Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
         });
-        player.Play.Wait(0.5).Click("m_Buy").Wait(1);
-        Assert.Equal((0, 1), (store.GetBuyCount(goods[0]), store.GetBuyCount(goods[^1])));
+        WindowCenter.Instance.Close<ItemTipWin>();
+        player.Play.Wait(1);
+        Assert.Equal((goods[^1], false), (BuyItemController.Instance.goodId, UITestDriver.CanClick("m_Buy")));
+
+        // If the player pays for other goods, he sees the first of them.
+        player.Play.Click("m_RefreshCommodities").Wait(0.5).Click("m_ConfirmBtn").Wait(1);
+        Assert.Equal(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)[0].shopId, BuyItemController.Instance.goodId);
     });
 }

@@ -30,13 +30,20 @@ public partial class StoreModel
     public static int GetMysteryRefreshPrice(int refreshed) =>
         GeneralDefine.mysteryShopRefreshItemCount.FirstOrDefault(step => step.Key > refreshed).Value;
 
-    /// <summary>Replaces the merchant's items. If the hero has too few whistles, the refresh costs diamonds.</summary>
-    public void RefreshMysteryShop()
+    /// <summary>True if the merchant has offered the item before, but has others now.</summary>
+    public bool IsGone(StoreConfig good) => good.ShopType == (int)StoreFunc.MysteryStore && !mysteryCommondities.Contains(good.ID);
+
+    /// <summary>
+    /// Asks for other items of the merchant. If the hero has too few whistles, they cost diamonds. Returns false if he can't pay.
+    /// </summary>
+    public bool RefreshMysteryShop()
     {
         int need = GetMysteryShopRefreshItemNeed();
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
         bool CanPay() => have >= need || Diamonds.CanPay((long)need * GeneralDefine.mysteryShopRefreshItemValue);
-        if (mysteryRefreshGuard.TryBegin(CanPay)) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
+        if (!mysteryRefreshGuard.TryBegin(CanPay)) return false;
+        GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
+        return true;
     }
 
     /// <summary>Time until the items change for free. The interval is counted from the moment the hero was created.</summary>

@@ -35,7 +35,7 @@ public class StoreWin : StoreUIBasic
         m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
         ListenWhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
         ListenWhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
-        ListenWhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnMerchantGoodsChanged);
+        ListenWhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
         ListenWhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTabChanged);
         // An item tip changes the selected quantity and may have shown another model, so the details are restored.
         ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
@@ -120,6 +120,7 @@ public class StoreWin : StoreUIBasic
     void ShowFromStart()
     {
         OnCreate();
+        if (!p_shopItemlist.Exists(one => one.shopId == chosenId)) SelectFirst();
         m_ShopCtrl.JumpIndex(0);
     }
 
@@ -137,20 +138,6 @@ public class StoreWin : StoreUIBasic
         UpdateRefreshTime();
     }
 
-    /// <summary>
-    /// The merchant's goods also change every two hours. If the one that the player is reading about is gone, its details stay: a late press must
-    /// not buy another one, and the server says that this one isn't sold any more.
-    /// </summary>
-    void OnMerchantGoodsChanged()
-    {
-        int readId = chosenId;
-        OnCreate();
-        if (readId == 0 || chosenId == readId || Model.storeFuncType != StoreFunc.MysteryStore || StoreConfig.Get(readId) is not { } good) return;
-        chosenId = readId;
-        m_Good.Show(good);
-        m_ShopCtrl.m_Scorller.RefreshVisible();
-    }
-
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
         cell.redpoint.redpointId = Model.shopRedDict.GetValueOrDefault(good.shopId)?.id ?? 0;
@@ -166,13 +153,22 @@ public class StoreWin : StoreUIBasic
         });
     }
 
-    /// <summary>Shows the details of the selected item. If it isn't on this tab, the first item is selected.</summary>
+    void SelectFirst()
+    {
+        chosenId = 0;
+        ShowChosen();
+    }
+
+    /// <summary>
+    /// Shows the details of the selected item, or of the first one if none is selected. They stay when the item disappears from the list, because
+    /// it was sold or the merchant has other goods: otherwise a late press on the button would buy another item.
+    /// </summary>
     void ShowChosen()
     {
-        var good = p_shopItemlist.Find(one => one.shopId == chosenId) ?? p_shopItemlist.FirstOrDefault();
-        chosenId = good?.shopId ?? 0;
+        if (chosenId == 0) chosenId = p_shopItemlist.FirstOrDefault()?.shopId ?? 0;
+        var good = StoreConfig.Get(chosenId);
         m_Good.SetActive(good is not null);
-        if (good is not null) m_Good.Show(good.storeConfig);
+        if (good is not null) m_Good.Show(good);
         m_ShopCtrl.m_Scorller.RefreshVisible();
     }
 
@@ -222,7 +218,7 @@ public class StoreWin : StoreUIBasic
 
     void RefreshMerchantGoods()
     {
-        chosenId = 0;
-        Model.RefreshMysteryShop();
+        // The player knows that the goods change, so the first new one is shown.
+        if (Model.RefreshMysteryShop()) chosenId = 0;
     }
 }

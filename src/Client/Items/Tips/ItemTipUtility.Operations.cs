@@ -89,7 +89,8 @@ public static partial class ItemTipUtility
 
     public static List<ItemOperateType> GetGoodOperates(int goodId)
     {
-        if (StoreConfig.Get(goodId) is not { } good || BuyItemController.Instance.GetBuyCountLimit(goodId, Hero.VIPLv) is 0 or < -1) return [];
+        if (StoreConfig.Get(goodId) is not { } good || StoreModel.Instance.IsGone(good)) return [];
+        if (BuyItemController.Instance.GetBuyCountLimit(goodId, Hero.VIPLv) is 0 or < -1) return [];
         bool isForVip = BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _);
         return (isForVip && tier == -1) || Hero.LV < good.LV ? [] : [ItemOperateType.buy];
     }
