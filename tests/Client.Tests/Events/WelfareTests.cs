@@ -260,4 +260,25 @@ public class WelfareTests
         player.Play.Wait(0.5).Click("m_FindAKeyBtn");
         Assert.True(player.Sees(static () => ResourcesBackModel.Instance.ResourcesBackDic[1].RecoverCnt == 0, 5));
     });
+
+    /// <summary>The next activity moves up to the place of the one that was recovered.</summary>
+    [Fact]
+    public void A_double_click_recovers_only_one_activity() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(110);
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        // Otherwise this offer opens on the second day.
+        AutomaticOffers.Decline(FirstTimeRechargeModel.TrialWindow);
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(1);
+        player.Play.Wait(3);
+        var missed = ResourcesBackModel.Instance.ResourcesBackDic;
+        ResourcesBackModel.RequestRecovery(true, [.. missed.Values.Where(static one => one.RecoverCnt > 1).Select(static one => (one.ID, one.RecoverCnt))]);
+        WindowCenter.Instance.Open<ResourcesBackWin>();
+        player.Play.Wait(1).Click("m_FairyJadeToggle").Wait(0.5);
+        int left = missed.Values.Sum(static one => one.RecoverCnt);
+        var first = WindowCenter.Instance.Get<ResourcesBackWin>()!.Owner.FindBelow<ResourcesBackBoxBack>()!;
+        var button = UITestDriver.GetClickPoint(first.Owner.FindDeep("m_FindButton")!, "m_FindButton");
+        player.Play.Click(button).Wait(0.2).Click(button).Wait(0.5);
+        Assert.Equal(left - 1, missed.Values.Sum(static one => one.RecoverCnt));
+    });
 }

@@ -135,6 +135,8 @@ public class ResourcesBackBoxBack : Component
 
     static void Press(ResourcesBackClass activity, bool isFullReward)
     {
+        // The next activity may move up to this place. The second click of a double click isn't meant for it.
+        Pointer.IgnoreSecondClick(evenOnSameButton: true);
         ResourcesBackModel.Instance.ResourcesBackId = activity.ID;
         if (activity.GetMaxTimes(isFullReward) > 1) WindowCenter.Instance.Open<FindNumberWin>();
         else if (!isFullReward) ResourcesBackModel.RequestRecovery(false, (activity.ID, 1));
