@@ -301,6 +301,17 @@ public class DrawTests
         player.Play.Press("poolItemCells").Move("wishingCells").Release("dragItem");
         Assert.True(player.Sees(() => well.wishingDataDict.Values.Any(offered.Contains), 5));
 
+        // Other offers become free while the player reads a question. He has no diamonds, and needs none.
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            player.World.Get<Wallet>().Pay(hero, Money.Diamonds, Wallet.GetAmount(hero, Money.Diamonds));
+        });
+        player.Play.Click("freeRefreshWishBtn").Wait(0.5).Click("popConfirmBtn").Wait(1).Click("moneyRefreshWishBtn").Wait(0.5);
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddHours(8);
+        player.Play.Wait(1).Click("popConfirmBtn").Wait(1);
+        Assert.True(well.TryGetFreeWishCoolTime(out _));
+
         // The event ends while the player is asked whether he wants other offers.
         player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.WishingWellInfo, 0));
         player.Play.Wait(1);

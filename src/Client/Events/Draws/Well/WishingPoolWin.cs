@@ -83,20 +83,19 @@ public class WishingPoolWin : CampaignPage
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) action(); });
     }
 
+    /// <summary>Buys other offers. If they have become free while the player was reading a question, they cost nothing.</summary>
     static void BuyRefresh()
     {
+        if (!Model.TryGetFreeWishCoolTime(out _)) { Model.SendRefreshPoolInfo(isFree: true); return; }
         if (Model.wishingPrice is not { } price || !Diamonds.CanPay(price)) return;
-        if (!Model.isOpenPrompting) { Refresh(); return; }
+        if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(isFree: false); return; }
         var question = Language.Get("WishingPool105", price);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, dontAskAgain) =>
         {
             if (!isYes) return;
             Model.isOpenPrompting = !dontAskAgain;
-            Refresh();
+            Model.SendRefreshPoolInfo(isFree: !Model.TryGetFreeWishCoolTime(out _));
         });
-
-        // The next free refresh may have become available while the player was asked.
-        static void Refresh() => Model.SendRefreshPoolInfo(isFree: !Model.TryGetFreeWishCoolTime(out _));
     }
 
     /// <summary>Hint: a hand moves twice from the first offered item to the empty slot. A press anywhere ends it.</summary>
