@@ -111,12 +111,13 @@ public class LoginWin : Window
     {
         var windows = WindowCenter.Instance;
         bool hadKeys = hasKeys;
-        hasKeys = !StageLoad.Instance.isLoading && ServerForceExitHintWin.reason == 0 && windows.CanUseKeys(this) && !windows.IsOpen<ServerListWin>();
+        hasKeys = ServerForceExitHintWin.reason == 0 && windows.CanUseKeys(this) && !windows.IsOpen<ServerListWin>();
         if (!hasKeys || !hadKeys) foreach (var field in Owner.FindAllBelow<TextEntry>()) field.AllowTyping(hasKeys);
         // If a window has just closed, the key of this frame was meant for it.
         if (!hasKeys || !hadKeys) return;
         FocusAccount();
-        if (Input.Down(Key.Enter) && m_EnterGame.CanAct) EnterGame();
+        // While the scene behind the window loads, the player can already type.
+        if (Input.Down(Key.Enter) && m_EnterGame.CanAct && !StageLoad.Instance.isLoading) EnterGame();
     }
 
     /// <summary>Without an account of the platform there is nothing to switch. It logs in and out while the window is open.</summary>

@@ -103,6 +103,11 @@ public class LoginPlayTests
         using var player = AtLogin();
         var play = player.Play;
         Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
+        // On a slow computer, the scene behind the window is still loading.
+        StageLoad.Instance.isLoading = true;
+        play.Run(2).Type("m_Account", "Ann").Run(2);
+        Assert.Equal("Ann", UITestDriver.Find("m_Account")!.Get<TextEntry>()!.Text);
+        StageLoad.Instance.isLoading = false;
         foreach (var name in (string[])["ServerListWin", "UserHelpWin", "ExitGameWin", "AccountSwitchHintWin", "IDAuthenticationWin",
             "AntiAddictionWin", "AssetUpdateConfirmWin", "InGameDownLoadWin", "DisconnectHintWin", "PopConfirmWin"])
         {
