@@ -374,7 +374,7 @@ public class HeroControlTests
     [Fact]
     public void An_object_of_the_main_quest_does_not_end_a_chosen_side_quest() => Fresh.Run(static () =>
     {
-        const int quest = 1066, gathering = 2, sideQuest = 2101;
+        const int quest = 1066, gathering = 2, sideQuest = 2101, otherSideQuest = 2107, salt = 13111, herb = 13122;
         using var player = Begin(150, 142, 75, static hero =>
         {
             hero.MapID = MapIds.SaltRoad;
@@ -382,12 +382,19 @@ public class HeroControlTests
             quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
             quests.Running[quest] = new() { Step = gathering };
             quests.Running[sideQuest] = new() { Step = 1 };
+            quests.Running[otherSideQuest] = new() { Step = 1 };
         });
         Tasks.ContinueQuest(sideQuest);
         player.Play.Wait(1);
-        ((IOtherSelectable)GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().First()).OnClick();
+        Click(salt);
         Assert.Equal(sideQuest, Tasks.FollowedQuest);
         Assert.False(HeroControl.Instance.AreQuestsPaused);
+        // The hero gathers herbs for another side quest before he returns to the chosen one.
+        Click(herb);
+        Click(salt);
+        Assert.Equal((otherSideQuest, sideQuest), (Tasks.FollowedQuest, HeroControl.Instance.ChosenQuest));
+
+        static void Click(int npc) => ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, npc)!).OnClick();
     });
 
     [Fact]

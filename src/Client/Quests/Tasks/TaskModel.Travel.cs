@@ -99,8 +99,8 @@ public partial class TaskModel
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
     /// <summary>
-    /// Called when the player has clicked on an object to gather. The hero first does what another quest asks for here, and then returns to the quest
-    /// that he has followed. The main quest has no end, so its objects don't lead him away from a side quest that the player has chosen. If no quest
+    /// Called when the player has clicked on an object to gather. If another quest asks for it, the hero first completes that quest, and then
+    /// returns to his own. The main quest has no end, so its objects don't lead him away from a side quest that the player has chosen. If no quest
     /// asks for the object, quests are paused.
     /// </summary>
     internal void OnObjectClicked(int npcId)
@@ -108,11 +108,13 @@ public partial class TaskModel
         int[] quests = [.. from task in allMissionDict.Values where task.MissionState == Running && LeadsTo(task, npcId)
             orderby task.ID == currentMission select task.ID];
         int followed = FollowedQuest;
+        // After an earlier click the hero may still be busy with another quest than his own.
+        int ownQuest = LeadsToNpc(Control.ChosenQuest) ? Control.ChosenQuest : followed;
         if (quests.Length == 0) Control.PauseQuests();
-        else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || followed != Control.ChosenQuest))
+        else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || ownQuest != Control.ChosenQuest))
         {
-            Control.ReplaceChosenQuest(followed);
-            // He may just be about to set out.
+            Control.ReplaceChosenQuest(ownQuest);
+            // The hero may just be about to set out for his own quest. This cancels it.
             m_NextTrip = quests[0];
             LocalSave.SetInt(FollowedKey, quests[0]);
         }

@@ -279,7 +279,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (ChosenQuest, m_IsFightOrdered) = (questId, false);
     }
 
-    /// <summary>Called when the selected quest is done and another one takes its place.</summary>
+    /// <summary>
+    /// Called when the next quest of a ring takes the place of the selected one. Also called with the quest to which the hero returns when he has
+    /// gathered something for another.
+    /// </summary>
     internal void ReplaceChosenQuest(int questId) => ChosenQuest = questId;
 
     internal void FollowQuestLink(Action link)
