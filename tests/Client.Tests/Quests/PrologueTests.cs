@@ -74,6 +74,8 @@ public class PrologueTests
         var stone = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First();
         stone.OnClick();
         Assert.True(player.Sees(() => stone.ActorInfo.serverDie, 10), "the hero breaks the stone that the player has clicked");
+        stone.OnClick();
+        Assert.NotSame(stone, Hero.LockTarget);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
         player.Play.Wait(12);

@@ -169,7 +169,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 
     public override void OnClick()
     {
-        if (PlayerDatas.Instance.hero is not { } hero || !PathFinder.WalkAble(hero.Pos, Pos, 0.01f)) return;
+        if (ActorInfo.serverDie || PlayerDatas.Instance.hero is not { } hero || !PathFinder.WalkAble(hero.Pos, Pos, 0.01f)) return;
         // In the prologue the player doesn't know yet that the first click on a monster only selects it.
         if (!PreFightMission.Instance.IsFinished()) hero.LockTarget = this;
         base.OnClick();
