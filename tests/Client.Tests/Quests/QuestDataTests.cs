@@ -107,6 +107,15 @@ public partial class QuestDataTests
         Assert.Empty(broken);
     }
 
+    /// <summary>A hero who no longer has the items for a person goes back by one step.</summary>
+    [Fact]
+    public void The_step_before_a_delivery_is_the_search_for_the_items() => Assert.Empty(
+        from steps in QuestCatalog.Quests.Values
+        from step in steps where step.Kind == "bring"
+        let search = steps.ElementAtOrDefault(step.Index - 1)
+        where search?.Kind != "own" || (search.Options["item"], search.Count) != (step.Options["item"], step.Count)
+        select $"{step.Quest}_{step.Index}");
+
     /// <summary>Functions that a quest asks the hero to use are unlocked at its level.</summary>
     [Fact]
     public void Functions_are_open_when_a_quest_asks_for_them() => Assert.Empty(

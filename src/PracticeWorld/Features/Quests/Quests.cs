@@ -154,7 +154,8 @@ sealed partial class Quests : Feature
         .Where(step => step.IsTalk && step.Npcs.Contains(npc) && (step.Kind != "bring" || HasItems(hero, step)));
 
     /// <summary>
-    /// If the hero has sold or used the items that this NPC is waiting for, he must find them again. The quest list then shows how many he has.
+    /// If the hero has sold or used the items that this NPC is waiting for, he must find them again. That is always the previous step. The quest list
+    /// then shows how many he has.
     /// </summary>
     void ReturnToSearch(Hero hero, int npc)
     {
