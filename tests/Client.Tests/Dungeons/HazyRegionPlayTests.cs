@@ -107,6 +107,24 @@ public class HazyRegionPlayTests
         Assert.True(player.Sees(static () => IsInVillage && !HeroControl.Instance.AreQuestsPaused, 30), "the hero goes on with his quest");
     });
 
+    // The player presses the place of a friend in the chat. No quest leads the hero away from there.
+    [Fact]
+    public void A_player_can_go_from_a_conversation_to_a_friend_on_another_map() => Fresh.Run(static () =>
+    {
+        const int guest = 1;
+        using var player = Player.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        HeroControl.Instance.ResumeQuests();
+        Region.StartAdventure(guest);
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+        player.Play.Wait(3).Key(Key.Escape).Wait(1);
+        HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=230 y=198</a>", 0, true);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.RedTerraces && !StageLoad.Instance.isLoading, 30));
+        player.Play.Wait(2);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
+    });
+
     // With the option switched on, the hero opens the region as soon as he has enough points, and sends no request that would be refused.
     [Fact]
     public void The_region_opens_automatically_when_points_suffice() => Fresh.Run(static () =>

@@ -454,6 +454,24 @@ public class HeroControlTests
             + DescribeState);
     });
 
+    // A click on the ground of a dungeon concerns only the dungeon.
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]  // the player has sent the hero elsewhere before
+    [InlineData(false, true, true)]  // he leaves before the end
+    public void Quests_are_paused_after_a_dungeon_only_if_the_player_wants_it(bool before, bool leaves, bool after) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 90);
+        if (before) HeroControl.Instance.PauseQuests(); else HeroControl.Instance.ResumeQuests();
+        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
+        player.Play.Wait(1).Click(new Vector2(560, 420)).Wait(0.3);
+        if (leaves) MapRules.Current.Leave(); else DungeonModel.Instance.ExitCurrentDungeon();
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 60));
+        player.Play.Wait(1);
+        Assert.Equal(after, HeroControl.Instance.AreQuestsPaused);
+    });
+
     [Fact]
     public void A_paid_flight_to_a_quest_does_not_pause_quests() => Fresh.Run(static () =>
     {

@@ -66,10 +66,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
-    /// <summary>
-    /// True if only an order inside a dungeon or an adventure has paused them, for example to build a guard. They continue when the hero is back.
-    /// </summary>
-    bool m_ArePausedInside;
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
@@ -111,12 +107,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
-        if (m_ArePausedInside && !IsInside(hero))
-        {
-            m_ArePausedInside = false;
-            // If he is on a trip, the player has sent him to another map from inside.
-            AreQuestsPaused = Travel.IsOnTrip;
-        }
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
@@ -253,22 +243,20 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>
     /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't
-    /// count.
+    /// count. Neither do orders inside a dungeon or an adventure, for example to build a guard. No quest leads the hero there.
     /// </summary>
-    /// <param name="isLeaving">True if the player leaves a dungeon before its end. Orders that he gives inside concern only the dungeon.</param>
+    /// <param name="isLeaving">True if the player sends the hero out of the dungeon or adventure.</param>
     internal void PauseQuests(bool isLeaving = false)
     {
         if (IsRunningQuestLink) return;
-        m_ArePausedInside = !isLeaving && (m_ArePausedInside || !AreQuestsPaused) && Data.hero is { } hero && IsInside(hero);
-        AreQuestsPaused = true;
-        if (!m_ArePausedInside) ChosenQuest = 0;
         m_ManualMoveStart = m_ManualWay = null;
+        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (AreQuestsPaused, ChosenQuest) = (true, 0);
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ResumeQuests()
     {
-        AreQuestsPaused = m_ArePausedInside = false;
+        AreQuestsPaused = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
@@ -320,6 +308,5 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_ArePausedInside = false;
     }
 }

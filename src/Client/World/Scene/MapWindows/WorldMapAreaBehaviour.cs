@@ -103,7 +103,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         else Downloads.TryDownLoad(InGameDownLoad.Dominant.Whole);
     }
 
-    void TravelToMap() => Maps.RequestMapTransport(m_MapArea.id, AnyLine);
+    void TravelToMap() { if (Maps.RequestMapTransport(m_MapArea.id, AnyLine)) HeroControl.Instance.PauseQuests(isLeaving: true); }
 
     /// <summary>If the player closes the map during the download, he is asked whether to travel when it is complete.</summary>
     protected override void OnDisabled()

@@ -108,6 +108,7 @@ public partial class MapTransferUtility
         if (mapId != Data.baseData.MapID)
         {
             if (!RequestMap(mapId, line)) return;
+            HeroControl.Instance.PauseQuests(isLeaving: true);
             // Otherwise the hero would come back for his earlier trip.
             Clear();
             Action<GA_Hero> walk = _ => WalkAfterSkill(place);
