@@ -162,17 +162,22 @@ public class DungeonPanelTests
             Texts(window).Where(static text => text.StartsWith("Waves to pay for")));
     });
 
-    [Fact]
-    public void A_boss_whose_wave_has_ended_while_the_player_was_reading_is_not_called() => Fresh.Run(static () =>
+    // The player reads until the wave is over. The boss can't be called then, but the calls for every wave can still be cancelled.
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_answer_about_the_boss_also_counts_after_the_wave(bool cancels) => Fresh.Run(() =>
     {
         Enter(31340);
+        Sent.Begin();
         TestClient.Data.baseData.diamond = 100;
-        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage("""{"wheel":2,"step":2}""");
+        int isAuto = cancels ? 1 : 0;
+        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{isAuto}},"hasRefreshBoss":{{isAuto}}}""");
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
         TestClient.Play.Wait(1);
-        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage("""{"wheel":3,"step":1}""");
-        TestClient.Play.Wait(12).Click("m_Confirm").Wait(0.3);
-        Assert.NotNull(ScreenProbe.Find("First call the beasts"));
+        GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage($$"""{"wheel":3,"step":1,"isAuto":{{isAuto}}}""");
+        TestClient.Play.Wait(12);
+        WindowCenter.Instance.Get<GatherSoulGenerateBossWin>()!.Owner.FindAllBelow<TickBox>().First().IsOn = false;
+        TestClient.Play.Click("m_Confirm").Wait(0.3);
+        Assert.Equal((!cancels, cancels), (ScreenProbe.Find("First call the beasts") is not null, Sent.Commands.Contains("A508")));
     });
 
     // If the hero is strong enough for the next boss of a demon treasure, he goes on to it when the countdown ends.

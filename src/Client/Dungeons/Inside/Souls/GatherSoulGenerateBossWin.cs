@@ -46,12 +46,12 @@ public class GatherSoulGenerateBossWin : Window
 
     void Confirm()
     {
-        var (calls, price, isEveryWave) = (WavesToCall > 0, (long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn);
-        CloseClick();
-        if (!calls && Model.mission.isAuto == 1 && !isEveryWave) GatherSoulDungeonBehaviour.SendAction(CallBossAction, StopCalling);
+        var (price, isEveryWave, isAuto) = ((long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn, Model.mission.isAuto == 1);
         // The wave may have ended while the player was reading.
-        else if (calls && Model.mission.step < 2) SysNotifyMgr.Instance.ShowTip("PleaseGenerateMonsterFirst");
-        else if (calls && Diamonds.CanPay(price))
-            GatherSoulDungeonBehaviour.SendAction(CallBossAction, isEveryWave ? EveryWave : Once);
+        bool isFighting = Model.mission.step >= 2, calls = isFighting && WavesToCall > 0;
+        CloseClick();
+        if (isAuto && !calls) { if (!isEveryWave) GatherSoulDungeonBehaviour.SendAction(CallBossAction, StopCalling); }
+        else if (!isFighting) SysNotifyMgr.Instance.ShowTip("PleaseGenerateMonsterFirst");
+        else if (calls && Diamonds.CanPay(price)) GatherSoulDungeonBehaviour.SendAction(CallBossAction, isEveryWave ? EveryWave : Once);
     }
 }
