@@ -92,6 +92,9 @@ public class FriendAndTeamTests
         Assert.Equal(0, Entered());
         Assert.Equal("Team_NotYet", world.Last<H0212_tagNotifyCode>()?.Msg);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 2 });
+        Assert.Equal("Team_CalledOff", world.Last<H0212_tagNotifyCode>()?.Msg);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
         Assert.Equal(2, Entered());
     }

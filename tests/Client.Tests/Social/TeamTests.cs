@@ -124,6 +124,31 @@ public class TeamTests
     });
 
     [Fact]
+    public void Only_a_member_who_was_too_slow_is_told_that_time_is_over() => Fresh.Run(static () =>
+    {
+        const uint mei = 9101, bao = 9102;
+        using var player = Player.AtHome();
+        uint own = PlayerDatas.Instance.PlayerId;
+        PackageRegedit.Distribute(new HB902_tagGCTeamMemberInfo
+        {
+            TeamID = 1, MemberList = [new() { PlayerID = mei }, new() { PlayerID = own }, new() { PlayerID = bao }],
+        });
+        void SendStates(byte ofBao) => PackageRegedit.Distribute(new HB911_tagGCTeamEnterFBPrepare
+        {
+            TagMapID = 31080,
+            MemStateList = [new() { PlayerID = mei, PrepareState = 1 }, new() { PlayerID = own }, new() { PlayerID = bao, PrepareState = ofBao }],
+        });
+        static bool IsTold() => ScreenProbe.Find("Not everybody was ready") is not null;
+        SendStates(0);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamPrepareWin>(), 3));
+        player.Play.Wait(2);
+        SendStates(2);
+        Assert.False(player.Sees(IsTold, 2));
+        SendStates(0);
+        Assert.True(player.Sees(IsTold, 20));
+    });
+
+    [Fact]
     public void Inviting_the_guild_invites_no_friends() => Fresh.Run(static () =>
     {
         var team = Team();

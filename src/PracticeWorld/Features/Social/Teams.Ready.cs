@@ -94,8 +94,8 @@ sealed partial class Teams
         if (state == Refused)
         {
             checks.Remove(team.ID);
-            foreach (var hero in GetOnlineHeroes(team))
-                if (hero.ID != player) Notices.Send(hero, "Team_NotYet", Players.Find(player, hero)?.Name ?? "");
+            string reason = disconnected.ContainsKey(player) ? "Friend_OffLine" : player == team.Leader ? "Team_CalledOff" : "Team_NotYet";
+            foreach (var hero in GetOnlineHeroes(team)) if (hero.ID != player) Notices.Send(hero, reason, Players.Find(player, hero)?.Name ?? "");
         }
         else if (check.States.Values.All(static one => one == Ready)) EnterDungeon(team, check);
     }
