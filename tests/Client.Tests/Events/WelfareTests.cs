@@ -272,7 +272,8 @@ public class WelfareTests
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(1);
         player.Play.Wait(3);
         var missed = ResourcesBackModel.Instance.ResourcesBackDic;
-        ResourcesBackModel.RequestRecovery(true, [.. missed.Values.Where(static one => one.RecoverCnt > 1).Select(static one => (one.ID, one.RecoverCnt))]);
+        ResourcesBackModel.RequestRecovery(true,
+            [.. missed.Values.Where(static one => one.RecoverCnt > 1).Select(static one => (one.ID, one.RecoverCnt))]);
         WindowCenter.Instance.Open<ResourcesBackWin>();
         player.Play.Wait(1).Click("m_FairyJadeToggle").Wait(0.5);
         int left = missed.Values.Sum(static one => one.RecoverCnt);

@@ -190,7 +190,7 @@ sealed partial class Teams
             EndApplications(team, "Friend_OffLine", World.Accounts.Heroes.FirstOrDefault(one => one.ID == team.Leader)?.Name ?? "");
     }
 
-    /// <summary>Nobody will answer the open applications any more. The applicants learn the reason.</summary>
+    /// <summary>Ends the open applications, because no captain can answer them any more. The applicants learn the reason.</summary>
     void EndApplications(Team team, string reason, params string[] values)
     {
         foreach (var hero in GetApplicants(team)) Notices.Send(hero, reason, values);
