@@ -98,6 +98,17 @@ public class TaskModelTests
         World.TestClient.Play.Click("OK").Wait(0.5);
         // This quest is shown in a window of its own.
         Assert.Equal(pressed, PlayerMainDate.Instance.TaskSkillID);
+
+        // The hero reaches the next step and then the end of the quest while the window is open.
+        void Advance(byte state, ushort step)
+        {
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = pressed, MissionState = state, DiscriptionIndex = step });
+            World.TestClient.Play.Wait(1);
+        }
+        Advance(1, 2);
+        Assert.NotNull(UITestDriver.Find("Return to the"));
+        Advance(3, 2);
+        Assert.False(WindowCenter.Instance.IsOpen<SkillTaskWin>());
     });
 
     // The hero continues an errand even while the main quest needs a higher level. The last quest of the story stays the main quest when it is done.

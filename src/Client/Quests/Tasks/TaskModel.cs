@@ -108,6 +108,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>-1 if the hero doesn't have the quest.</summary>
     public int GetQuestState(int id) => TryGetTaskData(id, out var task) ? task.MissionState : -1;
     public int SideQuestState(int id) => GetQuestState(id);
+    internal bool IsInProgress(int id) => GetQuestState(id) is Running or CanBeHandedIn;
 
     /// <summary>Applies the quest state that the server has sent.</summary>
     public void RefreshMissionState(int id, int state, int index)

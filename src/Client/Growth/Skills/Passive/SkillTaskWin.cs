@@ -19,9 +19,22 @@ public class SkillTaskWin : Window
         m_GotoSkill.AddListener(GotoSkill);
         m_OpenNow.AddListener(BuyUnlock);
         m_Goto.AddListener(Goto);
+        ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.Event_TaskRefreshes), (Action<int>)OnQuestChanged);
+        ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.Event_TaskToDelete), (Action<int>)OnQuestChanged);
+        ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.Event_TaskInformation),
+            (Action<int, Dictionary<int, Dictionary<string, string>>>)((quest, _) => { if (quest == QuestId) ShowQuest(); }));
     }
 
-    protected override void OnPreOpen()
+    protected override void OnPreOpen() => ShowQuest();
+
+    /// <summary>The hero goes on fighting behind the window. When the quest is done, there is nothing left to pay for.</summary>
+    void OnQuestChanged(int quest)
+    {
+        if (quest != QuestId) return;
+        if (TaskModel.Instance.IsInProgress(quest)) ShowQuest(); else Close();
+    }
+
+    void ShowQuest()
     {
         if (!TaskModel.Instance.TryGetTaskData(QuestId, out var task)) return;
         if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.IfAlive() is { } text)
