@@ -239,6 +239,13 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => InRing() == 1, 5));
         player.Play.Wait(0.5).Click("m_ConfirmBtn").Wait(1);
         Assert.Equal(1, InRing());
+        Assert.NotNull(UITestDriver.Find("You have paid nothing"));
+
+        // The window closes when the hero dies, but the question stays. Later the hero must still continue his errands.
+        player.Play.Click("Btn_Finish").Wait(0.5);
+        WindowCenter.Instance.CloseImmediately(nameof(FairyAuTaskWin));
+        player.Play.Wait(0.5).Click("m_ConfirmBtn").Wait(1);
+        Assert.Equal((2, false), (InRing(), TaskModel.Instance.FairyAuBool));
     });
 
     // Two rings of errands are possible in a day. The player pays for all of them and collects both rewards.

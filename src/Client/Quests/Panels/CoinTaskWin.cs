@@ -136,8 +136,8 @@ public partial class CoinTaskWin : QuestPage
     void AccomplishTask(int quest)
     {
         if (UIHelper.GetMoneyCnt(DiamondCurrency) < (ulong)_requireNumber) { TaskAllocation.SuggestRecharge(); return; }
-        Tasks.CompletionOfTask(quest);
-        Tasks.BountyMotionBool = true;
+        // Without the page nothing would reset this flag, and the hero would no longer continue his letters.
+        if (Tasks.TryPayToComplete(quest)) Tasks.BountyMotionBool = Owner.IsActiveInTree;
     }
 
     void BountyRewards(int amount, int state)

@@ -47,8 +47,8 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
         {
             if (!ok) return;
             if (UIHelper.GetMoneyCnt(diamonds) < (ulong)price) { SuggestRecharge(); return; }
-            Tasks.CompletionOfTask(questId);
-            if (!WindowCenter.Instance.IsOpen("SkillWin")) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2Type2);
+            if (Tasks.TryPayToComplete(questId) && !WindowCenter.Instance.IsOpen("SkillWin"))
+                WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2Type2);
         });
     }
 

@@ -144,4 +144,14 @@ public partial class TaskModel
 
     /// <summary>Completes a quest at once: either the player pays for it, or it is already done.</summary>
     public void CompletionOfTask(int questId) => GameNetSystem.Instance.SendInfo(new CA206_tagCMQuickFinishMission { MissionID = (uint)questId });
+
+    /// <summary>
+    /// Pays for the quest that the player was asked about. If it has ended while the question was open, a notice says so, and this returns false.
+    /// </summary>
+    internal bool TryPayToComplete(int questId)
+    {
+        bool isInProgress = IsInProgress(questId);
+        if (isInProgress) CompletionOfTask(questId); else SysNotifyMgr.Instance.ShowTip("Task_Ended");
+        return isInProgress;
+    }
 }

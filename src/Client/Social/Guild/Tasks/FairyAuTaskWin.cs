@@ -159,8 +159,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void AccomplishTask(int quest)
     {
         if (!global::Diamonds.CanPay(requireNumber)) return;
-        Tasks.CompletionOfTask(quest);
-        Tasks.FairyAuBool = true;
+        // Without the window nothing would reset this flag, and the hero would no longer continue his errands.
+        if (Tasks.TryPayToComplete(quest)) Tasks.FairyAuBool = IsShown;
     }
 
     void Leave()
