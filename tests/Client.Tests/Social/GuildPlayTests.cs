@@ -248,6 +248,21 @@ public class GuildPlayTests
         Assert.Equal((2, false), (InRing(), TaskModel.Instance.FairyAuBool));
     });
 
+    [Fact]
+    public void The_leader_is_told_that_he_has_no_more_gifts_of_the_champions_to_give() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"));
+        WindowCenter.Instance.Open<KingFairyAllotWin>();
+        player.Play.Wait(1);
+        // Another guild has won the cup meanwhile.
+        Assert.False(KingFairyModel.Instance.IsSelfInKingFairy());
+        KingFairyModel.Instance.AllotMultipleWinAward((int)Ann);
+        player.Play.Wait(1);
+        Assert.NotNull(UITestDriver.Find("the guild that has the cup"));
+        Assert.False(WindowCenter.Instance.IsOpen<KingFairyAllotWin>());
+    });
+
     // Two rings of errands are possible in a day. The player pays for all of them and collects both rewards.
     [Fact]
     public void The_reward_for_the_last_ring_of_errands_can_be_collected() => Fresh.Run(static () =>

@@ -98,11 +98,11 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = SalaryRewardType, DataExStr = "" });
     }
 
-    /// <summary>Gives a streak reward to a member. Only the leader can do this.</summary>
+    /// <summary>Gives a streak reward to a member. Only the leader can do this, and only until another guild has won the cup.</summary>
     public void AllotMultipleWinAward(int playerId)
     {
-        if (!IsSelfLeader) return;
-        GameNetSystem.Instance.SendInfo(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = (uint)playerId });
+        if (IsSelfLeader) GameNetSystem.Instance.SendInfo(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = (uint)playerId });
+        else SysNotifyMgr.Instance.ShowTip(IsSelfInKingFairy() ? "Guild_Changed" : "LeagueNoFL2");
         WindowCenter.Instance.Close<KingFairyAllotWin>();
     }
 
