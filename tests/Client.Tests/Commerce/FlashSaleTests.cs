@@ -52,6 +52,16 @@ public class FlashSaleTests
         Assert.Equal((false, true), (Offers(SaleGood), Offers(EveningSaleGood)));
     });
 
+    /// <summary>When a bargain ends, the others move up. The player must be able to see which one he has pressed.</summary>
+    [Fact]
+    public void The_question_before_a_bargain_names_its_goods() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        WindowCenter.Instance.Open<MysticalPurchaseWin>();
+        player.Play.Wait(1).Click("Buy").Wait(1);
+        Assert.NotNull(UITestDriver.Find("Buy River Jade ×10, Star Iron ×5"));
+    });
+
     [Fact]
     public void The_selected_sale_stays_selected_after_a_reconnect() => Fresh.Run(static () =>
     {

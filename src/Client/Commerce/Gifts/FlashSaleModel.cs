@@ -34,13 +34,15 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, order: 4)
             SysNotifyMgr.Instance.ShowTip("FlashSaleAdvanceLimit", TimeUtility.SecondsToHMS(sale.GetSecondsBeforeStart(now)));
         else if (Record?.InTime(now) != true) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
         else if (StoreConfig.Get(gift.id) is { } good && !IsSoldOut(gift))
-            ConfirmPrice((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
+            ConfirmPrice(gift, () => Store.SendBuyShopItem(good, 1));
     }
 
     /// <summary>Asks for confirmation if the price is in diamonds.</summary>
-    static void ConfirmPrice(Money kind, int price, Action buy)
+    static void ConfirmPrice(OperationFlashSale.FlashSaleGift gift, Action buy)
     {
-        if (kind != Money.Diamonds || !Store.MoneyIsEnough((int)kind, price)) buy();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", price), yes => { if (yes) buy(); });
+        if (gift.moneyType != (int)Money.Diamonds || !Store.MoneyIsEnough(gift.moneyType, gift.moneyNumber)) { buy(); return; }
+        var names = UIHelper.GetItemNames(gift.items.Select(static item => new Item(item.itemId, item.itemCount)));
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", gift.moneyNumber, names),
+            yes => { if (yes) buy(); });
     }
 }

@@ -57,8 +57,11 @@ public class MysticalPurchaseWin : Window
         if (shownOffers.Exists(static shop => shop.GetRemainSellTime() < 1)) Model.UpdateSellTimeEnd();
     }
 
+    /// <summary>The question names the goods, because an offer that ends makes the others move up just before the player presses.</summary>
+    static string GetNames(StoreConfig row) => UIHelper.GetItemNames(Store.GetShopItemlistByIndex(row) ?? []);
+
     static void Buy(MysticalPurchaseModel.MysticalShop shop, StoreConfig row) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber), (bool confirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber, GetNames(row)), (bool confirmed) =>
         {
             if (!confirmed) return;
             if (shop.GetRemainSellTime() < 1) ServerTipDetails.DisplayNormalTip(Language.Get("MysticalPurchase105"));

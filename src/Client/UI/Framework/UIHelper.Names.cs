@@ -14,6 +14,10 @@ public static partial class UIHelper
     public static string GetItemName(int itmeId, bool bright = false) =>
         ItemConfig.Get(itmeId) is { } item ? $"{GetEquipSuitName(itmeId, bright)} {item.ItemName}".TrimStart() : "";
 
+    /// <summary>Names and numbers of several items, for a question about them.</summary>
+    public static string GetItemNames(IEnumerable<Item> items) =>
+        string.Join(", ", items.Select(static item => GetItemName(item.id, true) + (item.count > 1 ? $" ×{item.count}" : "")));
+
     public static string GetEquipSuitName(int itemId, bool bright = false) => ItemLogicUtility.Instance.IsSuitEquip(itemId)
         ? AppendColor(TextColType.Green, EquipModel.GetSuitName(ItemConfig.Get(itemId)!.LV), bright) : "";
 

@@ -44,7 +44,8 @@ public class OSTimeLimitGiftModel() : EventTabModel(order: 3)
             SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
             return;
         }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber),
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber,
+            UIHelper.GetItemNames(storeModel.GetShopItemlistByIndex(good) ?? [])),
             yes => { if (yes) storeModel.SendBuyShopItem(good, 1); });
     }
 }
