@@ -38,6 +38,8 @@ public sealed class GroundItems : Feature
 
     public void Drop(Hero owner, int item, int count, Place at, bool isBossLoot = false)
     {
+        // The player still has time to make room. Most bosses drop several items, but he is told only once.
+        if (isBossLoot && owner.Saved<LootOnGround>().Items.Count == 0 && !World.Get<Packs>().HasRoom(owner)) Notices.Send(owner, "BagFull");
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
         var groundItem = items[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot);
         if (isBossLoot) owner.Saved<LootOnGround>().Items.Add(new(item, count));

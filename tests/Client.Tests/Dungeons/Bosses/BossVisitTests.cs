@@ -92,6 +92,11 @@ public class BossVisitTests
             world.Get<Monsters>().OnMapEntered(hero);
             world.Get<Monsters>().KillAround(hero);
             hero.Saved<Mail.Mailbox>().Mails.Clear();
+        });
+        // The player can still make room and pick them up.
+        Assert.Equal(isBagFull ? 1 : 0, world.Sent.OfType<H0212_tagNotifyCode>().Count(static notice => notice.Msg == "BagFull"));
+        world.Do(() =>
+        {
             hero.IsInWorld = isHere;
             world.Clock.Move(61);
             world.Get<GroundItems>().OnUpdate(0);
