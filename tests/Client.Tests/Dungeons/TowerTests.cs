@@ -56,6 +56,18 @@ public class TowerTests
         Assert.Equal(3, Tower.currentFloor);
     });
 
+    // The player was asked to pay for another sweep, and read until after midnight.
+    [Fact]
+    public void The_first_sweep_of_a_day_is_free_for_a_player_without_diamonds() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Enter(player, 120);
+        PlayerDatas.Instance.baseData.diamond = 0;
+        Windows.Open<RuneTowerSweepBuyWin>();
+        player.Play.Wait(0.5).Click("m_Buy");
+        Assert.True(player.Sees(static () => DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) == 1, 5));
+    });
+
     // The player rolls, rolls again, keeps the sixes and takes the reward.
     [Fact]
     public void Dice_results_appear_after_the_roll() => Fresh.Run(static () =>

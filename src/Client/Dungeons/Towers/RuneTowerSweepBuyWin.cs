@@ -34,7 +34,9 @@ public class RuneTowerSweepBuyWin : Window
 
     static bool TestBuyTime(out int error)
     {
-        error = PlayerDatas.Instance.baseData.diamond >= GeneralDefine.runeTowerSweepBuyPrice ? 0 : NotEnoughDiamonds;
+        // If the window was open at midnight, the player now has a free sweep.
+        bool isFree = DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1;
+        error = isFree || PlayerDatas.Instance.baseData.diamond >= GeneralDefine.runeTowerSweepBuyPrice ? 0 : NotEnoughDiamonds;
         return error == 0;
     }
 
