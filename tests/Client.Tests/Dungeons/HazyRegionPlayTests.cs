@@ -30,6 +30,12 @@ public class HazyRegionPlayTests
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Open"), 10));
+        // The window that sells another visit was open at midnight. Today's visit is still left, so it sells none.
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(hero, Money.Diamonds, 100));
+        WindowCenter.Instance.Open<HazyRegionBuyTimesWin>();
+        player.Play.Wait(0.5).Click("m_Buy").Wait(0.5);
+        Assert.Equal(1, DailyQuests.GetMaxCount(hero, HazyRegion.DailyActivityId));
+        WindowCenter.Instance.Close<HazyRegionBuyTimesWin>();
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 

@@ -32,6 +32,8 @@ public class HazyRegionBuyTimesWin : Window
     public void BuyTimes()
     {
         if (Rules is not { } rules) return;
+        // If the window was open at midnight, the player has today's visit and doesn't need to pay for one.
+        if (HazyRegionModel.Instance.RunsLeft > 0) { SysNotifyMgr.Instance.ShowTip("DemonJar18"); return; }
         if (!rules.CanBuy(BoughtToday, PurchaseLimit)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
         if (!Diamonds.CanPay(rules.BuyNeedMoney)) return;
         GameNetSystem.Instance.SendInfo(new CA525_tagCMBuyDailyActionCnt { ActionID = (uint)rules.ID });
