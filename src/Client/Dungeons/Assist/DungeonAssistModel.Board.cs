@@ -74,6 +74,9 @@ public partial class DungeonAssistModel
             && (now.mapID, now.lineID, now.npcID) == (other.mapID, other.lineID, other.npcID);
     }
 
+    /// <summary>True if the hero has accepted a call against this boss. A call against another one can still be open.</summary>
+    public bool IsHelpingAgainst(int bossId) => Hero.ExAttr1 != 0 && assistInfoDict.GetValueOrDefault(assistGUID).npcID == bossId;
+
     public void OnAssisting(HB003_tagGCAssistingInfo record)
     {
         assistGUID = UIHelper.ServerStringTrim(record.AssistGUID);

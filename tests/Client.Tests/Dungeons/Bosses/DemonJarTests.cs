@@ -87,17 +87,20 @@ public class DemonJarTests
         Assert.Equal(1, Twice());
     });
 
-    /// <summary>A hero who has paid for a fight can come back until it ends. A helper hasn't paid.</summary>
+    /// <summary>A hero who has paid for a fight can come back until it ends. If he helps somebody against this boss, he hasn't paid.</summary>
     [Theory]
     [InlineData(0, 99, true)]
     [InlineData(0, 101, false)]
-    [InlineData(8, 99, false)]
-    public void A_hero_can_return_to_a_fight_until_it_ends(uint helpedPlayer, float secondsAway, bool canReturn) => Fresh.Run(() =>
+    [InlineData(TemperBossId, 99, false)]
+    [InlineData(13016, 99, true)]
+    public void A_hero_can_return_to_a_fight_until_it_ends(uint helpsAgainst, float secondsAway, bool canReturn) => Fresh.Run(() =>
     {
         TestClient.Begin();
         ModelCenter.Instance.Init();
         var hero = PlayerDatas.Instance.baseData;
-        (hero.MapID, hero.dungeonLineId, hero.ExAttr1) = (MapIds.DemonJar, 2, helpedPlayer);
+        (hero.MapID, hero.dungeonLineId, hero.ExAttr1) = (MapIds.DemonJar, 2, helpsAgainst == 0 ? 0u : 8);
+        DungeonAssistModel.Instance.assistInfoDict["call"] = new() { npcID = helpsAgainst };
+        DungeonAssistModel.Instance.assistGUID = "call";
         DungeonModel.Instance.UpdateCoolDown(DungeonCoolDownType.FightStart, 100_000);
         TimeUtility.ServerNow = TimeUtility.ServerNow.AddSeconds(secondsAway);
         Assert.Equal(canReturn, Jars.CanReturnTo(TemperBossId));

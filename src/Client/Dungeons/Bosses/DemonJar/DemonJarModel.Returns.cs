@@ -11,12 +11,11 @@ public partial class DemonJarModel
     /// </summary>
     void OnCountdown(DungeonCoolDownType type)
     {
-        int line = Hero.dungeonLineId;
-        bool isHelping = Hero.ExAttr1 != 0;
-        if (type is not (DungeonCoolDownType.WaitStart or DungeonCoolDownType.FightStart) || Hero.MapID != DATA_MAPID || isHelping) return;
+        int line = Hero.dungeonLineId, boss = GetBossIdByLine(line);
+        if (type is not (DungeonCoolDownType.WaitStart or DungeonCoolDownType.FightStart) || Hero.MapID != DATA_MAPID) return;
+        if (DungeonAssistModel.Instance.IsHelpingAgainst(boss)) return;
         int fightSeconds = DungeonConfig.Get(Dungeons.GetDungeonId(DATA_MAPID, line))?.StepSeconds.ElementAtOrDefault(1) ?? 0;
-        paidFightEnds[GetBossIdByLine(line)] =
-            Dungeons.GetCoolDownEndTime(type).AddSeconds(type == DungeonCoolDownType.WaitStart ? fightSeconds : 0);
+        paidFightEnds[boss] = Dungeons.GetCoolDownEndTime(type).AddSeconds(type == DungeonCoolDownType.WaitStart ? fightSeconds : 0);
     }
 
     public bool CanReturnTo(int bossId) => paidFightEnds.GetValueOrDefault(bossId) > TimeUtility.ServerNow;
