@@ -115,6 +115,10 @@ public class ControlTests
         Assert.Equal("", entry.Selected);
         entry.LoseFocus();
         entry.Focus();
+        // While a message is above it, the player can't type. Afterwards, the first letter still replaces the old text.
+        entry.AllowTyping(false);
+        Assert.False(TextInput.IsActive);
+        entry.AllowTyping(true);
         Assert.Equal("two one 你", entry.Selected);
         entry.CaretIndex = entry.Text.Length;
         Assert.Equal("", entry.Selected);

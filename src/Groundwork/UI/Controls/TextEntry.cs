@@ -85,9 +85,10 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         }
         if (!isAllowed || !isInterrupted) return;
         isInterrupted = false;
-        int before = caret;
+        var selection = (caret, anchor);
         Focus();
-        CaretIndex = before;
+        (caret, anchor) = selection;
+        Show();
     }
 
     /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
