@@ -160,5 +160,10 @@ public class StoreTests
         // If the player pays for other goods, he sees the first of them.
         player.Play.Click("m_RefreshCommodities").Wait(0.5).Click("m_ConfirmBtn").Wait(1);
         Assert.Equal(StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore)[0].shopId, BuyItemController.Instance.goodId);
+
+        // A link to another good works while the store is open.
+        StoreLinks.Open(StoreConfig.Get(Draught + 1)!);
+        player.Play.Wait(0.5);
+        Assert.Equal(Draught + 1, BuyItemController.Instance.goodId);
     });
 }

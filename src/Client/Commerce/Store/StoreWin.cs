@@ -61,6 +61,8 @@ public class StoreWin : StoreUIBasic
             if (Model.funcOrder != -1) functionOrder = Model.funcOrder;
         }
         m_FuncBtnGroup.TriggerByOrder(functionOrder);
+        // A link can also be pressed while the store is open.
+        if (windowState == WindowState.Opened) ShowLinkedGood();
     }
 
     /// <summary>Tab of the first store with a red dot.</summary>
@@ -74,7 +76,9 @@ public class StoreWin : StoreUIBasic
         return Array.Find(stores, static one => one.Point.state == RedPointState.Simple).Tab?.order ?? 0;
     }
 
-    protected override void OnAfterOpen()
+    protected override void OnAfterOpen() => ShowLinkedGood();
+
+    void ShowLinkedGood()
     {
         CheckJumpToModel(m_ShopCtrl, ItemsPerRow);
         if (shopId == 0) return;
