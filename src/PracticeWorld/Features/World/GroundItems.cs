@@ -16,7 +16,7 @@ public sealed class GroundItems : Feature
     const string OwnerOnly = """{"5":1}""";
 
     /// <summary>
-    /// If a player has so many mails with unclaimed items, loot that he leaves isn't mailed any more. He may have turned off all pick-up, and his
+    /// If a player has so many mails with unclaimed items, he gets no more plain equipment by mail. He may have turned off all pick-up, and his
     /// mailbox would fill up.
     /// </summary>
     const int MaxUnclaimedMails = 50;
@@ -27,7 +27,7 @@ public sealed class GroundItems : Feature
         internal bool HasOwnerPickedUpOthers;
 
         /// <summary>Many players don't want plain equipment. In their settings they have excluded it from what the hero picks up.</summary>
-        internal bool IsLeftOnPurpose => HasOwnerPickedUpOthers && ServerTables<ItemConfig>.Get(Item) is { IsPlainEquipment: true };
+        internal bool IsPlainEquipment => ServerTables<ItemConfig>.Get(Item) is { IsPlainEquipment: true };
     }
 
     /// <summary>A hero's boss loot that is still on the ground. If the game is killed meanwhile, he gets it by mail at his next login.</summary>
@@ -83,9 +83,14 @@ public sealed class GroundItems : Feature
     void MailBossLoot(uint owner, IEnumerable<GroundItem> groundItems)
     {
         if (FindOwner(owner) is not { } hero) return;
-        if (!World.Get<Packs>().HasRoomFor(hero, ToGifts(groundItems))) World.Get<Mail>().Send(hero, "BagFull", ToGifts(groundItems));
-        else if (hero.Saved<Mail.Mailbox>().Mails.Count(static mail => mail.HasAttachments) < MaxUnclaimedMails)
-            World.Get<Mail>().MailLeftItems(hero, ToGifts(groundItems.Where(static one => !one.IsLeftOnPurpose)));
+        if (!World.Get<Packs>().HasRoomFor(hero, ToGifts(groundItems)))
+        {
+            World.Get<Mail>().Send(hero, "BagFull", ToGifts(groundItems));
+            return;
+        }
+        bool hasManyMails = hero.Saved<Mail.Mailbox>().Mails.Count(static mail => mail.HasAttachments) >= MaxUnclaimedMails;
+        World.Get<Mail>().MailLeftItems(hero,
+            ToGifts(groundItems.Where(one => !one.IsPlainEquipment || !hasManyMails && !one.HasOwnerPickedUpOthers)));
     }
 
     static Gift[] ToGifts(IEnumerable<GroundItem> groundItems) =>

@@ -105,11 +105,14 @@ public class BossVisitTests
         Assert.Contains(hero.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments);
     });
 
-    /// <summary>The player picks up one item and leaves two. He may have excluded plain equipment in his settings, so it isn't mailed.</summary>
+    /// <summary>
+    /// A player who picks up the rest may have excluded plain equipment in his settings. All other loot is mailed, however many mails he has.
+    /// </summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(50, false)]
-    public void Boss_drops_that_a_player_does_not_want_are_not_mailed(int unclaimedMails, bool isMailed) => Fresh.Run(() =>
+    [InlineData(0, false, true)]
+    [InlineData(0, true, false)]
+    [InlineData(50, false, false)]
+    public void Plain_equipment_that_a_player_does_not_want_is_not_mailed(int unclaimedMails, bool picksUpRest, bool isMailed) => Fresh.Run(() =>
     {
         const int tea = 3006, stone = 3233;
         using var world = new TestWorld(level: 60);
@@ -120,9 +123,10 @@ public class BossVisitTests
             for (int i = 0; i < unclaimedMails; i++) world.Get<Mail>().Send(hero, "BagFull", [new(tea)]);
             foreach (int item in (int[])[tea, stone, plainEquipment]) world.Get<GroundItems>().Drop(hero, item, 1, Place.Of(hero), isBossLoot: true);
         });
-        world.Ask(new C0701_tagPickUpItem { MapItemID = world.Sent.OfType<H0701_tagItemDrop>().First(static drop => drop.ItemTypeID == tea).DropID });
+        uint teaId = world.Sent.OfType<H0701_tagItemDrop>().First(static drop => drop.ItemTypeID == tea).DropID;
+        if (picksUpRest) world.Ask(new C0701_tagPickUpItem { MapItemID = teaId });
         world.Do(() => { world.Clock.Move(61); world.Get<GroundItems>().OnUpdate(0); });
-        Assert.Equal((isMailed, false), (Mail.HasItem(hero, stone), Mail.HasItem(hero, plainEquipment)));
+        Assert.Equal((true, isMailed), (Mail.HasItem(hero, stone), Mail.HasItem(hero, plainEquipment)));
     });
 
     /// <summary>Midnight restores the daily entries, and a player who is still in the room he has paid for loses none of the new ones.</summary>
