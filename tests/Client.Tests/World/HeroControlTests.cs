@@ -472,6 +472,19 @@ public class HeroControlTests
         Assert.Equal(after, HeroControl.Instance.AreQuestsPaused);
     });
 
+    // The hero is about to set out for his quest when the player enters a dungeon.
+    [Fact]
+    public void A_quest_does_not_stop_a_fight_in_a_dungeon() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 90);
+        Tasks.ContinueQuest(Tasks.currentMission);
+        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
+        Hero.Behaviour.StartHandupAI();
+        player.Play.Wait(2);
+        Assert.True(HeroControl.IsAutoFighting(Hero));
+    });
+
     [Fact]
     public void A_paid_flight_to_a_quest_does_not_pause_quests() => Fresh.Run(static () =>
     {

@@ -216,8 +216,9 @@ public partial class TaskModel
             TaskMove(questId, byPlayer: false);
     }
 
-    /// <summary>True if the player has given another order, or if another quest came first.</summary>
-    bool IsTripCancelled(int questId) => m_NextTrip != questId || Control.AreQuestsPaused || HasPlayerChosenOther(questId);
+    /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
+    bool IsTripCancelled(int questId) =>
+        m_NextTrip != questId || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsDungeon();
 
     static bool TryPickUpDrop(GA_Hero hero)
     {
