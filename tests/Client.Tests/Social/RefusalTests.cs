@@ -130,6 +130,15 @@ public class RefusalTests
             (ben.IsInWorld, ben.OnSent) = (false, null);
             return Notice(world, new C0907_tagCLeaveTeam(), world.Hero);
         }, "Friend_OffLine"),
+        new("the next captain doesn't reconnect", 30, static world =>
+        {
+            var (ben, _) = Apply(world);
+            (ben.IsInWorld, ben.OnSent) = (false, null);
+            world.Do(() => world.Get<PracticeWorld.Features.Teams>().OnDisconnected(ben));
+            world.Ask(new C0907_tagCLeaveTeam());
+            world.Wait(181);
+            return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
+        }, "Friend_OffLine"),
         new("the team breaks up while somebody applies", 30, static world =>
         {
             var (ben, _) = Apply(world);

@@ -124,7 +124,8 @@ sealed partial class Teams : Feature
         SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
         SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = NoMap }, hero);
         SetReadyState(team, hero.ID, Refused);
-        if (team.Leader == hero.ID) World.RunAfter(ReconnectSeconds, () => ReplaceAbsentCaptain(team));
+        // Also for the other members: one of them can become captain while he is offline.
+        World.RunAfter(ReconnectSeconds, () => ReplaceAbsentCaptain(team));
     }
 
     public override void OnLevelUp(Hero hero)
