@@ -103,7 +103,10 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         else Downloads.TryDownLoad(InGameDownLoad.Dominant.Whole);
     }
 
-    void TravelToMap() { if (Maps.RequestMapTransport(m_MapArea.id, AnyLine)) HeroControl.Instance.PauseQuests(isLeaving: true); }
+    void TravelToMap() => TravelTo(m_MapArea.id);
+
+    /// <summary>The player may have selected a quest during the download. It must not lead the hero away from the map.</summary>
+    static void TravelTo(int map) { if (Maps.RequestMapTransport(map, AnyLine)) HeroControl.Instance.PauseQuests(isLeaving: true); }
 
     /// <summary>If the player closes the map during the download, he is asked whether to travel when it is complete.</summary>
     protected override void OnDisabled()
@@ -116,7 +119,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         int map = m_MapArea.id;
         Downloads.RegisterMapAssetDownLoadOk(map,
             () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LoadMap1", MapConfig.Get(map)?.Name ?? ""),
-            ok => { if (ok) Maps.RequestMapTransport(map, AnyLine); }));
+            ok => { if (ok) TravelTo(map); }));
     }
 }
 
