@@ -472,6 +472,19 @@ public class HeroControlTests
         Assert.Equal(after, HeroControl.Instance.AreQuestsPaused);
     });
 
+    [Fact]
+    public void A_quest_does_not_lead_the_hero_away_from_a_boss_to_whom_he_went_from_a_dungeon() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 90);
+        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
+        HeroControl.Instance.ResumeQuests();
+        MapTransferUtility.Instance.MoveToNPC(WorldBossConfig.GetValues()[0].NPCID, 0, false);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.BambooPass && IsInWorld, 60));
+        player.Play.Wait(1);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
+    });
+
     // The hero is about to set out for his quest when the player enters a dungeon.
     [Fact]
     public void A_quest_does_not_stop_a_fight_in_a_dungeon() => Fresh.Run(static () =>

@@ -27,6 +27,9 @@ public partial class MapTransferUtility
                 return;
             }
             if (!RequestTransfer(GetArrivalPosition(location.mapId))) return;
+            // Quests never lead the hero out of a dungeon, so this is an order of the player.
+            if (MapUtility.IsDungeon(Data.baseData.MapID) && !MapUtility.IsDungeon(location.mapId))
+                HeroControl.Instance.PauseQuests(isLeaving: true);
             forceMove = true;
             HideLineChange(npcID);
             StartMapChange(location.mapId);
