@@ -89,17 +89,23 @@ public class HazyRegionPlayTests
         Assert.True(GetExp() > before);
     });
 
+    /// <summary>The hero follows his quests and then visits somebody in the mist, who begins to talk.</summary>
+    static void VisitGuest(Player player, int guest)
+    {
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        HeroControl.Instance.ResumeQuests();
+        Region.StartAdventure(guest);
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+    }
+
     // The region closes at midnight, but not during a conversation. Escape only interrupts the conversation.
     [Fact]
     public void A_conversation_can_be_finished_after_midnight() => Fresh.Run(static () =>
     {
         const int guest = 1;
         using var player = Player.AtHome(80);
-        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
-        HeroControl.Instance.ResumeQuests();
-        Region.StartAdventure(guest);
-        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+        VisitGuest(player, guest);
         player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
         player.Play.Wait(3).Key(Key.Escape).Wait(1);
         Assert.False(IsOpen<HazyRegionDialogueWin>());
@@ -119,11 +125,7 @@ public class HazyRegionPlayTests
     {
         const int guest = 1;
         using var player = Player.AtHome(80);
-        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        player.World.RunAndWait(() => { HazyRegion.StartIncidents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
-        HeroControl.Instance.ResumeQuests();
-        Region.StartAdventure(guest);
-        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+        VisitGuest(player, guest);
         player.Play.Wait(3).Key(Key.Escape).Wait(1);
         HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.RedTerraces} x=230 y=198</a>", 0, true);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.RedTerraces && !StageLoad.Instance.isLoading, 30));
