@@ -23,7 +23,9 @@ public sealed class GroundItems : Feature
 
     sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
     {
-        /// <summary>True if the owner has picked up other boss loot while this item was on the ground.</summary>
+        /// <summary>
+        /// True if the owner has picked up other boss loot while this item was on the ground, and has neither died nor lost his connection since.
+        /// </summary>
         internal bool HasOwnerPickedUpOthers;
 
         /// <summary>Many players don't want plain equipment. In their settings they have excluded it from what the hero picks up.</summary>
@@ -65,6 +67,18 @@ public sealed class GroundItems : Feature
     {
         foreach (var (id, groundItem) in items)
             if (groundItem.Position.Map == hero.MapID && groundItem.Position.InstanceId == hero.InstanceId) Show(hero, id, groundItem);
+    }
+
+    public override void OnDisconnected(Hero hero) => OnPickUpInterrupted(hero);
+    public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
+    {
+        if (activity == HeroActivity.Died) OnPickUpInterrupted(hero);
+    }
+
+    /// <summary>The hero may not be able to pick up the rest any more, so he doesn't leave it on purpose.</summary>
+    void OnPickUpInterrupted(Hero hero)
+    {
+        foreach (var groundItem in items.Values) if (groundItem.Owner == hero.ID) groundItem.HasOwnerPickedUpOthers = false;
     }
 
     public override void OnUpdate(double seconds) => RemoveItems([.. items.Where(static one => one.Value.ExpiresAt <= Clocks.ExactReal)]);

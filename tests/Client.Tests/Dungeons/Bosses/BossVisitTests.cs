@@ -109,10 +109,12 @@ public class BossVisitTests
     /// A player who picks up the rest may have excluded plain equipment in his settings. All other loot is mailed, however many mails he has.
     /// </summary>
     [Theory]
-    [InlineData(0, false, true)]
-    [InlineData(0, true, false)]
-    [InlineData(50, false, false)]
-    public void Plain_equipment_that_a_player_does_not_want_is_not_mailed(int unclaimedMails, bool picksUpRest, bool isMailed) => Fresh.Run(() =>
+    [InlineData(0, false, false, true)]
+    [InlineData(0, true, false, false)]
+    [InlineData(0, true, true, true)]  // he couldn't pick up the rest
+    [InlineData(50, false, false, false)]
+    public void Plain_equipment_that_a_player_does_not_want_is_not_mailed(int unclaimedMails, bool picksUpRest, bool dies, bool isMailed)
+        => Fresh.Run(() =>
     {
         const int tea = 3006, stone = 3233;
         using var world = new TestWorld(level: 60);
@@ -125,6 +127,7 @@ public class BossVisitTests
         });
         uint teaId = world.Sent.OfType<H0701_tagItemDrop>().First(static drop => drop.ItemTypeID == tea).DropID;
         if (picksUpRest) world.Ask(new C0701_tagPickUpItem { MapItemID = teaId });
+        if (dies) world.Do(() => world.Get<HeroHealth>().Damage(hero, int.MaxValue));
         world.Do(() => { world.Clock.Move(61); world.Get<GroundItems>().OnUpdate(0); });
         Assert.Equal((true, isMailed), (Mail.HasItem(hero, stone), Mail.HasItem(hero, plainEquipment)));
     });
