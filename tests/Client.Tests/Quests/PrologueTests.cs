@@ -128,10 +128,14 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
         Assert.False(player.Sees(Open<GuideDialogueWin>, 10), "the talk begins only once more");
         Reconnect(player);
+        Assert.True(player.Sees(static () => Open<NewGuideWin>() && !GA_Hero.s_MapSwitching, 20), "the quest is shown");
         // On a slow computer the last hint closes in the same frame in which the next one opens.
-        player.Play.FrameLength = 0.1;
-        Assert.True(PlayUntil(player, static () => UITestDriver.Find("Press here to strike. The space bar does it too.") is not null, 60),
-            "the next hint appears, although the player hasn't followed the last one");
+        player.Play.FrameLength = 0.2;
+        Hero.MoveToPosition(stones, 0, true);
+        static bool IsStrikeShown() => UITestDriver.Find("Press here to strike. The space bar does it too.") is not null;
+        Assert.True(player.Sees(IsStrikeShown, 20), "the next hint appears, although the player hasn't followed the last one");
+        player.Play.Run(3);
+        Assert.True(IsStrikeShown(), "it stays");
         player.Play.FrameLength = 0.05;
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 150), "second talk");
         Reconnect(player);

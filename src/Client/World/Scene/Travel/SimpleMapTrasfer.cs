@@ -52,6 +52,8 @@ public partial class SimpleMapTrasfer : Component
             if (PlayerDatas.Instance.hero is null) yield break;
         }
         while (MathUtility.DistanceSqrtXZ(PlayerDatas.Instance.hero.Pos, target) > radius * radius);
+        // On a slow computer, the hero touches the area only after his arrival. That must not close the next hint.
+        Begin();
         InvokeOnce(ref m_OnFinished);
     }
 
