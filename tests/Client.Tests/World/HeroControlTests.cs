@@ -218,7 +218,7 @@ public class HeroControlTests
 
     // The player is away. The hero hunts for the level that his quest requires.
     [Fact]
-    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>
+    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it_when_the_player_is_back() => Fresh.Run(static () =>
     {
         const int quest = 1029;
         using var player = Begin(128, 68, 29, static hero =>
@@ -227,6 +227,9 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
+        // Without the player he would do a quest or two and then stand idle for hours.
+        Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
+        player.Play.Key(Key.Shift);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
     });
 

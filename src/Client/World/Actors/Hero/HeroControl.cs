@@ -135,12 +135,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
-    /// while the connection was broken. It also happens when he has reached the level for his quest.
+    /// while the connection was broken. It also happens when he has reached the level for his quest and the player is there. Without the player he
+    /// would soon stand idle, because few quests go on by themselves for long.
     /// </summary>
     void CheckHunt(GA_Hero hero)
     {
         int prey = hero.aiHandler.HuntedNpcID;
-        if (Clocks.Real < m_NextHuntCheck || !m_FightsUntilQuest && (m_QuestPrey == 0 || prey != m_QuestPrey)) return;
+        bool isPlayerBack = m_FightsUntilQuest && Input.IsActive;
+        if (!isPlayerBack && (Clocks.Real < m_NextHuntCheck || m_QuestPrey == 0 || prey != m_QuestPrey)) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
         if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
