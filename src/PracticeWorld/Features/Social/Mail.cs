@@ -77,10 +77,14 @@ public sealed class Mail : Feature
         if (items.Length > 0 && !TryAddToLastMail(hero, items, UnclaimedTemplate)) Send(hero, UnclaimedTemplate, items);
     }
 
-    /// <summary>Adds items to the last mail for the same reason if it has room. Mails with unclaimed rewards stay separate for each day.</summary>
+    /// <summary>
+    /// Adds items to the last mail for the same reason if it has room. Mails with unclaimed rewards stay separate for each day. Nothing is added to a
+    /// mail with items that can be auctioned, because they would become ordinary ones.
+    /// </summary>
     static bool TryAddToLastMail(Hero hero, Gift[] items, string template)
     {
-        if (hero.Saved<Mailbox>().Mails.FindLast(one => one.HasAttachments && one.Text.Contains($">{template}<")) is not { } last) return false;
+        if (hero.Saved<Mailbox>().Mails.FindLast(one => one.HasAttachments && one.Text.Contains($">{template}<")) is not { } last
+            || last.Items.Exists(static item => item.CanBeAuctioned)) return false;
         ItemStack[] all = [.. GroupItems(last.Items.Select(static one => new Gift(one.Item, one.Count))
             .Concat(items.Where(static one => !IsMoney(one))))];
         if (all.Length > MaxItemsPerMail || template == UnclaimedTemplate && last.Written.Date != Clocks.Now.Date) return false;

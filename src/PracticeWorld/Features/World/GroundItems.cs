@@ -52,7 +52,7 @@ public sealed class GroundItems : Feature
     {
         var loot = hero.Saved<LootOnGround>().Items;
         if (loot.Count == 0 || items.Values.Any(groundItem => groundItem.IsBossLoot && groundItem.Owner == hero.ID)) return;
-        World.Get<Mail>().Send(hero, "BagFull", loot.ToArray());
+        MailLoot(hero, [.. loot], isBagFull: true);
         loot.Clear();
     }
 
@@ -99,12 +99,24 @@ public sealed class GroundItems : Feature
         if (FindOwner(owner) is not { } hero) return;
         if (!World.Get<Packs>().HasRoomFor(hero, ToGifts(groundItems)))
         {
-            World.Get<Mail>().Send(hero, "BagFull", ToGifts(groundItems));
+            MailLoot(hero, ToGifts(groundItems), isBagFull: true);
             return;
         }
         bool hasManyMails = hero.Saved<Mail.Mailbox>().Mails.Count(static mail => mail.HasAttachments) >= MaxUnclaimedMails;
-        World.Get<Mail>().MailLeftItems(hero,
-            ToGifts(groundItems.Where(one => !one.IsPlainEquipment || !hasManyMails && !one.HasOwnerPickedUpOthers)));
+        MailLoot(hero, ToGifts(groundItems.Where(one => !one.IsPlainEquipment || !hasManyMails && !one.HasOwnerPickedUpOthers)),
+            isBagFull: false);
+    }
+
+    /// <summary>Mails boss loot. The hero can auction its equipment as if he had picked it up.</summary>
+    void MailLoot(Hero hero, Gift[] loot, bool isBagFull)
+    {
+        var mail = World.Get<Mail>();
+        ItemStack[] equipment = [.. loot.SelectMany(static one => Enumerable.Repeat(one.Item, one.Count))
+            .Select(item => Auctions.CreateFoundItem(hero, item)).Where(static one => one.CanBeAuctioned)];
+        Gift[] others = [.. loot.Where(one => !Array.Exists(equipment, stack => stack.Item == one.Item))];
+        if (equipment.Length > 0) mail.SendItems(hero, isBagFull ? "BagFull" : "SecondTry", equipment, others);
+        else if (isBagFull) mail.Send(hero, "BagFull", others);
+        else mail.MailLeftItems(hero, others);
     }
 
     static Gift[] ToGifts(IEnumerable<GroundItem> groundItems) =>

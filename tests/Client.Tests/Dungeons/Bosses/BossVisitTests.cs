@@ -132,6 +132,27 @@ public class BossVisitTests
         Assert.Equal((true, isMailed), (Mail.HasItem(hero, stone), Mail.HasItem(hero, plainEquipment)));
     });
 
+    /// <summary>As if the hero had picked it up. More loot that is mailed later changes nothing.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Equipment_from_a_boss_can_be_auctioned_if_it_comes_by_mail(bool isBagFull) => Fresh.Run(() =>
+    {
+        const int coat = 11401, rareBoots = 11521, tea = 3006;
+        using var world = new TestWorld(level: 60);
+        var hero = world.Hero;
+        world.Do(() =>
+        {
+            while (isBagFull && world.Get<Store>().TryAdd(hero, coat)) { }
+            foreach (int item in (int[])[rareBoots, tea])
+            {
+                world.Get<GroundItems>().Drop(hero, item, 1, Place.Of(hero), isBossLoot: true);
+                world.Clock.Move(61);
+                world.Get<GroundItems>().OnUpdate(0);
+            }
+        });
+        var mailed = hero.Saved<Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items);
+        Assert.True(mailed.Single(static one => one.Item == rareBoots).CanBeAuctioned);
+    });
+
     /// <summary>Midnight restores the daily entries, and a player who is still in the room he has paid for loses none of the new ones.</summary>
     [Fact]
     public void Staying_past_midnight_costs_no_new_entry() => Fresh.Run(static () =>
