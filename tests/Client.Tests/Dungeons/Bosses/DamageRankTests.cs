@@ -119,8 +119,6 @@ public class DamageRankTests
         foreach (var hero in (Hero[])[ben, cy]) world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = call }, hero);
         // The request is still open when Ben arrives, however long that takes.
         world.Wait(660);
-        Strike(ann, 1);
-        Strike(mei, 3);
         Strike(ben, 6);
         world.Do(() => { world.Sent.Clear(); world.Clock.Move(2); });
         Assert.True(SpinWait.SpinUntil(() => { bool told = false; world.Do(() => told = world.Last<HB415_tagMCBossHurtValueRankInfo>() is not null); return told; }, 5000));
