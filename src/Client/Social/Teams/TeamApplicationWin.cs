@@ -12,7 +12,8 @@ public class TeamApplicationWin : Window
     protected override void AddListeners()
     {
         m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
-        m_Clear.AddListener(static () => Model.ClearAllApplications());
+        // The applicants get an answer. Otherwise the server would send their applications again after a reconnect.
+        m_Clear.AddListener(static () => { foreach (var one in Model.applications.ToArray()) Model.RequestRejectApplication(one.playerId); });
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
         ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnApplicationsChanged);
     }
