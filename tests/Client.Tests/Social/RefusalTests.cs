@@ -117,6 +117,16 @@ public class RefusalTests
             world.Ask(new C090A_tagCRequestJoinTeamReply { PlayerID = cy.ID, Type = 1 }, ben);
             return (isAsked, world.Get<PracticeWorld.Features.Teams>().GetTeam(cy) is not null);
         }, (true, true)),
+        new("a new captain isn't asked about a player who has logged out meanwhile", 30, static world =>
+        {
+            var (ben, cy) = Apply(world);
+            (cy.IsInWorld, cy.OnSent) = (false, null);
+            world.Do(() => world.Get<PracticeWorld.Features.Teams>().OnDisconnected(cy));
+            world.Wait(181);
+            cy.IsInWorld = true;
+            world.Ask(new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
+            return world.Last<HB907_tagGCRequestJoinTeam>() is null;
+        }, true),
         new("a new captain who has blocked the applicant isn't asked", 30, static world =>
         {
             var (ben, cy) = Apply(world);
@@ -145,6 +155,13 @@ public class RefusalTests
             world.Ask(new C0907_tagCLeaveTeam());
             return Notice(world, new C0907_tagCLeaveTeam(), ben);
         }, "Team_Gone"),
+        new("the applicant has a team of his own when the other one breaks up", 30, static world =>
+        {
+            var (ben, cy) = Apply(world);
+            world.Ask(new CB901_tagCGCreateTeam(), cy);
+            world.Ask(new C0907_tagCLeaveTeam());
+            return Notice(world, new C0907_tagCLeaveTeam(), ben);
+        }, ""),
         new("others take the last places", 30, static world =>
         {
             Apply(world);

@@ -114,8 +114,13 @@ sealed partial class Teams : Feature
 
     public override void OnDisconnected(Hero hero)
     {
-        // After a reconnect the player can still answer open invitations.
-        World.RunAfter(ReconnectSeconds, () => { if (Players.FindOnlineHero(hero.ID) is null) invitations.RemoveWhere(one => one.To == hero.ID); });
+        // After a reconnect the player can still answer open invitations, and captains his applications.
+        World.RunAfter(ReconnectSeconds, () =>
+        {
+            if (Players.FindOnlineHero(hero.ID) is not null) return;
+            invitations.RemoveWhere(one => one.To == hero.ID);
+            applications.RemoveWhere(one => one.Player == hero.ID);
+        });
         searchingPlayers.Remove(hero.ID);
         // Also without a team: a captain may accept his application while he is offline.
         disconnected[hero.ID] = Clocks.ExactReal + ReconnectSeconds;
@@ -146,6 +151,7 @@ sealed partial class Teams : Feature
             MinLevel = Math.Min(minLevel, maxLevel),
             MaxLevel = maxLevel == 0 ? NoLevelLimit : maxLevel };
         All.Add(team);
+        applications.RemoveWhere(one => one.Player == leader);
         return team;
     }
 
