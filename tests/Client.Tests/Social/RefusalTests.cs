@@ -174,15 +174,20 @@ public class RefusalTests
     /// <summary>Mei has invited the hero, who invites her instead.</summary>
     [Fact]
     public void A_traveller_who_has_invited_the_hero_also_joins_his_team() => Trial.RunAll(
-        new("before he answers", 30, static world => InviteMei(world, refusesFirst: false), 2),
-        new("after he has refused", 30, static world => InviteMei(world, refusesFirst: true), 2));
+        new("before he answers", 30, static world => InviteMei(world, answer: null), 2),
+        new("after he has refused", 30, static world => InviteMei(world, answer: 0), 2),
+        new("after he couldn't accept, because he is in a team with Ben", 30, static world =>
+        {
+            FormTeam(world, world.Add("Ben"));
+            return InviteMei(world, answer: 1);
+        }, 3));
 
-    static object InviteMei(TestWorld world, bool refusesFirst)
+    static object InviteMei(TestWorld world, byte? answer)
     {
         const uint mei = 9101;
         var teams = world.Get<PracticeWorld.Features.Teams>();
         world.Do(() => teams.InviteByNpc(world.Hero, Travellers.Find(mei)!, ServerTables<TeamTargetConfig>.Get(MapIds.FairyLand)!));
-        if (refusesFirst) world.Ask(new C0903_tagCTeamReq { PlayerID = mei });
+        if (answer is { } type) world.Ask(new C0903_tagCTeamReq { PlayerID = mei, Type = type });
         world.Ask(new CB901_tagCGCreateTeam());
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = mei });
         world.Wait(3);

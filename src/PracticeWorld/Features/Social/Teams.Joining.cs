@@ -119,6 +119,7 @@ sealed partial class Teams
                 Notices.Send(hero, "Team_OwnFirst");
                 // His client has removed the invitation. It comes again, so that he can accept it after he has left his team.
                 if (Players.FindOnlineHero(answer.PlayerID) is { } host) Invite(team, host, hero);
+                else EndNpcInvitation(answer.PlayerID);
             }
             else
             {
