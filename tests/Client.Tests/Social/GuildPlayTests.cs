@@ -246,6 +246,12 @@ public class GuildPlayTests
         WindowCenter.Instance.CloseImmediately(nameof(FairyAuTaskWin));
         player.Play.Wait(0.5).Click("m_ConfirmBtn").Wait(1);
         Assert.Equal((2, false), (InRing(), TaskModel.Instance.FairyAuBool));
+
+        // The player has turned the question off. After the first click of a double click, the button already offers to finish the next errand.
+        PlayerMainDate.Instance.IsBoolFairyAuTask = true;
+        WindowCenter.Instance.Open<FairyAuTaskWin>();
+        player.Play.Wait(0.5).Click("Btn_Finish").Wait(0.2).Click("Btn_Finish").Wait(1);
+        Assert.Equal(3, InRing());
     });
 
     [Fact]
