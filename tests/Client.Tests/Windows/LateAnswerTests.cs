@@ -71,6 +71,27 @@ public class LateAnswerTests
         Assert.False(AuctionModel.Instance.TryGetFocusAuctionPop(out _));
     });
 
+    /// <summary>After the first click, the next player of the list is under the pointer.</summary>
+    [Fact]
+    public void A_double_click_invites_or_refuses_only_one_player() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        foreach (var (window, button, count) in new (string, string, Func<int>)[]
+        {
+            (nameof(TeamInviteWin), "m_Invite", static () => TeamModel.Instance.invites.Count),
+            (nameof(FairyRequestWin), "RefuseBtn", static () => PlayerDatas.Instance.fairyData.GetApplyList().Count),
+        })
+        {
+            Assert.Null(stage.Show(window));
+            int before = count();
+            var first = WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<PressButton>().First(one => one.Name == button);
+            var point = UITestDriver.GetClickPoint(first.Owner, button);
+            stage.Player.Play.Click(point).Wait(0.15).Click(point).Wait(1);
+            Assert.Equal((window, before - 1), (window, count()));
+            stage.Close(window);
+        }
+    });
+
     /// <summary>
     /// Each star of a piece of equipment and each level of a skill costs more. The second window offers a potion as long as the bag has none.
     /// </summary>

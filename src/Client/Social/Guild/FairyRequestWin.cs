@@ -90,7 +90,14 @@ public class FairyRequestCell : CellView
     internal void Display(PlayerFairyData.FairyApply apply, Action<PlayerFairyData.FairyApply> accept, Action<PlayerFairyData.FairyApply> refuse)
     {
         (NameText.Text, LevelText.Text) = (apply.Name, $"{apply.PlayerLV}");
-        RefuseBtn.SetListener(() => refuse(apply));
-        AgreeBtn.SetListener(() => accept(apply));
+        RefuseBtn.SetListener(() => Answer(refuse));
+        AgreeBtn.SetListener(() => Answer(accept));
+
+        void Answer(Action<PlayerFairyData.FairyApply> answer)
+        {
+            // The next applicant moves up to this place. The second click of a double click isn't meant for him.
+            Pointer.IgnoreSecondClick(evenOnSameButton: true);
+            answer(apply);
+        }
     }
 }

@@ -23,7 +23,13 @@ public class TeamPersonCell : CellView
         void SetButton(PressButton button, Action? action)
         {
             button.SetActive(action is not null);
-            if (action is not null) button.SetListener(action);
+            if (action is null) return;
+            button.SetListener(() =>
+            {
+                // The next player of the list moves up to this place. The second click of a double click isn't meant for him.
+                Pointer.IgnoreSecondClick(evenOnSameButton: true);
+                action();
+            });
         }
         SetButton(m_Accept, accept);
         SetButton(m_Reject, reject);
