@@ -118,6 +118,24 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => PackModel.GetItemByIndex(PackType.Warehouse, 0)?.itemId == StaffId, 5));
     });
 
+    [Fact]
+    public void Item_can_be_bought_inside_its_list_of_ways() => Fresh.Run(static () =>
+    {
+        const int withOneWay = 3021, withSeveralWays = 3531;
+        using var player = Player.AtHome(40);
+        foreach (int item in (int[])[withOneWay, withSeveralWays])
+        {
+            ItemTipUtility.Show(item);
+            Assert.True(player.Sees(static () => ScreenProbe.Find("Buy") is not null, 5), $"no offer of {item}");
+            player.Play.Wait(0.7);
+            Extent button = ScreenProbe.Find("Buy")!.Value.Area,
+                list = ScreenProbe.Widgets.Last(static one => one.Widget.Owner.Name == "m_GetWaysWidget").Area;
+            Assert.True(button.Y > list.Y && button.Top < list.Top, $"the offer of {item} is at {button}, the list at {list}");
+            WindowCenter.Instance.Close("ItemTipWin");
+            player.Play.Wait(0.7);
+        }
+    });
+
     /// <summary>Ways that open a page of a larger window, and the page where the item is.</summary>
     [Fact]
     public void Ways_open_the_page_that_has_the_item() => Fresh.Run(static () =>

@@ -38,18 +38,18 @@ public class TipGetWaysWidget : Component
             cell.RemoveAllListeners();
             cell.AddListener(OnGetWay);
         }
-        if (m_ScrollRect.IfAlive() is { } scroll)
-        {
-            scroll.VerticalPosition = 1;
-            if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
-        }
         Owner.Active = true;
         PropertyAnimation.CancelAll(Fading);
         Fading.Alpha = 0;
         PropertyAnimation.Fade(Fading, 1, FadeTime);
         ShowItem();
-        bool hasOffer = m_Widget_Buy.IfAlive() is { Owner.Active: true };
-        Owner.Get<UIRect>()!.Height = Math.Min(MaxHeight, FrameHeight + WayHeight * (getWay.ways?.Count ?? 0) + (hasOffer ? OfferHeight : 0));
+        float offerHeight = m_Widget_Buy.IfAlive() is { Owner.Active: true } ? OfferHeight : 0;
+        float listHeight = Math.Min(MaxHeight - FrameHeight - offerHeight, WayHeight * (getWay.ways?.Count ?? 0));
+        Owner.Get<UIRect>()!.Height = FrameHeight + listHeight + offerHeight;
+        if (m_ScrollRect.IfAlive() is not { } scroll) return;
+        scroll.Owner.Get<UIRect>()!.Height = listHeight;
+        scroll.VerticalPosition = 1;
+        if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
     }
 
     public void Hide()
