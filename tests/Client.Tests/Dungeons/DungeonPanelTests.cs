@@ -28,16 +28,16 @@ public class DungeonPanelTests
         .Select(static text => text.Text)];
 
     [Fact]
-    public void A_dungeon_that_gives_coins_says_how_many() => Fresh.Run(static () =>
+    public void A_dungeon_that_gives_thanks_says_how_many() => Fresh.Run(static () =>
     {
         Enter(Wall);
         WindowCenter.Instance.Open<DungeonFightWin>();
         new UITestDriver().Run(5);
-        foreach (var (coins, said) in ((int, string[])[])[(30, ["This place gives 30 coins\nVIP bonus: None"]), (0, [])])
+        foreach (var (thanks, said) in ((int, string[])[])[(30, ["This place gives 30 × thanks\nVIP bonus: None"]), (0, [])])
         {
-            DungeonOpenTimeConfig.Get(Wall)!.FBPoint = coins;
+            DungeonOpenTimeConfig.Get(Wall)!.FBPoint = thanks;
             Dungeons.UpdateMission("""{"step":1}""");
-            Assert.Equal(said, Texts(WindowCenter.Instance.Get(nameof(DungeonFightWin))!).Where(static text => text.Contains("coins")));
+            Assert.Equal(said, Texts(WindowCenter.Instance.Get(nameof(DungeonFightWin))!).Where(static text => text.Contains("thanks")));
         }
     });
 
