@@ -57,4 +57,15 @@ public class RunePlayTests
         Windows.Close<TowerWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
     });
+
+    [Fact]
+    public void The_hunt_for_runes_stays_closed_until_its_level() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(40);
+        Windows.Open("RunePanel");
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_OpenXB") is not null, 5));
+        player.Play.Wait(0.7).Click("m_OpenXB");
+        Assert.True(player.Sees(static () => ScreenProbe.Find("Opens at level 46") is not null, 3));
+        Assert.False(Windows.IsOpen<HappyXBWin>());
+    });
 }

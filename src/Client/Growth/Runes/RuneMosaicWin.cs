@@ -202,6 +202,11 @@ public class RuneMosaicWin : Window
     void OpenXB()
     {
         m_SpecialEffect.StopImediatly();
+        if (!FuncOpen.Instance.IsFuncOpen(FuncIds.RuneHunt))
+        {
+            FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.RuneHunt);
+            return;
+        }
         var draws = HappyXBModel.Instance;
         bool nothingNew = draws.runeXBRed.state == RedPointState.None;
         MainScreenButton.OpenWindow(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
