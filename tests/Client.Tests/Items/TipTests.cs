@@ -45,6 +45,21 @@ public class TipTests
         Assert.Null(ItemTipUtility.GetOperates("gone"));
     });
 
+    /// <summary>
+    /// "Sell" is the button beside "Use", and sells the whole stack. Items that are traded at the auction are worth diamonds. Souvenirs have no
+    /// other use, and dishes are cheap.
+    /// </summary>
+    [Fact]
+    public void A_single_click_sells_nothing_valuable_and_nothing_for_free() => Fresh.Run(static () =>
+    {
+        const int purple = 3, dish = 8, souvenir = 90;
+        Bag.Begin();
+        Assert.Empty(ItemConfig.GetValues().Where(static row => row is { CanSell: 1, SellTip: 0, Type: not (dish or souvenir) }
+            && (row.ItemColor >= purple || row.SilverPrice == 0 || AuctionItemConfig.Get(row.ID) is not null)
+            && GeneralDefine.GetPackTypeByItemType(row.Type) == (int)PackType.Item)
+            .Select(static row => row.ItemName));
+    });
+
     /// <summary>An item in the bag is compared with the worn one. The worn one is shown alone.</summary>
     [Fact]
     public void Equipment_is_compared_with_the_worn_item() => Fresh.Run(static () =>
