@@ -91,6 +91,21 @@ public class MailTests
         Assert.True(MailAllModel.Instance.GetTimeOrderMaillist().TrueForAll(static mail => mail.isChoose));
     });
 
+    /// <summary>When the bag is full, "Take" leaves items in some of the selected mails. The open one may be empty.</summary>
+    [Fact]
+    public void The_question_before_mails_are_deleted_counts_those_with_items() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() =>
+        {
+            foreach (int items in (int[])[1, 1, 0])
+                player.World.Get<Mail>().Write(player.World.Heroes.First(), "Mei", "Hello", "", items == 0 ? [] : [new(PotionId)]);
+        });
+        WindowCenter.Instance.Open("MailWin");
+        player.Play.Wait(1).Click("_allSelectToggle").Wait(0.5).Click("_deleteBtn").Wait(0.5);
+        Assert.Contains(": 2.", ConfirmCancel.popConfirmInfo);
+    });
+
     [Fact]
     public void A_reward_is_claimed_once_and_a_daily_one_once_a_day() => Fresh.Run(static () =>
     {

@@ -211,12 +211,16 @@ namespace Vexal.UI
             ReceiveAllChooseMail();
         }
 
-        /// <summary>The player confirms only once for all selected mails.</summary>
+        /// <summary>
+        /// The player confirms only once for all selected mails. The question counts those with attachments, because the open one may be empty.
+        /// </summary>
         void OnClickDeleteBtn()
         {
             var batch = MailsToDelete;
-            if (!Array.Exists(batch, static mail => mail.HasAttachments)) { DeleteAllChooseMail(batch); return; }
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"),
+            int withAttachments = batch.Count(static mail => mail.HasAttachments);
+            if (withAttachments == 0) { DeleteAllChooseMail(batch); return; }
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+                batch.Length == 1 ? Language.Get("Mail102") : Language.Get("Mail_DeleteFull", withAttachments),
                 isYes => { if (isYes) DeleteAllChooseMail(batch); else OnAllSelectToggle(false); });
         }
 
