@@ -49,7 +49,7 @@ public partial class ItemOperateUtility
 
     public void GotoComposeItem(int jumpId) => JumpTo((JumpUIType)jumpId);
 
-    /// <summary>Sells the item. Asks for confirmation if the hero might want to wear it.</summary>
+    /// <summary>Sells the whole stack. Asks for confirmation if the item is rare or the hero might want to wear it.</summary>
     public void SellItem(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
@@ -57,7 +57,7 @@ public partial class ItemOperateUtility
         var equipped = GetModel<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place
             ? Packs.GetItemByIndex(PackType.Equip, place) : null;
         if (canWear && equipped is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
-        else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName);
+        else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName + (item.count > 1 ? $" ×{item.count}" : ""));
         else if (row.SellTip == SellAtOnce && canWear && item.score >= equipped!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
         else if (row.SellTip == SellAtOnce) SendSellQuest(guid);
     }

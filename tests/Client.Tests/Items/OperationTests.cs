@@ -49,6 +49,15 @@ public class OperationTests
     });
 
     [Fact]
+    public void The_question_before_a_sale_says_that_the_whole_stack_is_sold() => Fresh.Run(static () =>
+    {
+        const int ruby = 3205;
+        Bag.Begin();
+        Operations.SellItem(Bag.PutItem(0, ruby, 9));
+        Assert.Contains("×9", ConfirmCancel.popConfirmInfo);
+    });
+
+    [Fact]
     public void Chests_need_their_key_and_may_offer_a_choice() => Fresh.Run(static () =>
     {
         Bag.Begin();
