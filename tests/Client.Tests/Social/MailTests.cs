@@ -91,6 +91,22 @@ public class MailTests
         Assert.True(MailAllModel.Instance.GetTimeOrderMaillist().TrueForAll(static mail => mail.isChoose));
     });
 
+    [Fact]
+    public void Guild_tokens_can_be_taken_with_a_full_bag() => Fresh.Run(static () =>
+    {
+        const int tokens = 2115;
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            while (player.World.Get<Store>().TryAdd(hero, BladeId)) { }
+            player.World.Get<Mail>().Write(hero, "Mei", "Hello", "", [new(tokens, 5)]);
+        });
+        WindowCenter.Instance.Open("MailWin");
+        player.Play.Wait(1).Click("_receiveBtn");
+        Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(Money.GuildTokens) == 5, 2));
+    });
+
     /// <summary>When the bag is full, "Take" leaves items in some of the selected mails. The open one may be empty.</summary>
     [Fact]
     public void The_question_before_mails_are_deleted_counts_those_with_items() => Fresh.Run(static () =>

@@ -185,10 +185,12 @@ namespace Vexal.UI
             else StopClaiming();
         }
 
+        /// <summary>Currencies, such as guild tokens, need no room.</summary>
         static bool HasRoom(MailInfo mail)
         {
-            var slotsByPack = mail.Items.Select(static item => ItemConfig.Get((int)item.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
-                (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
+            var slotsByPack = mail.Items.Select(static item => ItemConfig.Get((int)item.ItemID)).OfType<ItemConfig>()
+                .Where(static row => !PlayerMainDate.Instance.GetCurrencyItemID.ContainsValue(row.ID))
+                .GroupBy(static row => (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
             if (slotsByPack.FirstOrDefault(static one => GetFreeSlots(one.Key) < one.Count()) is not { } fullPack) return true;
             SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)fullPack.Key);
             return false;
