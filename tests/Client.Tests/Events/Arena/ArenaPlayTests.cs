@@ -65,6 +65,19 @@ public class ArenaPlayTests
         Assert.Equal((health, (uint)health), (Hero.ActorInfo.RealHp, player.World.Get<HeroHealth>().GetHealth(player.World.Heroes.First())));
     });
 
+    // The server doesn't report the end of his statuses, and the next opponent reuses his actor.
+    [Fact] public void The_effects_on_a_simulated_opponent_end_with_the_round() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelClient) && Opponent is not null, 60), DescribeState());
+        var (opponent, id) = (Opponent!.Root!.Owner, PersonalEnemy.GetPersionEnemySID(Opponent.ServerInstID));
+        StatusMgr.Instance.Request(new H0605_tagObjAddBuff { ObjID = id, SkillID = SkillStatus.Slowed, BuffType = (byte)E_BuffType.bfDeBuff });
+        Assert.NotNull(opponent.FindDeep("slowed"));
+        PersonalEnemy.ReleaseAll();
+        Assert.Null(opponent.FindDeep("slowed"));
+    });
+
     // After the reconnect the opponent is still there with the same health, and the match counts once.
     [Fact] public void A_match_continues_after_a_reconnect() => Fresh.Run(static () =>
     {

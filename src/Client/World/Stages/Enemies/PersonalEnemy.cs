@@ -44,10 +44,9 @@ public static partial class PersonalEnemy
     public static void Heal(GA_PVPClientPlayer player, float share)
     {
         if (!m_CBinSdDict.Remove(player.ServerInstID, out uint id)) return;
-        m_SBindCDict.Remove(id);
+        EndLink(id);
         var info = player.ActorInfo;
         uint health = (uint)Math.Min(info.MaxHp, info.Hp + info.MaxHp * share);
-        GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
         awaitedPlayers.Add(new(ClientCrossServerOneVsOne.OpponentNpc, player.Pos, E_ActorGroup.Player, new() { maxHp = (uint)info.MaxHp }, player));
         SendSummon(ClientCrossServerOneVsOne.OpponentNpc, health, 0);
     }
@@ -128,12 +127,22 @@ public static partial class PersonalEnemy
     static void Release(uint clientId, GActor? actor)
     {
         if (!m_CBinSdDict.Remove(clientId, out uint id)) return;
-        m_SBindCDict.Remove(id);
-        GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
+        EndLink(id);
         if (actor is null) return;
         actor.ActorInfo.serverDie = true;
         GAMgr.Instance.ServerDie(clientId);
         GAMgr.Instance.Release(actor);
+    }
+
+    /// <summary>
+    /// Tells the server that its object is no longer needed. The server doesn't report the end of its statuses. Their effects would stay on the
+    /// actor, which the next enemy reuses.
+    /// </summary>
+    static void EndLink(uint id)
+    {
+        m_SBindCDict.Remove(id);
+        StatusMgr.Instance.ReleaseActor(id);
+        GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
     }
 
     public static void ReleaseAll()
