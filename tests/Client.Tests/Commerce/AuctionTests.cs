@@ -228,7 +228,7 @@ public class AuctionTests
         var listings = player.World.Get<Auctions>().AllListings;
         player.World.RunAndWait(listings.Clear);
         AuctionModel.Instance.selectClassifyId = Everything;
-        Assert.True(player.Sees(static () => UITestDriver.Find("Nobody sells anything like that") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find(Language.Get("Auction_Nothing")) is not null, 5));
         player.World.RunAndWait(() => listings.Add(new() { Stack = new() { Item = SwordId }, Offered = Clocks.Now.AddHours(-1) }));
         Assert.True(player.Sees(() => CountListings() == 1, 65));
 

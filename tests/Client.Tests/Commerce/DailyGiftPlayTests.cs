@@ -27,10 +27,10 @@ public class DailyGiftPlayTests
         Windows.Open<OpenServerActivityWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
         before = CountInBag(TeaId);
-        player.Play.Wait(0.5).Click("Take");
+        player.Play.Wait(0.5).Click("Claim");
         Assert.True(player.Sees(() => CountInBag(TeaId) == before + 2, 5));
         Assert.True(player.Sees(static () => LoginRewardModel.Instance.priorityOpen == false, 5));
-        player.Play.Click("Beasts in the Mood");
+        player.Play.Click("Double experience");
         Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.3).Key(Key.Escape);
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
@@ -40,7 +40,7 @@ public class DailyGiftPlayTests
         before = CountInBag(FirstDayGiftId);
         player.Play.Wait(0.5).Click("m_Sign");
         Assert.True(player.Sees(() => CountInBag(FirstDayGiftId) == before + 2, 5));
-        player.Play.Wait(0.3).Click("Wishes");
+        player.Play.Wait(0.3).Click("Prayer");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
@@ -58,9 +58,9 @@ public class DailyGiftPlayTests
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));
         // The next free prayer becomes available while the window is open.
         wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
-        Assert.True(player.Sees(static () => UITestDriver.Find("This one is free") is not null, 8));
+        Assert.True(player.Sees(static () => UITestDriver.Find("freeCoinPrayerTip") is not null, 8));
         before = CountInBag(FirstDayGiftId);
-        player.Play.Wait(0.3).Click("First Days");
+        player.Play.Wait(0.3).Click("First 7 days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
         Assert.True(player.Sees(() => CountInBag(FirstDayGiftId) == before + 2, 5));

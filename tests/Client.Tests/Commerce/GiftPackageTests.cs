@@ -111,7 +111,7 @@ public class GiftPackageTests
         var gifts = OSGiftModel.Instance;
 
         Go(JumpUIType.DayPackage);
-        Press("Take it");
+        Press("Claim");
         Press("¥1");
         Press("m_Pay");
         var day = DayPackageItemClassModel.Instance;

@@ -126,7 +126,7 @@ public class InvestmentTests
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.diamond >= 500, 5));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc3);
-        Press("Another amount");
+        Press("m_Other");
         Press("200");
         Press("m_Invest");
         Press("popConfirmBtn");
@@ -134,7 +134,7 @@ public class InvestmentTests
         // The picture is that of the next amount, which is selected now.
         Assert.Equal("Plan_3", model.PictureName);
         var before = PlayerDatas.Instance.baseData.bindDiamond;
-        Press("Take");
+        Press("Claim");
         Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Claimed)
             && PlayerDatas.Instance.baseData.bindDiamond == before + 40, 5));
     });

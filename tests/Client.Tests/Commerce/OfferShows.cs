@@ -15,7 +15,7 @@ sealed class PracticePaymentWinShow : WindowShow
     {
         WindowCenter.Instance.Open<OpenServerActivityWin>();
         Player.Sees(static () => WindowCenter.Instance.IsOpen<OpenServerActivityWin>(), 5);
-        PracticePaymentWin.ShowPayment("Practice: the breakfast parcel", 1, "practice_7", static _ => { });
+        PracticePaymentWin.ShowPayment("Daily supply pack", 1, "practice_7", static _ => { });
     }
 }
 

@@ -185,7 +185,7 @@ public class OfferTests
         Windows.Get<WelfareWin>()!.CloseClick();
         Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 4));
         // The button on the main screen leads to the gifts, too, and says so.
-        Assert.Equal(opens ? "The first gifts" : "Purchases", Language.Get(tooltip.TextKey));
+        Assert.Equal(opens ? "FirstRecharge_Title" : "Sign_Purchases", tooltip.TextKey);
     });
 
     /// <summary>At midnight the server sends the purchase counts before the bonuses of the campaign that begins.</summary>

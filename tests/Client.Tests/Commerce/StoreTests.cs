@@ -143,7 +143,7 @@ public class StoreTests
         using var player = Player.AtHome(110);
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 50000));
         WindowCenter.Instance.Open<StoreWin>();
-        player.Play.Wait(1).Click("Pedlar").Wait(0.5);
+        player.Play.Wait(1).Click("Merchant").Wait(0.5);
         int[] goods = [.. StoreModel.Instance.TryGetStoreDatas(StoreFunc.MysteryStore).Select(static good => good.shopId)];
         player.Play.Click(ItemConfig.Get(StoreConfig.Get(goods[^1])!.ItemID)!.ItemName).Wait(0.5);
         Assert.True(UITestDriver.CanClick("m_Buy"));

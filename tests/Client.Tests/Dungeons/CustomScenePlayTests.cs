@@ -184,7 +184,7 @@ public class CustomScenePlayTests
         bool isTold = player.Sees(static () =>
         {
             Hero.Behaviour.StopHandupAI(true);
-            return ScreenProbe.Texts.Any(static text => text.Text.Contains("Your time here is over"));
+            return ScreenProbe.Texts.Any(static text => text.Text.Contains("Time is up"));
         }, 130);
         Assert.True(isTold, DescribeState());
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");

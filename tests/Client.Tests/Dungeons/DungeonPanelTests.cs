@@ -28,16 +28,16 @@ public class DungeonPanelTests
         .Select(static text => text.Text)];
 
     [Fact]
-    public void A_dungeon_that_gives_thanks_says_how_many() => Fresh.Run(static () =>
+    public void A_dungeon_that_gives_help_points_says_how_many() => Fresh.Run(static () =>
     {
         Enter(Wall);
         WindowCenter.Instance.Open<DungeonFightWin>();
         new UITestDriver().Run(5);
-        foreach (var (thanks, said) in ((int, string[])[])[(30, ["This place gives 30 × thanks\nVIP bonus: None"]), (0, [])])
+        foreach (var (points, said) in ((int, string[])[])[(30, ["Help points for this dungeon: 30\nVIP bonus: None"]), (0, [])])
         {
-            DungeonOpenTimeConfig.Get(Wall)!.FBPoint = thanks;
+            DungeonOpenTimeConfig.Get(Wall)!.FBPoint = points;
             Dungeons.UpdateMission("""{"step":1}""");
-            Assert.Equal(said, Texts(WindowCenter.Instance.Get(nameof(DungeonFightWin))!).Where(static text => text.Contains("thanks")));
+            Assert.Equal(said, Texts(WindowCenter.Instance.Get(nameof(DungeonFightWin))!).Where(static text => text.Contains("Help points")));
         }
     });
 
@@ -68,7 +68,7 @@ public class DungeonPanelTests
     {
         Enter(Wall);
         TestClient.Data.baseData.PlayerName = "Lin";
-        foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "not yet", "0")])
+        foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "unranked", "0")])
         {
             Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"<b>Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
             var list = CreateFromLayout<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));
@@ -158,8 +158,7 @@ public class DungeonPanelTests
         new UITestDriver().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
         window.Owner.FindAllBelow<TickBox>().First().IsOn = ticked;
-        Assert.Equal(waves > 0 ? [Language.Get("GatherSoulBossSum", waves, waves * 15)] : [],
-            Texts(window).Where(static text => text.StartsWith("Waves to pay for")));
+        Assert.Equal(waves > 0 ? Language.Get("GatherSoulBossSum", waves, waves * 15) : null, UITestDriver.Find("m_Sum")?.Get<Label>()?.Text);
     });
 
     // The player reads until the wave is over. The boss can't be called then, but the calls for every wave can still be cancelled.
@@ -177,11 +176,11 @@ public class DungeonPanelTests
         TestClient.Play.Wait(12);
         WindowCenter.Instance.Get<GatherSoulGenerateBossWin>()!.Owner.FindAllBelow<TickBox>().First().IsOn = false;
         TestClient.Play.Click("m_Confirm").Wait(0.3);
-        Assert.Equal((!cancels, cancels), (ScreenProbe.Find("First call the beasts") is not null, Sent.Commands.Contains("A508")));
+        Assert.Equal((!cancels, cancels), (ScreenProbe.Find("Call the monsters first") is not null, Sent.Commands.Contains("A508")));
     });
 
     // If the hero is strong enough for the next boss of a demon treasure, he goes on to it when the countdown ends.
-    [Theory, InlineData(90_000, "Next door"), InlineData(10, "Leave")]
+    [Theory, InlineData(90_000, "Next boss"), InlineData(10, "Leave")]
     public void The_countdown_is_on_the_button_that_it_presses(uint power, string expected) => Fresh.Run(() =>
     {
         Enter(MapIds.TreasureHall);

@@ -34,7 +34,7 @@ public class EntranceTests
         PlayerDatas.Instance.baseData.bindDiamond = 1000;
         static void Offer(uint helper) =>
             Help.UpdateAssistList(new() { HelpPlayerList = [new() { PlayerID = helper, Name = "Mei", Job = 1, LV = 30, IsNeedGold = 1 }] });
-        static bool IsCalled() => UITestDriver.Find("Help is on its way.") is not null;
+        static bool IsCalled() => UITestDriver.Find("Your helper is on the way.") is not null;
         Offer(500);
         Press(player, "goldHelpBtn", nameof(DungeonAssistPlayerWin));
         Offer(501);
@@ -100,7 +100,7 @@ public class EntranceTests
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 5));
 
         // Before the fight the player chooses helpers. He has the whole time for it.
-        Assert.True(player.Sees(static () => UITestDriver.Find("Come, all of you (9 s)") is not null, 2));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Start with helpers (9 s)") is not null, 2));
         Press(player, "oneKeyHelpBtn", "DungeonAssistPlayerWin");
         Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));

@@ -56,8 +56,8 @@ public class EquipSetTests
         string[] oldNames = [.. worn.Select(static piece => piece.config!.ItemName)];
         Give(player, [.. Enumerable.Range(firstPiece, pieces)]);
         Sets.OneKeyPutOn(set);
-        Assert.True(player.Sees(static () => ScreenProbe.Find("has taken the place of") is not null));
-        var notice = ScreenProbe.Find("has taken the place of")!.Value.Text;
+        Assert.True(player.Sees(static () => ScreenProbe.Find("has replaced") is not null));
+        var notice = ScreenProbe.Find("has replaced")!.Value.Text;
         Assert.Contains(oldNames.Index(),
             old => notice.Contains(old.Item) && notice.Contains(ItemConfig.Get(firstPiece + old.Index)!.ItemName));
     });
@@ -121,7 +121,7 @@ public class EquipSetTests
     {
         using var player = Player.AtHome(150);
         WindowCenter.Instance.Open<RealmRecommandEquipWin>();
-        player.Play.Wait(0.5).Click("Where to find it").Wait(0.5).Click("Can be bought.");
+        player.Play.Wait(0.5).Click("m_GetWays").Wait(0.5).Click("Can be bought.");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>() && ScreenProbe.Find("Shipwright's Blade") is not null));
     });
 

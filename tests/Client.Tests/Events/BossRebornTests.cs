@@ -23,7 +23,7 @@ public class BossRebornTests
         Assert.True(player.Sees(static () => Model.bossRebornCount == 1, 5));
         Windows.Open<OpenServerActivityWin>(false, 9);
         Assert.True(player.Sees(static () => Windows.IsOpen<BossRebornWin>()));
-        player.Play.Wait(0.5).Click("Take");
+        player.Play.Wait(0.5).Click("m_GetReward");
         Assert.True(player.Sees(static () => Model.GetTaskData(1).gotRewardTimes == 2, 5));
         Assert.True(player.Sees(static () => FindPreciousModel.Instance.IsBossAlive(Model.MWBossID), 60), "nobody comes");
         player.Play.Wait(0.5).Click("m_GotoBoss");

@@ -260,9 +260,9 @@ public class DrawTests
         WindowCenter.Instance.Open<AutomaticTreasureWin>();
         Assert.True(player.Sees(() => net.autoLuckyItems.Count >= 2, 5));
         OperationTimeHepler.Instance.ForceStopOperation(Operation.LuckyTreasure);
-        Assert.True(player.Sees(static () => UITestDriver.Find("Go on") is not null, 1));
+        Assert.True(player.Sees(static () => UITestDriver.Find("treasureBtn_Text")!.Get<Label>()!.Text == "Start", 1));
         int caught = net.autoLuckyItems.Count;
-        player.Play.Click("Go on");
+        player.Play.Click("treasureBtn");
         Assert.False(player.Sees(() => net.autoLuckyItems.Count > caught + 1, 1.5));
     });
 

@@ -46,7 +46,7 @@ public class GuildAndHeavenBattlePlayTests
         });
         model.RefreshBattleInfo(new() { Type = FirstKills, UniversalGameRec = [] });
         Windows.Get<HeavenBattleWin>()!.Owner.FindDeep("batterInfoCtrl")!.Get<ScrollerController>()!.JumpIndex(0);
-        Assert.True(player.Sees(static () => UITestDriver.Find("Mei has won 100 in a row. Somebody should say something.") is not null, 1));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Mei has won 100 matches in a row.") is not null, 1));
     });
 
     // The player joins the heaven battle, beats an opponent, loses to another one, and receives the reward.
@@ -141,7 +141,7 @@ public class GuildAndHeavenBattlePlayTests
         DailyQuestModel.Instance.GotoDailyQuest(13);
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueWin>(), 5));
         Assert.True(player.Sees(static () => League.fairyLeagueStage == FairyLeagueStage.Fight, 60));
-        player.Play.Wait(1).Click("To the field");
+        player.Play.Wait(1).Click("m_BattleGroundBtn");
         Assert.True(player.Sees(static () => IsOnMap(MapIds.GuildWar), 40), string.Join(" ", Windows.GetAll().Where(Windows.IsOpen))
             + string.Join("|", ScreenProbe.Texts.Select(static text => text.Text)));
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");

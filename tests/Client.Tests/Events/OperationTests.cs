@@ -75,7 +75,7 @@ public class OperationTests
 
     [Theory]
     [InlineData(15000, "1.5 times")]
-    [InlineData(20000, "twice")]
+    [InlineData(20000, "double")]
     [InlineData(30000, "3 times")]
     public void The_factor_for_experience_fits_into_a_sentence(int factor, string text) => Fresh.Run(() =>
     {

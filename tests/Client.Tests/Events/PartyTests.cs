@@ -224,10 +224,10 @@ public class PartyTests
         Assert.True(player.Sees(static () => Festival.IsOpen && Festival.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
         Windows.Open<OpenServerActivityWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
-        player.Play.Wait(0.5).Click("The Feast");
+        player.Play.Wait(0.5).Click("Festival");
         Assert.True(player.Sees(static () => Windows.IsOpen<SpringFestivalWin>()));
         Assert.Same(UILoader.LoadSprite("OneLevelTitle_27"), UITestDriver.Find("Img_Title")!.Get<Picture>()!.Override);
-        player.Play.Wait(0.5).Click("Take");
+        player.Play.Wait(0.5).Click("Claim");
         Assert.True(player.Sees(static () => Festival.GetPoint(0) == 20, 5));
         GoTo(3, 6);
         Assert.True(player.Sees(static () => !Festival.IsOpenFeatures(), 30), "it goes on");

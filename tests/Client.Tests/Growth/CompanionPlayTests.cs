@@ -217,7 +217,7 @@ public class CompanionPlayTests
         AddToBag(player, AppleId, 1);
         AddToBag(player, egg, 1);
         MainScreenButton.OpenWindow("PromoteDetailsWin");
-        Press(player, "A mount is hungry");
+        Press(player, "Level up your mounts");
         Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
     });
 
@@ -325,7 +325,7 @@ public class CompanionPlayTests
     {
         using var player = Player.AtHome(120);
         WindowCenter.Instance.Open<WingRefiningWin>();
-        Assert.True(player.Sees(static () => UITestDriver.Find("No wings yet") is not null));
+        Assert.True(player.Sees(static () => UITestDriver.Find("EquipFirstTxt") is not null));
         Assert.Null(UITestDriver.Find("Refined to"));
     });
 

@@ -30,7 +30,7 @@ sealed class ReikiRootQualityPromoteWinShow : WindowShow
 sealed class RealmPopConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ShowRealmPopConfirm("Notice", "The title Still Water has brought you 87 points for your roots.", "To the roots");
+        ConfirmCancel.ShowRealmPopConfirm("Notice", Language.Get("ReikiRootAddPointRemind_2", "Still Water", 87), Language.Get("GotoAddPoint"));
 }
 
 sealed class TitleDetailsWinShow : WindowShow

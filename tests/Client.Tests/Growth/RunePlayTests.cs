@@ -65,7 +65,7 @@ public class RunePlayTests
         Windows.Open("RunePanel");
         Assert.True(player.Sees(static () => UITestDriver.Find("m_OpenXB") is not null, 5));
         player.Play.Wait(0.7).Click("m_OpenXB");
-        Assert.True(player.Sees(static () => ScreenProbe.Find("Opens at level 46") is not null, 3));
+        Assert.True(player.Sees(static () => ScreenProbe.Find("Unlocks at level 46") is not null, 3));
         Assert.False(Windows.IsOpen<HappyXBWin>());
     });
 }

@@ -88,7 +88,7 @@ sealed class TreasureSkillLevelUpWinShow : SkillShow
 sealed class SkillDetailsWinShow : WindowShow
 {
     public override void Open(string window) => SkillDetails.ShowSkillDetails(22300, SkillDetails.SkillSourceType.PetSkill, 126,
-        ["Three bolts, one after another.", "Comes with Old Snout at level 3"]);
+        ["Three bolts, one after another.", Language.Get("pet_SkillTipLv", "Old Snout", 3)]);
 }
 
 sealed class ExpertSkillSelectWinShow : WindowShow

@@ -39,11 +39,11 @@ public class SoulPlayTests
         Assert.True(player.Sees(() => Level() == 1, 5));
 
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
-        Assert.True(player.Sees(static () => UITestDriver.Find("Raise") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Upgrade") is not null, 5));
         player.Play.Wait(0.5);
         // Pressing the picture must not open the tip of the item type, which would replace the selected soul.
         Assert.Throws<InvalidOperationException>(() => player.Play.Click("m_Item"));
-        Press("Raise");
+        Press("Upgrade");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulLevelUpWin>(), 5));
         for (int level = 2; level <= 5; level++)
         {
@@ -56,7 +56,7 @@ public class SoulPlayTests
         Give(2129, 60);
         Assert.True(player.Sees(() => souls.TryGetHighestLevelItem(UmbrellaSoul, out _), 5));
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
-        Press("Make of it");
+        Press("Combine");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulComposeWin>(), 5));
         Press("m_Compose");
         Assert.True(player.Sees(() => souls.TryGetItem(0, out var made) && made is { id: 9400, level: 3 }, 5));

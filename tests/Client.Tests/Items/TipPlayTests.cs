@@ -51,9 +51,9 @@ public class TipPlayTests
         Press(player, PotionId, "Use");
         Assert.True(player.Sees(static () => CountItems(PotionId) == 4, 5));
         Press(player, PotionId, "Use");
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("still at work")), 2));
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("on cooldown")), 2));
 
-        Press(player, StaffId, "Wear");
+        Press(player, StaffId, "Equip");
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1, 5));
 
         Press(player, CrateId, "Use");
@@ -109,8 +109,8 @@ public class TipPlayTests
         AddToBag(player, (PotionId, 5), (StaffId, 1));
         WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.depot);
         Assert.True(player.Sees(static () => IsOpen("DepotWin"), 5));
-        Press(player, PotionId, "Store away");
-        Press(player, StaffId, "Store away");
+        Press(player, PotionId, "Put into storage");
+        Press(player, StaffId, "Put into storage");
         Assert.True(player.Sees(static () => CountItems(PotionId, PackType.Warehouse) == 5 && CountItems(StaffId, PackType.Warehouse) == 1, 5));
         Press(player, PotionId, "Take out", PackType.Warehouse);
         Assert.True(player.Sees(static () => CountItems(PotionId) == 5 && CountItems(PotionId, PackType.Warehouse) == 0, 5));

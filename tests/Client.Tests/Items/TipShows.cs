@@ -99,8 +99,11 @@ sealed class GuardOverdueWinShow() : ItemShow(1801)
 
 sealed class ItemConfirmWinShow : WindowShow
 {
-    public override void Open(string window) =>
-        ConfirmCancel.ShowItemConfirm("Forget all that you have learned? It takes one of these.", 2107, 1, null);
+    public override void Open(string window)
+    {
+        int book = TalentModel.Instance.talentResetBook;
+        ConfirmCancel.ShowItemConfirm(Language.Get("TalentResetRequire", ItemConfig.Get(book)!.ItemName), book, 1, null);
+    }
 }
 
 sealed class WashPointBatchUseWinShow() : ItemShow(3003)

@@ -192,7 +192,7 @@ public class LoginPlayTests
         Assert.Null(UITestDriver.Find("Keep playing"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
 
-        play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
+        play.Click("Verify my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
         Assert.NotNull(UITestDriver.Find(Language.Get("IdentityNumber_Z1")));
         play.Type("m_IdentityNumber", "110101199003074514").Click("Send");
         Assert.True(play.WaitUntil(() => Player.Login.IsVerifiedAdult));

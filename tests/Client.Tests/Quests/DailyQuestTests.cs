@@ -88,13 +88,13 @@ public class DailyQuestTests
         Report((HeroActivity.AnsweredLetter, 20), (HeroActivity.RanErrand, 20), (HeroActivity.KilledMonster, 50));
         WindowCenter.Instance.Open<ActivityPlaceWin>();
         player.Play.Wait(1).Click("m_Main").Wait(0.5);
-        Assert.NotNull(UITestDriver.Find("Hours: 2, points: 50"));
+        Assert.NotNull(UITestDriver.Find("Use 50 activity points"));
         Report((HeroActivity.Prayed, 2), (HeroActivity.KilledBossHomeBoss, 1), (HeroActivity.ThrewDice, 1));
         player.Play.Wait(0.5);
-        Confirm("Hours: 3, points: 75");
+        Confirm("Use 75 activity points");
         clock.Start = clock.Start.AddMinutes(11);
         player.Play.Wait(2);
-        Confirm("You don't have enough points to spend.");
+        Confirm("You don't have enough activity points.");
         Assert.Equal((0, 0), (model.ActivityPlaceInfo.PlaceCount, model.usableActivePoint));
 
         // The player wants to recover the missed letters of yesterday. At midnight they are replaced by those of today, which he has answered.
@@ -132,7 +132,7 @@ public class DailyQuestTests
         Assert.False(FindRow()!.FindDeep("m_Goto")!.Active);
         Assert.True(player.Sees(static () => FindRow()!.FindDeep("m_Goto")!.Active, 30));
         // It is open every day, but not always.
-        Assert.Equal(["Every day", "Always"], new[] { DailyQuestType.RidingPetActivity, DailyQuestType.FairyLand }.Select(static id =>
+        Assert.Equal(["Every day", "All day"], new[] { DailyQuestType.RidingPetActivity, DailyQuestType.FairyLand }.Select(static id =>
             DailyQuestModel.Instance.TryGetOpenTime(id, out var hours) ? hours.ToOpenTimeString() : ""));
 
         // The rewards follow the points while their list is open, also when a new day takes them back.

@@ -46,7 +46,7 @@ sealed class GuideMessageWinShow : WindowShow
     public override void Open(string window)
     {
         var message = GuideMessageModel.Instance;
-        (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.NoTimeLimit);
+        (message.content, message.duration) = (Language.Get("Operate7"), GuideMessageModel.NoTimeLimit);
         base.Open(window);
     }
 }
@@ -57,7 +57,7 @@ sealed class NewGuideWinShow : WindowShow
     public override void Open(string window)
     {
         var guide = NewGuideModel.Instance;
-        (guide.content, guide.componentPath, guide.size) = ("Press here to strike.", "MainInterfaceWin/AttackBtn", new(140, 140));
+        (guide.content, guide.componentPath, guide.size) = (Language.Get("Operate4"), "MainInterfaceWin/AttackBtn", new(140, 140));
         (guide.direction, guide.showMask) = (2, true);
         base.Open(window);
     }

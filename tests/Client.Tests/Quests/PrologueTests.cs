@@ -51,7 +51,7 @@ public class PrologueTests
         return false;
     }
 
-    static bool IsGuardianThere() => UITestDriver.Find("Strike, and step aside when he lifts his arms.") is not null;
+    static bool IsGuardianThere() => UITestDriver.Find(Language.Get("Operate8")) is not null;
 
     static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud
         : Hero.Pos.Y > 60 ? firstCloud : stones;
@@ -79,7 +79,7 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
         player.Play.Wait(12);
-        Assert.True(UITestDriver.Find("Over the bridge.") is not null);
+        Assert.True(UITestDriver.Find("Walk over the bridge.") is not null);
         player.Play.Click("Main_1000");
         Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
@@ -132,7 +132,7 @@ public class PrologueTests
         // On a slow computer the last hint closes in the same frame in which the next one opens.
         player.Play.FrameLength = 0.2;
         Hero.MoveToPosition(stones, 0, true);
-        static bool IsStrikeShown() => UITestDriver.Find("Press here to strike. The space bar does it too.") is not null;
+        static bool IsStrikeShown() => UITestDriver.Find(Language.Get("Operate4")) is not null;
         Assert.True(player.Sees(IsStrikeShown, 20), "the next hint appears, although the player hasn't followed the last one");
         player.Play.Run(3);
         Assert.True(IsStrikeShown(), "it stays");
@@ -221,7 +221,7 @@ public class PrologueTests
         CreateHero(player);
         // The button to skip must be available during a dialogue too.
         Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
-        player.Play.Wait(0.5).Click("To the village").Wait(0.5).Click("OK");
+        player.Play.Wait(0.5).Click("PrologueSkipWin/m_Skip").Wait(0.5).Click("OK");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 60));
     });
@@ -235,7 +235,7 @@ public class PrologueTests
         if (!isSkipping) Reconnect(player);
         else
         {
-            player.Play.Click("To the village").Wait(0.5).Click("OK");
+            player.Play.Click("PrologueSkipWin/m_Skip").Wait(0.5).Click("OK");
             Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
                 && Open<MainInterfaceWin>(), 60));
         }

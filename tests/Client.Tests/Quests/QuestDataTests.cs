@@ -131,7 +131,7 @@ public partial class QuestDataTests
     [Fact]
     public void Functions_open_when_their_announcement_says() => Assert.Equal(
         ServerTables<FunctionForecastConfig>.All.Select(static row => ServerTables<FuncOpenLVConfig>.Get(row.FuncId)!.LimitLV).Order()
-            .Select(static (level, index) => (index + 1, level, $"opens at Lv. {level}")),
+            .Select(static (level, index) => (index + 1, level, $"unlocks at Lv. {level}")),
         ServerTables<FunctionForecastConfig>.All.Select(static row => (row.OpenNumber, row.DisplayLevel, row.OpenDescribe)));
 
     /// <summary>Realm 5 asks for a whole set of clothes. Heroes of both jobs get it from the story before they reach the realm's level.</summary>

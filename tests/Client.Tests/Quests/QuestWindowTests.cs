@@ -19,7 +19,7 @@ public class QuestWindowTests
             quests.Done = [.. QuestCatalog.Main.TakeWhile(static quest => quest < MainQuest)];
             quests.Running = new() { [SideQuest] = new() { Step = 1 } };
         }));
-        foreach (var (tab, quest) in (ReadOnlySpan<(string, int)>)[("Bounties", Letters), ("Favours", SideQuest), ("Story", MainQuest)])
+        foreach (var (tab, quest) in (ReadOnlySpan<(string, int)>)[("Bounties", Letters), ("Side quests", SideQuest), ("Story", MainQuest)])
         {
             Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
             player.Play.Click("AllQuestsBtn").Wait(0.6).Click(tab);
@@ -73,7 +73,7 @@ public class QuestWindowTests
         SetValue($"on_kill_{letter}", 4);
         Assert.True(player.Sees(static () => UITestDriver.Find("4 of 8") is not null, 2));
 
-        player.Play.Wait(0.5).Click("Favours").Wait(0.5);
+        player.Play.Wait(0.5).Click("Side quests").Wait(0.5);
         static string? GetRowState() => UITestDriver.Find("m_Text_RamusState")?.Get<Label>()?.Text;
         Assert.Equal(Language.Get("Z1071"), GetRowState());
         SetState(SideQuest, 2);

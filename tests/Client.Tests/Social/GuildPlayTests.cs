@@ -143,7 +143,7 @@ public class GuildPlayTests
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);
         WindowCenter.Instance.Open("MailWin");
-        Assert.True(player.Sees(static () => UITestDriver.Find("Not all were opened") is not null, 10));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Your red packet has expired") is not null, 10));
         Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
     });
 
@@ -183,7 +183,7 @@ public class GuildPlayTests
         uint Tokens() => Wallet.GetAmount(ben, Money.GuildTokens);
         uint had = Tokens();
         FairyFeastModel.Instance.Transmit(Partner()!);
-        Assert.Equal("True", guest.Run(player, "reads Ann sits with you."));
+        Assert.Equal("True", guest.Run(player, "reads Ann has joined you at the table."));
         Assert.InRange(PracticeWorld.Place.Of(ann).DistanceTo(PracticeWorld.Place.Of(ben)), 2, 4);
         Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 15));
         Assert.Equal(had + 2, Tokens());
@@ -265,7 +265,7 @@ public class GuildPlayTests
         Assert.False(KingFairyModel.Instance.IsSelfInKingFairy());
         KingFairyModel.Instance.AllotMultipleWinAward((int)Ann);
         player.Play.Wait(1);
-        Assert.NotNull(UITestDriver.Find("the guild that has the cup"));
+        Assert.NotNull(UITestDriver.Find("Only the champion's guild can claim this."));
         Assert.False(WindowCenter.Instance.IsOpen<KingFairyAllotWin>());
     });
 

@@ -116,7 +116,7 @@ public class TeamTests
         PackageRegedit.Distribute(new HB905_tagGCTeamMemberRefreshProperty { PlayerID = mei, RefreshType = (byte)PlayerDataType.LV, Value = 41 });
         Assert.NotNull(UITestDriver.Find("Lv. 41"));
         PackageRegedit.Distribute(new H0912_tagTeamMemberLoginInfo { PlayerID = mei });
-        Assert.NotNull(UITestDriver.Find("away"));
+        Assert.NotNull(UITestDriver.Find(Language.Get("MainInterface_Away")));
         // The server sends this after a reconnect if the hero has lost his team meanwhile.
         Assert.Equal(1u, hero.teamID);
         PackageRegedit.Distribute(new H0905_tagTeamClear());

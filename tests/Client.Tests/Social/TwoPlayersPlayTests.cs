@@ -71,10 +71,10 @@ public class TwoPlayersPlayTests
         Does("opens AddFriendWin");
         Does("press inputField");
         Does("write Ann");
-        Does("reads Found");
-        Does("press Ask");
+        Does("reads Search results");
+        Does("press m_Invite");
         Press("FriendRequestBtn");
-        Press("Gladly");
+        Press("m_Accept");
         var friends = FriendsModel.Instance;
         Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is not null));
 

@@ -70,7 +70,7 @@ public class MarkupTests
             return text.Text;
         }
         Assert.Equal("There is no free space in your bag.", GetNotice((int)PackType.Item));
-        Assert.All(GeneralDefine.itemPutInPackDict.Keys, pack => Assert.StartsWith("There is no free space in the pack for ", GetNotice(pack)));
+        Assert.All(GeneralDefine.itemPutInPackDict.Keys, pack => Assert.Matches("^There is no free space in the .+ bag\\.$", GetNotice(pack)));
     });
 
     /// <summary>The positions of links and pictures must be right among tags, blanks, wrapped lines and each other.</summary>

@@ -40,7 +40,7 @@ public class MainInterfaceTests
         player.Play.Click("TeamTab").Wait(0.3).Click("FindTeamBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamListWin>(), 5));
         player.Play.Wait(0.5).Click("m_AutoFind");
-        Assert.True(player.Sees(static () => UITestDriver.Find("Looking for companions ...") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Searching for team members ...") is not null, 5));
     });
 
     [Fact]

@@ -160,7 +160,7 @@ public class OpenWindowRefreshTests
     /// <summary>These lists keep their scroll position when they are only updated.</summary>
     [Theory]
     [InlineData(nameof(RoleTitle), "m_Controller", "m_AchieveTitleBtn", "m_VipTitleBtn")]
-    [InlineData(nameof(XBStoreWin), "_shopCtrl", "Gear", "Words")]
+    [InlineData(nameof(XBStoreWin), "_shopCtrl", "Gear", "Runes")]
     public void Another_tab_is_listed_from_its_start(string window, string listName, string firstTab, string secondTab) => Fresh.Run(() =>
     {
         using var player = Player.AtHome(150);

@@ -42,7 +42,8 @@ public class SkillPlayTests
             for (int day = 0; day < 500; day++) vip.GrantFullDay(accounts.GetOrCreate("Ann").Hero!);
         }));
         static bool HasBonuses() => BuffModel.Instance._BuffDic.Values.Select(static one => one.BuffConent).ToArray() is var texts
-            && texts.Contains("Experience from beasts +30%.") && texts.Contains("Others are ahead of you. Experience from beasts +40%.");
+            && texts.Contains("Experience from monsters +30%.")
+            && texts.Contains("Experience from monsters +40%, because others are ahead of you.");
         Assert.True(player.Sees(HasBonuses, 5), string.Join(", ", BuffModel.Instance._BuffDic.Values.Select(static one => one.BuffConent)));
         PracticeWorld.NetworkFaults.Drop(player.World);
         player.Until(GameNetSystem.NetState.AccountLogin);

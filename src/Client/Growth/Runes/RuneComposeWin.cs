@@ -102,7 +102,7 @@ public class RuneComposeWin : Window
     {
         if (ItemConfig.Get(id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
-        m_Name.Text = $"{row.ItemName} Lv.{level}";
+        m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Habit.Text = Language.Get($"RuneTypeDesc_{row.Effect1}");
         int[] types = Runes.Rules.GetAttributes(id);
@@ -140,7 +140,7 @@ public class RuneMaterial : Component
     {
         if (ItemConfig.Get(id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
-        m_Name.Text = $"{row.ItemName} Lv.{level}";
+        m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Count.Text = UIHelper.AppendColor(count < 1 ? TextColType.Red : TextColType.White, $"{count}", true) + " / 1";
         m_Info.SetListener(() => ItemTipUtility.Show(id));

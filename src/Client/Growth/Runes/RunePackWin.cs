@@ -84,7 +84,7 @@ public class RunePackItem : Component
         if (!VirtualPackModel.Instance.TryGetItem(PackType.RunePack, packIndex, out RuneItem? item)
             || item is null || ItemConfig.Get(item.id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
-        m_Name.Text = $"{row.ItemName} lv.{item.level}";
+        m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", item.level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
         bool blocked = RunePackWin.IsBlocked(item.id);

@@ -67,7 +67,7 @@ public class RunePreviewData : Component
     {
         if (ItemConfig.Get(id) is not { } row) return;
         m_Icon.SetSprite(row.IconKey);
-        m_Name.Text = UIHelper.AppendColor(row.ItemColor, $"{row.ItemName} lv.1", true);
+        m_Name.Text = UIHelper.AppendColor(row.ItemColor, $"{row.ItemName} {Language.Get("Z1024", 1)}", true);
         m_Info.SetListener(() => ItemTipUtility.Show(id));
     }
 }

@@ -189,7 +189,7 @@ public class RuneResolveItem : Component
         });
         bool isRune = item.itemType == RuneModel.RUNE_TYPE;
         m_Icon.SetSprite(row.IconKey);
-        m_Name.Text = isRune ? $"{row.ItemName} lv.{item.level}" : row.ItemName;
+        m_Name.Text = isRune ? $"{row.ItemName} {Language.Get("Z1024", item.level)}" : row.ItemName;
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Property.Text = isRune ? RuneModel.Instance.GetRunePropertyDescription(item.id, item.level) : Language.Get("L1079", row.EffectValueA1);
     }

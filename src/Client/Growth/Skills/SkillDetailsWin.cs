@@ -31,7 +31,7 @@ public class SkillDetailsWin : Window
     {
         SkillDetails.SkillSourceType.GodWeaponSkill or SkillDetails.SkillSourceType.BlastFurnace => (SkillDetails.skillSource, row.SkillName),
         SkillDetails.SkillSourceType.PetSkill or SkillDetails.SkillSourceType.MountSkill or SkillDetails.SkillSourceType.ViewHorsePet =>
-            (row.SkillName, row.CoolDownTime < 1 ? "" : $"CD:{Numbers.Text(row.CoolDownTime / Milliseconds)}{Language.Get("RealmWin_Bewrite_35")}"),
+            (row.SkillName, row.CoolDownTime < 1 ? "" : Language.Get("L1065", Numbers.Text(row.CoolDownTime / Milliseconds))),
         SkillDetails.SkillSourceType.DogzSkill => (row.SkillName, Language.Get("PlayerDetail_Level", row.SkillLV)),
         _ => (row.SkillName, ""),
     };

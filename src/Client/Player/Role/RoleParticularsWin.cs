@@ -59,7 +59,7 @@ public class RoleParticularsWin : Window
         m_FairyName.Write(Language.Get("RoleParticularWin_1") + player.FamilyName);
         m_RealmIcon.SetActive(player.RealmLV > 0);
         if (RealmConfig.Get(player.RealmLV) is { } realm) m_RealmIcon.SetSprite(realm.Img);
-        m_PlayerName.Write($"{player.Name} · Lv. {player.LV}");
+        m_PlayerName.Write($"{player.Name} · {Language.Get("Z1024", player.LV)}");
         m_FightPower.Write(Language.Get("RoleParticularWin_2") + player.FightPower);
         if (m_RawPlayer.IfAlive() is not { } stage) return;
         m_RawPlayer.SetActive(true);

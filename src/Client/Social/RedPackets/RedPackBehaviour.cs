@@ -52,8 +52,8 @@ public class RedPackBehaviour : Component
     internal void Init(RedPackConfig kind, RedEnvelope? redPacket)
     {
         bool isOver = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
-        ShowTexts(kind.content, redPacket is null && !isOver ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : isOver
-            ? Language.Get("RedLetter_Over") : "");
+        ShowTexts(kind.content, isOver ? Language.Get("RedLetter_Over")
+            : redPacket is null ? Language.Get("FestivalOpenGrab", $"{kind.OpenTime:HH:mm}") : "");
         ShowState(redPacket?.state ?? RedEnvelope.NotGiven, redPacket is { state: RedEnvelope.Open } && !isOver);
         m_Seal.SetSprite("RedLetter_Bell");
         m_PlayerIcon.SetActive(false);

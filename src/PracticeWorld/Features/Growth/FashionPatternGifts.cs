@@ -13,14 +13,14 @@ sealed class FashionPatternGifts : Feature
 
     static readonly Dictionary<int, GiftMail> giftMails = new()
     {
-        [SideQuestSuit] = new("Old Fisher Lao", 10, "Ten favours, and not one with a bill. I have a spare one of these. Sew it yourself, my hands smell of fish."),
-        [HatHuntSuit] = new("Hatter Bo", 5, "Five hats back where they belong. Wear this on a Sunday. Any Sunday."),
-        [GroveSuit] = new("Brim", 10, "You go through the grove at night as if it had been asked. Borrow this. Bring it back when you are tired of it."),
-        [LetterSuit] = new("Ding", 30, "Thirty letters to nobody. Nobody says thank you, and sends this."),
-        [FullPointsSuit] = new("The Tea House", 10, "Ten full days. Whoever does that should sit down in something decent."),
-        [GuardSkySuit] = new("The General", 5, "Five nights. The wall still stands, and so do you. Parade is at noon."),
-        [SaltRoadSuit] = new("The Pedlar", 1, "Somebody who has seen the Salt Road needs shade. This is shade."),
-        [WhiteEarSuit] = new("Brother Nod", 7, "Seven days of listening. Now keep them warm."),
+        [SideQuestSuit] = new("Old Fisher Lao", 10, "You have done ten side quests, and not one with a bill. Sew this yourself, my hands smell of fish."),
+        [HatHuntSuit] = new("Hatter Bo", 5, "You have won The Hat Hunt five times. Wear this on a Sunday. Any Sunday."),
+        [GroveSuit] = new("Brim", 10, "You have found the way through The Turning Grove ten times. Borrow this. Bring it back when you are tired of it."),
+        [LetterSuit] = new("Ding", 30, "You have completed thirty bounties. Nobody says thank you, and sends this."),
+        [FullPointsSuit] = new("The Tea House", 10, "You have collected all activity points on ten days. Whoever does that should sit down in something decent."),
+        [GuardSkySuit] = new("The General", 5, "You have won A Night at the Wall five times. The wall still stands, and so do you. Parade is at noon."),
+        [SaltRoadSuit] = new("The Pedlar", 1, "You have reached the Salt Road, and there you need shade. This is shade."),
+        [WhiteEarSuit] = new("Brother Nod", 7, "You have listened on White Ear on seven days. Now keep your ears warm."),
     };
 
     sealed class HeroData
@@ -72,7 +72,7 @@ sealed class FashionPatternGifts : Feature
     void Send(Hero hero, int suit)
     {
         hero.Saved<HeroData>().Sent.Add(suit);
-        World.Get<Mail>().Write(hero, giftMails[suit].Name, "A pattern", giftMails[suit].Text,
+        World.Get<Mail>().Write(hero, giftMails[suit].Name, "Patterns for a new outfit", $"{giftMails[suit].Text} Use the patterns in your wardrobe.",
             ServerTables<FashionDressConfig>.All.Where(piece => GetSuit(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
     }
 }

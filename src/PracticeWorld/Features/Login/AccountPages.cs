@@ -26,9 +26,9 @@ sealed class AccountPages : Feature
     {
         var number = request["card_id"];
         if (number.Length < 4 || number[^4..].Distinct().Count() == 1)
-            return CreateAnswer(Failure, "Name and number do not belong together. Look at your papers again.");
+            return CreateAnswer(Failure, "This name and this ID number don't match. Please check both.");
         identities[request["account"]] = number;
-        return CreateAnswer(Success, "Thank you. Your age is known now.");
+        return CreateAnswer(Success, "Your age has been verified.");
     }
 
     [Page("/api.php/Service/check_mystery")]

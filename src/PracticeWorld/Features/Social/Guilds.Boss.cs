@@ -34,7 +34,7 @@ sealed partial class Guilds
     {
         if (guild.LeadingMember is not { IsSimulated: true } leader || !CanCallBoss(guild) || !GetOnlineMembers(guild).Any()) return;
         CallBoss(guild);
-        SendNpcMessage(guild, leader, "The Landlord is at the door. Wipe your mouths and bring something heavy.", 0.5);
+        SendNpcMessage(guild, leader, "I have summoned the guild boss. Wipe your mouths and bring something heavy.", 0.5);
     }
 
     static bool CanCallBoss(GuildData guild) =>

@@ -132,6 +132,6 @@ sealed partial class Guilds
         member.Duty = GuildData.Elite;
         SendDuty(hero, guild);
         SendDutyMail(member);
-        SendNpcMessage(guild, leader, $"{hero.Name} has a key to the pantry now.");
+        SendNpcMessage(guild, leader, $"{hero.Name} belongs to our elite now, and has a key to the pantry.");
     }
 }

@@ -84,7 +84,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => Map == MapIds.DemonJar && !StageLoad.Instance.isLoading, 20), "in");
         PracticeWorld.NetworkFaults.Drop(world);
         Assert.True(player.Sees(static () => Map == MapIds.Village, 20), "out");
-        Assert.True(player.Sees(static () => UITestDriver.Find("It isn't over yet. Your place was kept.") is not null, 20), "back");
+        Assert.True(player.Sees(static () => UITestDriver.Find("You are back in the fight.") is not null, 20), "back");
         Assert.Equal((MapIds.DemonJar, instance, 0), (Map, ann.InstanceId, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, MapIds.DemonJar)));
 
         world.RunAndWait(() => world.Get<Monsters>().KillAround(ann));

@@ -234,6 +234,6 @@ public class WorldBossTests
         player.Play.Wait(1).Click("DaTreasureButton");
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<WorldBossWin>, 3));
         player.Play.Wait(0.5);
-        Assert.DoesNotContain(ScreenProbe.Texts, static text => text.Text.StartsWith("Opens at"));
+        Assert.DoesNotContain(ScreenProbe.Texts, static text => text.Text.StartsWith("Unlocks at"));
     });
 }
