@@ -26,7 +26,7 @@ public class VipExperienceWin : Window
     void ShowTime()
     {
         int left = (int)MathF.Ceiling(countDownTime - Clocks.Real);
-        m_KnownTxt.Text = Language.Get("VipCard4") + (left <= m_CountDownSeconds ? $" ({left})" : "");
+        m_KnownTxt.Text = Language.Get("VipCard4") + (left <= m_CountDownSeconds ? $" ({left} s)" : "");
     }
 
     protected override void LateUpdate() { if (IsShown && Clocks.Real >= countDownTime) CloseImmediately(); }

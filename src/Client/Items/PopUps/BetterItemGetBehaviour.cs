@@ -94,7 +94,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
         m_FunctionTitle.SetActive(left <= 0);
         if (left <= 0 || (int)left == shownSeconds) return;
         shownSeconds = (int)left;
-        coolTimeText.Write($"({shownSeconds})");
+        coolTimeText.Write($"({shownSeconds} s)");
     }
 
     void PutOnBetterEquip() { if (ShownItem is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
