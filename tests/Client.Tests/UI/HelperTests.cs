@@ -79,7 +79,7 @@ public class HelperTests
         ConfirmCancel.ShowPopConfirm("T", "first", "Restart", "Later", null);
         play.Run(6);
         play.Click("popConfirmBtn").Run(2);
-        ConfirmCancel.ShowRuneTowerPopConfirm("T", "second", null);
+        ConfirmCancel.ShowPopConfirm("T", "second", static (bool _) => { });
         play.Run(3);
         Assert.NotNull(ScreenProbe.Find("second"));
         Assert.Null(ScreenProbe.Find("Restart"));

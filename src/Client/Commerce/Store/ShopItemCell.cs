@@ -60,7 +60,7 @@ public class ShopItemCell : Component
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int vipIndex, out int nextVipIndex) && vipIndex == -1 && nextVipIndex != -1)
             return Language.Get("StoreWin101", row.VIPLV[nextVipIndex]);
         if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
-            return RuneTowerConfig.GetFloorTitle(floor.ID);
+            return RuneTowerConfig.GetRequirement(floor.ID);
         return !isBagStore && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 

@@ -187,7 +187,7 @@ public class TowerFloorBehaviour : Component
     {
         this.floorId = floorId;
         int next = Model.currentFloor;
-        m_FloorName.Text = RuneTowerFloorConfig.Get(floorId)?.FloorName ?? "";
+        m_FloorName.Text = RuneTowerFloorConfig.Get(floorId) is { } row ? $"{row.Number}. {row.FloorName}" : "";
         m_FloorName.Colour = floorId == next ? UIHelper.GetUIColor(TextColType.NavyYellow) : UIHelper.GetUIColor(TextColType.LightYellow);
         m_Challenge.SetActive(floorId == next);
         m_Cover.SetActive(floorId < next);
@@ -245,7 +245,7 @@ public class RuneTowerPassedInfoBehaviour : Component
     public void Display(int towerId, bool allPassed) =>
         ShowTower(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
     public void Display(int towerId, int floorId) =>
-        ShowTower(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.FloorIndex ?? 0), TextColType.NavyYellow);
+        ShowTower(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.Number ?? 0), TextColType.NavyYellow);
 
     void ShowTower(int tower, string info, TextColType colour)
     {

@@ -1,6 +1,9 @@
-// Sweep: rewards of floors that the hero has already passed.
+// The number by which players know a floor, and the sweep: rewards of floors that the hero has already passed.
 public partial class RuneTowerFloorConfig
 {
+    /// <summary>The floor's number from 1, counted through all towers.</summary>
+    public int Number => GetValues().Count(row => row.ID <= ID);
+
     /// <summary>A sweep gives a fifth of the essence that the floor gave for the victory.</summary>
     const int SweepDivisor = 5;
 

@@ -58,13 +58,13 @@ public class RuneTowerDungeonHintWin : Window
     {
         int id = Model.currentFloor;
         if (RuneTowerFloorConfig.Get(id) is not { } floor) return;
-        m_Floor.Text = Language.Get("RuneTower14", RuneTowerConfig.Get(floor.TowerId)?.TowerName ?? "", floor.FloorName);
-        bool isLastFloor = Model.IsTowerLastFloor(id), dropsRune = isLastFloor || floor.Fixed == 1, unlocksSlot = !dropsRune && floor.UnLockHole > 0;
+        m_Floor.Text = RuneTowerConfig.GetFloorTitle(id);
+        bool dropsRune = Model.IsTowerLastFloor(id) || floor.Fixed == 1, unlocksSlot = !dropsRune && floor.UnLockHole > 0;
         (m_ContainerNormal.Active, m_ContainerHole.Active, m_ContainerEssence.Active) = (dropsRune, unlocksSlot, !dropsRune && !unlocksSlot);
         if (dropsRune && ItemConfig.Get(floor.RuneDrop) is { } rune)
         {
             m_Rune.Display(rune.ID);
-            m_RuneDrop.Text = Language.Get(isLastFloor ? "RuneTower13" : "RuneTower23", UIHelper.AppendColor(rune.ItemColor, rune.ItemName, true));
+            m_RuneDrop.Text = Language.Get("RuneTower23", UIHelper.AppendColor(rune.ItemColor, rune.ItemName, true));
         }
         else if (unlocksSlot)
         {

@@ -18,7 +18,7 @@ public class RuneTowerSweepBuyWin : Window
 
     void DisplayBaseInfo()
     {
-        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.GetFloorTitle(RuneTowerModel.Instance.yesterdayPassFloor));
+        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerFloorConfig.Get(RuneTowerModel.Instance.yesterdayPassFloor)?.Number ?? 0);
         m_SurplusTimes.Text = Language.Get("RuneTower18", PurchasesLeft);
         m_MoneyTip.Text = Language.Get("RuneTower19", GeneralDefine.runeTowerSweepBuyPrice);
         m_Buy.Interactable = PurchasesLeft > 0;

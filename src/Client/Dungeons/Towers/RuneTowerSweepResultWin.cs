@@ -8,7 +8,7 @@ public class RuneTowerSweepResultWin : Window
     const float RowScrollSeconds = 0.7f, RowPauseSeconds = 0.5f;
 
     PressButton m_Skip, m_Close, m_Continue;
-    Label m_Title;
+    Label m_Title, m_ContinueText;
     ScrollArea m_ResultScrollRect;
     StackGroup m_VerticalLayoutGroup;
 
@@ -57,6 +57,7 @@ public class RuneTowerSweepResultWin : Window
     void ShowResults()
     {
         m_Title.Text = Language.Get("RuneTowerSweepText9");
+        m_ContinueText.Text = Language.Get("RuneTower_AgainPaid", GeneralDefine.runeTowerSweepBuyPrice);
         GenerateSweepResultBehaviours(Content.At, Results.Count);
         for (int i = 0; i < resultBehavioursBuf.Count; i++)
         {

@@ -182,10 +182,11 @@ public class RuneTowerWin : Window
             && DailyQuests.GetQuestState(DailyQuestType.RuneTowerSweep) == DailyQuestState.Completed;
         m_Sweep.SetActive(canSweep);
         m_Sweep.Interactable = !isUsedUp;
+        bool costsDiamonds = DailyQuests.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0;
+        int highest = RuneTowerFloorConfig.Get(Model.yesterdayPassFloor)?.Number ?? 0;
         m_SweepTip.Text = !canSweep ? Language.Get("RuneTower4") : isUsedUp ? Language.Get("RuneTower7")
-            : Language.Get("RuneTower6", RuneTowerConfig.GetFloorTitle(Model.yesterdayPassFloor));
-        m_SweepDescription.Text =
-            Language.Get(!isUsedUp && DailyQuests.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
+            : Language.Get(costsDiamonds ? "RuneTower_SweepPaid" : "RuneTower6", highest, GeneralDefine.runeTowerSweepBuyPrice);
+        m_SweepDescription.Text = Language.Get(!isUsedUp && costsDiamonds ? "RuneTower20" : "RuneTower22");
     }
 
     public void ChallengeTower()

@@ -185,7 +185,7 @@ public class RuneBothAttrCell : CellView
         m_Name.Alignment = locked ? TextAlignment.Top : TextAlignment.Middle;
         m_Lock.Active = locked;
         m_Tower.SetActive(locked);
-        if (locked) m_Tower.Text = RuneTowerConfig.GetFloorTitle(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");
+        if (locked) m_Tower.Text = RuneTowerConfig.GetRequirement(RuneConfig.Get(recipe.TagItemID)!.TowerID);
         m_Redpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, index);
         m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
     }

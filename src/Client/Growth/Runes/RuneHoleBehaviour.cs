@@ -83,6 +83,6 @@ public class RuneHoleBehaviour : Component
     {
         if (Model.IsOpen(hole) || hole == Model.specialHole) Model.selectHole = hole;
         else if (Model.TryGetRuneHoleCondition(hole, out var condition))
-            SysNotifyMgr.Instance.ShowTip("RuneUnlock", RuneTowerConfig.GetFloorTitle(condition.runeTowerFloor));
+            SysNotifyMgr.Instance.ShowTip("RuneUnlock", RuneTowerConfig.GetFloorInSentence(condition.runeTowerFloor));
     }
 }

@@ -137,11 +137,11 @@ public class RuneMosaicWin : Window
             if (!Model.IsOpen(hole))
             {
                 if (Model.TryGetRuneHoleCondition(hole, out var condition))
-                    m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(condition.runeTowerFloor));
+                    m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorInSentence(condition.runeTowerFloor));
                 return;
             }
         m_UnlockRemind.Text = Model.IsUnlockAllMultiPropertyInlay(out int tower) ? Language.Get("L1060", Model.GetMultiPropertyInlayCount(0))
-            : Language.Get("RuneDoubleAttr", RuneTowerConfig.GetFloorTitle(tower), Model.GetMultiPropertyInlayCount(tower));
+            : Language.Get("RuneDoubleAttr", RuneTowerConfig.GetFloorInSentence(tower), Model.GetMultiPropertyInlayCount(tower));
     }
 
     void ShowSpecialEffect()

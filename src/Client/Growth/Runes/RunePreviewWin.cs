@@ -84,7 +84,7 @@ public class RunePreviewGroup : Component
     public void Display(int selectedFloor, int nextUnLockFloor)
     {
         if (RuneTowerFloorConfig.Get(nextUnLockFloor) is not { } row) return;
-        m_Title.Text = nextUnLockFloor == Tower.selectedFloor ? Language.Get("RuneTower10") : Language.Get("RuneTower11", row.FloorName);
+        m_Title.Text = nextUnLockFloor == Tower.selectedFloor ? Language.Get("RuneTower10") : Language.Get("RuneTower11", row.Number);
         bool unlocksHole = row is { UnLockRune: < 1, UnLockHole: > 0 },
             unlocksRecipe = row is { UnLockRune: < 1, UnLockHole: < 1, UnLockCompose: > 0 };
         (m_ContainerCategory.Active, m_ContainerHole.Active, m_ContainerCompose.Active) =

@@ -43,7 +43,8 @@ public static partial class ConfirmCancel
     public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null) =>
         AskQuestion("RealmPopConfirmWin", title, info, null, func, isSingle: true, okName);
     public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
-        AskQuestion("RuneTowerConfirmWin", title, info, func, null, isSingle: false);
+        AskQuestion("RuneTowerConfirmWin", title, info, func, null, isSingle: false, Language.Get("DemonDungeonChallengeNext"),
+            Language.Get("RuneTower_Leave"));
     public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) =>
         AskQuestion("CancelAuctionConfirmWin", title, info, func, null, isSingle: false);
 
