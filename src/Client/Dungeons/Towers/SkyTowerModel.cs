@@ -89,7 +89,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void RequestChallenge()
     {
         int error = GetErrorOfChallenge();
-        if (error == LevelTooLow) SysNotifyMgr.Instance.ShowTip("FbLV", DATA_MAPID);
+        if (error == LevelTooLow) SysNotifyMgr.Instance.ShowTip("FbLV", SkyTowerConfig.Get(currentFloor)?.levelLimit);
         else if (error == 0) dungeonModel.RequestChallangeDungeon(DATA_MAPID, 0);
     }
 

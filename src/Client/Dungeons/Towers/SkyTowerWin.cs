@@ -8,7 +8,7 @@ public class SkyTowerWin : Window
 
     SkyTowerBehaviour m_TowerBehaviour;
     ModelView m_BossPortrait;
-    Label m_BossName, m_BossLevel, m_Floor, m_Idea, m_LevelLimit, m_FightPower, m_Highest, m_First, m_ChallengeTitle;
+    Label m_BossName, m_BossLevel, m_Floor, m_Idea, m_LevelLimit, m_OwnPower, m_FightPower, m_Highest, m_FirstLabel, m_First, m_ChallengeTitle;
     RewardPreviewGroup m_RewardBehaviour;
     PressButton m_Challenge, m_Rank, m_Gift;
 
@@ -43,19 +43,27 @@ public class SkyTowerWin : Window
         m_ChallengeTitle.Text = Language.Get(Model.allPassed ? "SkyTower4" : "Multiple_Challenge");
         m_Challenge.Interactable = Model.IsChallengable();
         m_Highest.Text = Model.highestPassFloor == 0 ? "-" : Language.Get("SkyTowerChallenge2", Model.highestPassFloor);
-        m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, firstPlayer)
-            ? Language.Get("SkyTower_FirstUp", Texts.Escape(firstPlayer.Name ?? ""), floor) : "";
+        ShowFirstPlayer();
         if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         m_Floor.Text = row.Title;
         m_RewardBehaviour.Display(row.rewards);
         ShowCondition(m_LevelLimit, Hero.LV, row.levelLimit);
         ShowCondition(m_FightPower, Hero.FightPoint, row.fightPower);
+        m_OwnPower.Text = $"{Hero.FightPoint}";
         ShowBoss(row.bossId);
+    }
+
+    /// <summary>The player who was the first to clear the highest of the floors with rewards for everybody.</summary>
+    void ShowFirstPlayer()
+    {
+        var (floor, name) = Model.ChallengeInfoFloors.Count == 0 ? (Model.ChallengeFloors.FirstOrDefault(), Language.Get("L1046"))
+            : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (highest, player) ? (highest, Texts.Escape(player.Name ?? "")) : default;
+        (m_FirstLabel.Text, m_First.Text) = (Language.Get("SkyTower_First", floor), name);
     }
 
     static void ShowCondition(Label label, long value, long required)
     {
-        label.Text = $"{value} / {required}";
+        label.Text = $"{required}";
         label.Colour = UIHelper.GetUIColor(value < required ? TextColType.Red : TextColType.Green, true);
     }
 
