@@ -52,7 +52,7 @@ public class DungeonBuyTimesWin : Window
         int left = limit - BoughtToday;
         int nextVipLevel = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), firstVipLevel = vip.GetPrivilegeVipLv(rules.BuyTimesID, limitWithoutVip);
         bool canBuy = left > 0 || BoughtToday < limitWithoutVip;
-        int? price = GetPrice();
+        int? price = Model.GetEntryPrice(Map);
 
         m_DungeonName.Text = rules.FBName;
         m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
@@ -67,18 +67,9 @@ public class DungeonBuyTimesWin : Window
         m_ContainerBuylimit.Active = !m_BuyTimes.Owner.Active && !m_GotoRecharge.Owner.Active;
     }
 
-    /// <summary>Returns null if entries of this dungeon can't be bought.</summary>
-    int? GetPrice()
-    {
-        if (!Model.TryGetBuyCountCost(Map, out var formula)) return null;
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("hasBuyCnt", BoughtToday);
-        return Equation.Instance.Eval<int>(formula);
-    }
-
     void Buy()
     {
-        if (CanBuy() && GetPrice() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
+        if (CanBuy() && Model.GetEntryPrice(Map) is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
     }
 
     /// <summary>In some dungeons a player with enough entries left can't buy more. A tip says so.</summary>

@@ -94,7 +94,8 @@ public class MultipleDifficultyDungeonWin : Window
 
     void RefreshChallenge()
     {
-        m_ChallengeButtonTitle.Text = Language.Get(State == DailyQuestState.CanBuyTimes ? "Multiple_BuyCount" : "Multiple_Challenge");
+        m_ChallengeButtonTitle.Text = State == DailyQuestState.CanBuyTimes && Model.GetEntryPrice(Model.currentDungeon.mapId) is { } price
+            ? Language.Get("Dungeon_BuyPriced", price) : Language.Get("Multiple_Challenge");
         m_ChallengeIcon.gray = State == DailyQuestState.Completed;
     }
 

@@ -56,7 +56,7 @@ public class TrialDungeonEntranceWin : Window
     {
         if (Config is not { } row) return;
         int entryMode = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? SoloOnly;
-        m_Title.Text = row.FBName;
+        m_Title.Text = Language.Get("Trial_Name", row.FBName);
         m_DropItemTxt.Text = row.Description;
         m_Group.SetActive(entryMode is SoloOrTeam or TeamOnly);
         m_SingleStart.SetActive(entryMode is SoloOnly or SoloOrTeam);
@@ -68,11 +68,14 @@ public class TrialDungeonEntranceWin : Window
         m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId),
             Trials.GetPetHorseLevel());
         m_PreFloorLimit.SetActive(!HasPassedPrevious);
+        if (!HasPassedPrevious) m_PreFloorLimit.Text = Language.Get("Trial_PassBefore", GetTrialName(Selected.lineId - 1));
         UpdateDungeonTimes(MapIds.Trial);
         if (row.BossActorID is not [var boss, ..] || NPCConfig.Get(boss) is not { } npc) return;
         m_BossName.Text = npc.charName;
         UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
     }
+
+    static string GetTrialName(int line) => DungeonConfig.Get(Model.GetDungeonId(Selected.mapId, line))?.FBName ?? "";
 
     void UpdateDungeonTimes(int map)
     {
@@ -104,7 +107,7 @@ public class TrialDungeonEntranceWin : Window
         switch (error)
         {
             case DungeonEntryError.WaitingTime: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
-            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("Dungeon_NeedsLevel", Config?.LVLimitMin); break;
             case DungeonEntryError.NoEntriesLeft: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0); break;
             case DungeonEntryError.NoTickets: ItemTipUtility.Show(Config?.TicketID ?? 0); break;
             case DungeonEntryError.OnCrossServer: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
@@ -136,7 +139,7 @@ public class TrialDungeonEntranceWin : Window
         }
         else if (error == OutOfTimes) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (error == LevelOrGradeTooLow)
-            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Config!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"),
+            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Config!.SweepLVLimit, Config.FBName,
                 UIHelper.GetGrade(Trials.trialSweepGradeLimit));
     }
 }

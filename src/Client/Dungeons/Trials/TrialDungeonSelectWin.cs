@@ -5,7 +5,7 @@ public class TrialDungeonSelectWin : Window
 {
     readonly List<Dungeon> dungeons = [];
     CyclicScroll m_BossSelect;
-    Label trialChallengeCntTxt;
+    Label trialChallengeCntTxt, m_BuyText;
     PressButton m_BuyTimes;
 
     public event Action<Dungeon>? dungeonSelectEvent;
@@ -58,14 +58,19 @@ public class TrialDungeonSelectWin : Window
         m_BossSelect.RefreshVisible();
     }
 
-    void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = GetTimesText(TextColType.NavyBrown);
+    void DisplayTrialChallengeCount()
+    {
+        trialChallengeCntTxt.Text = GetTimesText(TextColType.NavyBrown);
+        m_BuyText.Text = Language.Get("Dungeon_BuyPriced", Model.GetEntryPrice(MapIds.Trial));
+    }
 
-    /// <summary>Text with the number of trials done today and the limit.</summary>
+    /// <summary>Text with the number of entries left today and the limit.</summary>
     internal static string GetTimesText(TextColType colourIfLeft)
     {
         var day = DailyQuestModel.Instance;
-        int used = day.GetDailyQuestCompletedTimes(DailyQuestType.Trial), total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
-        return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? colourIfLeft : TextColType.Red, $"{used}", true), total);
+        int total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);
+        int left = Math.Max(0, total - day.GetDailyQuestCompletedTimes(DailyQuestType.Trial));
+        return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(left > 0 ? colourIfLeft : TextColType.Red, $"{left}", true), total);
     }
 }
 
@@ -95,7 +100,7 @@ public class TrialDungeonSelectBehaviour : ScrollItem
         bool unlocked = level >= row.LVLimitMin && petMountLevel >= requiredLevel && hasPassedPrevious;
         m_DungeonName.Text = row.FBName;
         m_Words.Text = row.Description;
-        (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Z1024", row.LVLimitMin), GetConditionColour(level >= row.LVLimitMin));
+        (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Trial_AsksLevel", row.LVLimitMin), GetConditionColour(level >= row.LVLimitMin));
         (m_PetHorseLevel.Text, m_PetHorseLevel.Colour) =
             (Language.Get("Trial_Company", petMountLevel, requiredLevel), GetConditionColour(petMountLevel >= requiredLevel));
         m_PetHorseLevel.SetActive(requiredLevel > 0);
