@@ -9,7 +9,7 @@ public class IceCrystalVeinWin : Window
     PressButton m_SweepingButton, m_ChallengeButton;
     ItemBehaviour[] m_GridMiddle = [];
     IceStarAward[] m_GridBottom = [];
-    Label m_TextNumber, m_Text_Fight, m_TextLv;
+    Label m_TextNumber, m_Text_Fight, m_TextLv, m_StarsToday;
 
     static int IndexSelect { get; set; } = 1;
 
@@ -42,8 +42,8 @@ public class IceCrystalVeinWin : Window
             m_GridMiddle[i].SetActive(i < gifts.Length);
             if (i < gifts.Length) m_GridMiddle[i].SetItem(gifts[i]);
         }
-        m_TextLv.Text = Language.Get("IceCrystal_4", FuncOpenLVConfig.Get(Function)?.LimitLV);
         ShowAwards();
+        ShowLevel();
         ShowPower();
     }
 
@@ -62,7 +62,20 @@ public class IceCrystalVeinWin : Window
     }
 
     void OnRecordChange(int dataMapId) { if (dataMapId == Map) Refresh(); }
-    void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) ShowPower(); }
+    void OnHeroChange(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV) ShowLevel();
+        if (type is PlayerDataType.LV or PlayerDataType.FightPower) ShowPower();
+    }
+
+    /// <summary>Heroes whose level is too low see the required one, and the buttons are off.</summary>
+    void ShowLevel()
+    {
+        int required = FuncOpenLVConfig.Get(Function)?.LimitLV ?? 0;
+        m_TextLv.Text = Language.Get("IceCrystal_4", required);
+        m_TextLv.SetActive(Hero.LV < required);
+        m_SweepingButton.Interactable = m_ChallengeButton.Interactable = Hero.LV >= required;
+    }
 
     void Refresh()
     {
@@ -79,6 +92,7 @@ public class IceCrystalVeinWin : Window
     void ShowAwards()
     {
         int stars = Model.GetAllStar();
+        m_StarsToday.Text = Language.Get("Vein_Stars", stars);
         for (int i = 0; i < m_GridBottom.Length; i++)
         {
             m_GridBottom[i].SetActive(i < Model.IceLodeStarAwardList.Count);
@@ -149,7 +163,7 @@ public class IceStarAward : Component
     {
         var model = IceCrystalVeinModel.Instance;
         bool isReached = stars >= award.Star, isCollected = model.IsCollected(award);
-        Text_Star.Text = Language.Get(isReached ? "IceCrystal_G" : "IceCrystal_R", stars, award.Star);
+        Text_Star.Text = Language.Get(isReached ? "IceCrystal_G" : "IceCrystal_R", award.Star);
         (NIKE.Active, Collar.Active) = (isReached && isCollected, isReached && !isCollected);
         ItemCell_1.Init(new ItemCellModel(award.ItemID, true, (ulong)award.ItemCount));
         ItemCell_1.button.SetListener(() => { if (isReached && !isCollected) model.SendGetAward(award.Index);
