@@ -80,12 +80,13 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         return Equation.Instance.Eval<long>(formula);
     }
 
+    public static int RequiredLevel => FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
+
     /// <summary>Returns true if the hero can't play now. <c>error</c> says why.</summary>
     public static bool CheckEnterError(out int error)
     {
-        int requiredLevel = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
         bool hasTimes = DailyQuests.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < DailyQuests.GetDailyQuestTotalTimes(TaiChiDailyTaskID);
-        error = PlayerDatas.Instance.baseData.LV < requiredLevel ? LevelTooLow : hasTimes || TaiChiModel.Instance.HasThrown ? 0 : NoTimes;
+        error = PlayerDatas.Instance.baseData.LV < RequiredLevel ? LevelTooLow : hasTimes || TaiChiModel.Instance.HasThrown ? 0 : NoTimes;
         return error != 0;
     }
 

@@ -17,13 +17,13 @@ public class TaiChilDungeonEntranceWin : Window
         var state = DailyQuestModel.Instance.GetQuestState(TaiChiModel.TaiChiDailyTaskID);
         if (TaiChiModel.CheckEnterError(out int error)) ProcessEnterDungeonError(error);
         else if (state == DailyQuestModel.DailyQuestState.Normal) WindowCenter.Instance.Open<WytjGameWin>();
-        else SysNotifyMgr.Instance.ShowTip("Join_Space_Lost");
+        else SysNotifyMgr.Instance.ShowTip("Dice_Closed");
     }
 
     static void ProcessEnterDungeonError(int error)
     {
         if (error == NoTimes) ServerTipDetails.DisplayNormalTip(Language.Get("CopyLimit_Z"));
-        if (error == LevelTooLow) ServerTipDetails.DisplayNormalTip(Language.Get("L1005"));
+        if (error == LevelTooLow) ServerTipDetails.DisplayNormalTip(Language.Get("Trial_AsksLevel", TaiChiModel.RequiredLevel));
     }
 }
 
@@ -52,11 +52,11 @@ public class TaiChiBreifInfo : Component
             return;
         m_OpenTime.Text = DailyQuests.TryGetOpenTime(DailyQuests.currentDailyQuest, out var hours) ? hours.ToOpenTimeString() : "";
         UpdateDungeonTimes();
-        m_DungeonForm.Text = row.QuestTypeDescribe;
+        m_DungeonForm.Text = Language.Get("DailyCopy_Alone");
         m_LevelLimit.Text = $"{functionRow.LimitLV}";
         m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < functionRow.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true)
             : UIHelper.GetUIColor(TextColType.NavyBrown);
-        m_Description.Text = Language.Get("WytjActivityDes");
+        m_Description.Text = Language.Get("WytjActivityDes", TaiChiModel.Instance.sumFreeNum);
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < row.RewardID.Length);

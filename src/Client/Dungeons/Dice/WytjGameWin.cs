@@ -162,7 +162,7 @@ public class WytjGameWin : Window
         int done = DailyQuests.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID),
             total = DailyQuests.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID);
         bool hasThrown = Model.HasThrown;
-        playNumText.Text = $"{done}/{total}";
+        playNumText.Text = $"{Math.Max(0, total - done)} / {total}";
         freeNumText.Text = Language.Get("Wytj_Again", ThrowsLeft);
         startBtn.Interactable = done < total;
         startBtn.SetActive(!hasThrown);
