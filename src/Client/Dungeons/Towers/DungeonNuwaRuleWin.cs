@@ -53,7 +53,7 @@ public class NuwaRuleFloorCell : CellView
         var model = DungeonNuwaModel.Instance;
         int power = model.floorFightPowerDict.GetValueOrDefault(floor);
         m_FloorName.Text = GetFloorName(floor);
-        m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : $"{power}";
+        m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : Language.Get("WHYJFloor_Power", power);
         m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < power ? TextColType.Red : TextColType.Green, true);
         var (textKey, colour) = floor.CompareTo(model.GetChallengeFloor()) switch
         {

@@ -87,7 +87,8 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         for (int i = 0; i < m_Storeys.Count; i++) (m_Storeys[i].Active, m_Lights[i].Active) = (i < Tower.floorCount, i < floor);
         bool mustStop = !CanContinue && floor < Tower.floorCount, hasFirstRewards = Result.firstPassItem is { Length: > 0 };
         m_ChallengeRemind.SetActive(Result.grade >= BestGrade && (mustStop || hasFirstRewards));
-        m_ChallengeRemind.Text = Language.Get(mustStop ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2");
+        m_ChallengeRemind.Text = Language.Get(mustStop ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2",
+            Tower.floorFightPowerDict.GetValueOrDefault(floor + 1));
         m_ChallengeRemind.Colour = UIHelper.GetUIColor(mustStop ? TextColType.Red : TextColType.Green);
     }
 
