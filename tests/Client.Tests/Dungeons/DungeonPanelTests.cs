@@ -176,7 +176,7 @@ public class DungeonPanelTests
         TestClient.Play.Wait(12);
         WindowCenter.Instance.Get<GatherSoulGenerateBossWin>()!.Owner.FindAllBelow<TickBox>().First().IsOn = false;
         TestClient.Play.Click("m_Confirm").Wait(0.3);
-        Assert.Equal((!cancels, cancels), (ScreenProbe.Find("Call the monsters first") is not null, Sent.Commands.Contains("A508")));
+        Assert.Equal((!cancels, cancels), (ScreenProbe.Find("Start the wave first") is not null, Sent.Commands.Contains("A508")));
     });
 
     // If the hero is strong enough for the next boss of a demon treasure, he goes on to it when the countdown ends.

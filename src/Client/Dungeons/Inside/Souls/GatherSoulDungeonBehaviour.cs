@@ -51,8 +51,8 @@ public class GatherSoulDungeonBehaviour : Component
         var mission = Model.mission;
         m_GenerateMonster.SetActive(mission.step == 1);
         m_GenerateMonsterRemind.Active = mission.step == 1 && !Model.CanBuild;
-        m_AttackDefendCount.Text = Language.Get("GatherSoulDefendRemain", Model.GetAttackDefendSurplusCount());
-        m_IceDefendCount.Text = Language.Get("GatherSoulDefendRemain", Model.GetIceDefendSurplusCount());
+        m_AttackDefendCount.Text = Language.Get("Souls_AttackLeft", Model.GetAttackDefendSurplusCount());
+        m_IceDefendCount.Text = Language.Get("Souls_IceLeft", Model.GetIceDefendSurplusCount());
         m_ContainerAutoSpawn.Active = mission.isAuto == 1;
         m_ContaienrAreadySpawn.Active = mission.isAuto != 1 && mission.hasRefreshBoss == 1;
     }

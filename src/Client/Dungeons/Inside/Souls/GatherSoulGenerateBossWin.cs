@@ -6,7 +6,7 @@ public class GatherSoulGenerateBossWin : Window
     const byte CallBossAction = 2;
     const int Once = 0, EveryWave = 1, StopCalling = 2;
 
-    Label m_Label, m_Sum;
+    Label m_Label, m_Sum, m_ConfirmText;
     TickBox m_AutoGenerate;
     PressButton m_Confirm, m_Cancel;
 
@@ -40,6 +40,7 @@ public class GatherSoulGenerateBossWin : Window
     {
         m_Label.Text = IsBossCalled ? Language.Get("GatherSoulAreadyGenerateBoss")
             : Model.mission.isPaid == 1 ? Language.Get("GatherSoulBossPaid") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+        m_ConfirmText.Text = Language.Get(WavesToCall > 0 ? "Souls_Summon" : "PopConfirmWin_OK");
         m_Sum.SetActive(m_AutoGenerate.IsOn && WavesToPay > 0);
         m_Sum.Text = Language.Get("GatherSoulBossSum", WavesToPay, WavesToPay * Model.generateBossCost);
     }
