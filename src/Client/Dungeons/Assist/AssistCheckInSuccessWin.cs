@@ -10,7 +10,7 @@ public class AssistCheckInSuccessWin : Window
 
     protected override void OnPreOpen()
     {
-        infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyQuestType.DungeonAssist)?.OnceActivity ?? 0);
-        conditionText.Text = Language.Get("DungeonAssist124", DungeonAssistModel.Instance.checkInTotalTime);
+        infoText.Text = Language.Get("DungeonAssist124", DungeonAssistModel.Instance.checkInTotalTime);
+        conditionText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyQuestType.DungeonAssist)?.OnceActivity ?? 0);
     }
 }

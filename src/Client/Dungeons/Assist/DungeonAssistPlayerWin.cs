@@ -64,7 +64,8 @@ public class DungeonAssistPlayerWin : Window
             if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper(helper);
             else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
         };
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), onPaidCallAnswered);
+        var question = Language.Get("DungeonAssist131", Model.goldAssistPlayer, helper.Name);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, onPaidCallAnswered);
     }
 
     internal static void CallHelper(DungeonAssistModel.AssistPlayerInfo helper)
@@ -82,7 +83,7 @@ public class DungeonAssistPlayerWin : Window
         bool isFree = Model.TryGetFreeRefresh(out int left);
         freeRefreshBtn.SetActive(isFree);
         goldRefreshBtn.SetActive(!isFree);
-        freeRefreshText.Text = goldRefreshRemianNumText.Text = Language.Get("DungeonAssist129", Math.Max(0, left));
+        freeRefreshText.Text = goldRefreshRemianNumText.Text = Language.Get(isFree ? "DungeonAssist129" : "Assist_PaidLeft", Math.Max(0, left));
         goldRefreshCostMoneyText.Text = Model.refreshCostMoney.ToString();
         goldRefreshImg.gray = !isFree && left <= 0;
     }

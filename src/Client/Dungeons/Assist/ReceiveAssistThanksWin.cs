@@ -3,16 +3,12 @@ namespace Vexal.UI;
 /// <summary>Shows a thanks gift that the hero has received for helping.</summary>
 public class ReceiveAssistThanksWin : ThanksWindow
 {
-    PressButton Thanks, CloseThanks, AddFriend;
+    PressButton Thanks, AddFriend;
     CommonItemBaisc MyItem;
     ImageEx PlayerIcon;
     Label PlayerName, PlayerLV;
 
-    protected override void AddListeners()
-    {
-        Thanks.AddListener(CollectGift);
-        CloseThanks.AddListener(CollectGift);
-    }
+    protected override void AddListeners() => Thanks.AddListener(CollectGift);
 
     protected override void OnPreOpen()
     {

@@ -31,6 +31,7 @@ sealed partial class BossAssist
         hero.SavedToday<DailyCalls>().Count++;
         hero.Saved<HelperData>().Points += (uint)points;
         World.ReportActivity(hero, HeroActivity.Helped);
-        Notices.Send(hero, "Assist_WasCalled", DungeonAssist.GetRandomName(), dungeons[Chance.Int(0, dungeons.Length)].FBName, $"{points}");
+        var dungeon = UIHelper.GetNameInSentence(dungeons[Chance.Int(0, dungeons.Length)].FBName);
+        Notices.Send(hero, "Assist_WasCalled", DungeonAssist.GetRandomName(), dungeon, $"{points}");
     }
 }
