@@ -27,7 +27,8 @@ sealed class DungeonVictoryWinShow : DungeonEndShow
     }
 }
 
-sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31080}"""); }
+sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) =>
+    End(Won + ""","dataMapID":31080,"gradeExp":16100}"""); }
 sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31080}"""); }
 
 sealed class DungeonGuardSkySettleWinShow : DungeonEndShow { public override void Open(string window) =>
@@ -46,14 +47,18 @@ abstract class UnusedEndShow : DungeonEndShow
 {
     public override void Open(string window)
     {
-        End(Won + ""","dataMapID":31110}""");
+        End(Won + $$""","dataMapID":31110,"leaderID":{{PlayerDatas.Instance.PlayerId}}}""");
+        // Ending the dungeon has opened its own result window, which would be behind this one.
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open(window);
     }
 }
 
 sealed class DungeonRealmVictoryWinShow : UnusedEndShow;
 sealed class DungeonGetTreasureVictoryWinShow : UnusedEndShow;
-sealed class DungeonAdventureVictoryWinShow : UnusedEndShow;
+
+/// <summary>The result appears three seconds after the window.</summary>
+sealed class DungeonAdventureVictoryWinShow : UnusedEndShow { public override void Ready() => Player.Play.Wait(4); }
 
 /// <summary>The hero has been sent out of the elder gods' area.</summary>
 sealed class ElderGodAreaExitWinShow : DungeonEndShow

@@ -68,7 +68,7 @@ public class DungeonPanelTests
     {
         Enter(Wall);
         TestClient.Data.baseData.PlayerName = "Lin";
-        foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "unranked", "0")])
+        foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "Unranked", "0")])
         {
             Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"<b>Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
             var list = CreateFromLayout<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));

@@ -41,7 +41,7 @@ public class TowerTests
         player.Play.Wait(0.5).Click("m_Challenge");
         for (int floor = 1; floor <= 2; floor++)
         {
-            Assert.True(player.Sees(static () => UITestDriver.Find("surplusTime")?.Get<Label>()!.Text.EndsWith("then A") ?? false, 30),
+            Assert.True(player.Sees(static () => UITestDriver.Find("surplusTime")?.Get<Label>()!.Text.StartsWith("Grade A in ") ?? false, 30),
                 $"The time until the grade drops isn't shown on floor {floor}");
             Assert.True(player.Sees(() => Tower.highestPassFloor == floor && Dungeons.dungeonResult.isPass == 1, 200),
                 $"floor {floor}, {Dungeons.dungeonFightStage}");

@@ -53,14 +53,14 @@ public class DungeonFairyLandWin : Window
         targetTextList[2].Text = Language.Get("FairyLand_Func6", UIHelper.ReplaceLargeNum(mission.totalExp));
     }
 
-    static string FormatBonus(string nameKey, int percent) => $"{Language.Get(nameKey)}：<color=#00ff00>{percent}%</color>";
-    static string FormatMissingBonus(string nameKey, string reasonKey) => $"{Language.Get(nameKey)}：{Language.Get(reasonKey)}";
+    static string FormatBonus(string nameKey, int percent) => $"{Language.Get(nameKey)}: <color=#00ff00>+{percent}%</color>";
+    static string FormatMissingBonus(string nameKey, string reasonKey) => $"{Language.Get(nameKey)}: {Language.Get(reasonKey)}";
 
     void DrawInspire()
     {
         int level = Model.GetDungeonInspireLevel(0);
-        targetTextList[3].Text = level > 0 ? FormatBonus("FairyLand_Func3", level * Model.GetDungeonInspireUpper(MapIds.FairyLand))
-            : FormatMissingBonus("FairyLand_Func3", "FairyLand_Func4");
+        targetTextList[3].Text = level > 0 ? FormatBonus("Courage_Line", level * Model.GetDungeonInspireUpper(MapIds.FairyLand))
+            : FormatMissingBonus("Courage_Line", "FairyLand_Func4");
     }
 
     void DrawPotion()
@@ -74,7 +74,7 @@ public class DungeonFairyLandWin : Window
     void DrawTeam()
     {
         int mates = Team.myTeam.GetOnlineMemberCount() - 1;
-        targetTextList[5].Text = mates > 0 ? $"{Language.Get("FairyLand_Func5")}<color=#00ff00>{mates * BonusPerMember}%</color>"
+        targetTextList[5].Text = mates > 0 ? $"{Language.Get("FairyLand_Func5")}<color=#00ff00>+{mates * BonusPerMember}%</color>"
             : Language.Get("FairyLand_Func5") + Language.Get("FairyLand_Func2");
     }
 

@@ -114,10 +114,13 @@ public class DungeonGradeWin : Window
     {
         bool hasBonus = TryGetRate(CurrentGrade, out int rate);
         expGrade2.SetActive(hasBonus);
-        if (hasBonus) expText2.Text = Language.Get("DungeonGrade_2", rate);
+        if (hasBonus) expText2.Text = GetRateText(rate);
     }
 
     static bool TryGetRate(int star, out int rate) => Model.GetRewardRateWithGrade(Model.GetDataMapIdByMapId(MapId), star, out rate);
+
+    /// <summary>In the Stacked House a better grade gives more items, elsewhere more experience.</summary>
+    static string GetRateText(int rate) => Language.Get(MapId == MapIds.NuwaTower ? "DungeonGrade_Items" : "DungeonGrade_2", rate);
 
     /// <summary>If the new grade changes the rewards, an animation shows that first, and the badge changes afterwards.</summary>
     void UpdateMissionEvent()
@@ -130,7 +133,7 @@ public class DungeonGradeWin : Window
             return;
         }
         ShowBadge(expGrade, CurrentGrade);
-        expText.Text = Language.Get("DungeonGrade_2", rate);
+        expText.Text = GetRateText(rate);
         ShowAwardTween();
     }
 
@@ -159,7 +162,7 @@ public class DungeonGradeWin : Window
     {
         if (type == DungeonCoolDownType.LeaveMap)
         {
-            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", GetGradeName(CurrentGrade));
+            surplusTime.Text = GetGradeName(CurrentGrade);
             exitDungeonStage = true;
         }
         else if (type == DungeonCoolDownType.FlagTake) endTime = Model.GetCoolDownEndTime(type);
@@ -196,7 +199,7 @@ public class DungeonGradeWin : Window
         if (IconConfig.Has(key)) picture.SetSprite(key);
     }
 
-    static string GetGradeName(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
+    static string GetGradeName(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : Language.Get("DungeonGrade_5", UIHelper.GetStar(star));
 
     /// <summary>The ice vein shows stars instead of grades. Grades 3 to 5 are all three stars.</summary>
     static string GetStarNum(int star) => star switch { 1 => "BJKM_6", 2 => "BJKM_8", >= 3 and <= 5 => "BJKM_9", _ => "" };

@@ -27,6 +27,7 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
     protected override void DrawNewRecord()
     {
         base.DrawNewRecord();
+        m_Record.Text = Language.Get("Dungeon_NewRecord", Result.upPer);
         if (Result.upPer >= 1) m_NewRecordTween?.Play(() =>
         {
             m_ShockTween?.SetStartState();
@@ -46,9 +47,9 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
         int grade = Result.grade;
         m_GradeBottom.Active = UIHelper.GetStar(grade) is { Length: > 0 };
         if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
-        bool hasBonus = Model.GetRewardRateWithGrade(MapIds.FairyLand, grade, out int rate);
-        m_GradePer.SetActive(hasBonus);
-        if (hasBonus) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
+        m_GradePer.SetActive(Result.totalGradeExp > 0);
+        m_GradeExp.SetActive(Result.totalGradeExp > 0);
+        m_GradePer.Text = Language.Get("ExpFBGradePer");
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);
     }
 }

@@ -74,7 +74,7 @@ public class DungeonInspireWin : Window
     void UpdateInspireType()
     {
         int level = Model.GetDungeonInspireLevel(0);
-        m_InspireLevel.Text = level == 0 ? Language.Get("FairyLand_Func4")
+        m_InspireLevel.Text = level == 0 ? Language.Get("Courage_None")
             : Language.Get("HaveInspired", $"<color=#109d06>{level * Model.GetDungeonInspireUpper(MapId)}%</color>");
         (m_CoinInspireCheck.Active, m_FairyInspireCheck.Active) = (coinInspire, fairyInspire);
     }
@@ -132,8 +132,9 @@ public class DungeonInspireWin : Window
         }
         long amountToConfirm = offer.InspireType == AnyDiamonds ? cost - diamonds : cost;
         if (amountToConfirm < 1 || Model is { inspireRemindEffective: true, inspireNoRemind: true }) { SendInspire(offer.InspireType); return; }
-        string question = amountToConfirm < cost && diamonds > 0 ? Language.Get("InspireRemind1", amountToConfirm, diamonds)
-            : Language.Get("InspireRemind2", amountToConfirm);
+        int percent = Model.GetDungeonInspireUpper(MapId);
+        string question = amountToConfirm < cost && diamonds > 0 ? Language.Get("InspireRemind1", amountToConfirm, diamonds, percent)
+            : Language.Get("InspireRemind2", amountToConfirm, percent);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, dontAskAgain) =>
         {
             // A helper against the same boss may have raised the price meanwhile.

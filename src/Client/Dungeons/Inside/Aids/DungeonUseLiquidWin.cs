@@ -61,7 +61,7 @@ public class DungeonUseLiquidWin : Window
         m_BuffTime.SetActive(buffId != 0);
         if (buffId == 0) return;
         DrawTime();
-        m_LiquidEffect.Text = $"<color=#109d06>{DungeonLiquidModel.GetBuffStrength(buffId) / StrengthPerPercent}%</color>";
+        m_LiquidEffect.Text = $"<color=#109d06>+{DungeonLiquidModel.GetBuffStrength(buffId) / StrengthPerPercent}%</color>";
     }
 
     void DrawTime()

@@ -8,7 +8,7 @@ public class DungeonAncientTargetWin : Window
 
     protected override void OnPreOpen()
     {
-        m_DungeonName.Text = $"{Language.Get("AncientBattle")}（{Language.Get("FBLine", PlayerDatas.Instance.baseData.FBID + 1)}）";
+        m_DungeonName.Text = $"{Language.Get("AncientBattle")}, {Language.Get("FBLine", PlayerDatas.Instance.baseData.FBID + 1)}";
         m_Target.Init(MapIds.OldBattlefield, 0);
     }
 }
