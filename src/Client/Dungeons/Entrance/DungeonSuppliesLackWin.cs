@@ -59,12 +59,13 @@ public class DungeonSuppliesLackWin : Window
         m_Item.showCount = false;
         if (item.id != 0) m_Item.SetItem(item);
         m_TicketOwn.Text = UIHelper.AppendColor(missingCount > 0 ? TextColType.Red : TextColType.White, owned.ToString());
-        m_TicketNeed.Text = "/" + item.count;
+        m_TicketNeed.Text = " / " + item.count;
         m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || missingCount > 0 && CanCraft(item.id));
         m_LackContentTip.Text = GetExplanation();
         m_LackMoneyTip.SetActive(missingCount > 0);
         m_LackMoneyTip.Text = Language.Get(IsSweep ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
-        m_ConfirmLabel.Text = Language.Get(IsSweep || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
+        m_ConfirmLabel.Text = missingCount > 0 ? Language.Get(IsSweep ? "Dungeon_SweepPaid" : "Dungeon_EnterPaid", Cost)
+            : Language.Get(IsSweep ? "Dungeon_Sweep" : "W_CertainInto");
     }
 
     internal static bool CanCraft(int item)

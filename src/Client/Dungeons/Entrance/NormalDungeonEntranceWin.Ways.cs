@@ -70,11 +70,12 @@ public partial class NormalDungeonEntranceWin
     static void ShowError(int error)
     {
         if (error == DungeonEntryError.NoTickets) ItemTipUtility.Show(Config?.TicketID ?? 0);
-        else if (error == DungeonEntryError.NoEntriesLeft) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0);
+        else if (error == DungeonEntryError.NoEntriesLeft)
+            SysNotifyMgr.Instance.ShowTip(Model.GetEntryPrice(Current.mapId) is null ? "GeRen_qorth_268121" : "Dungeon_BuyMore");
+        else if (error == DungeonEntryError.LevelTooLow) SysNotifyMgr.Instance.ShowTip("Dungeon_NeedsLevel", Config?.LVLimitMin);
         else if (error switch
         {
             DungeonEntryError.WaitingTime => "DungeoninCoolTime",
-            DungeonEntryError.LevelTooLow => "DemonJar_Text2",
             DungeonEntryError.OnCrossServer => "CrossMap10",
             _ => null,
         } is { } tipKey)

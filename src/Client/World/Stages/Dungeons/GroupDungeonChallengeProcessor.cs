@@ -27,11 +27,12 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
 
     public void ProcessEnterDungeonError(int error)
     {
-        int map = DungeonConfig.Get(Dungeons.GetDungeonId(mapId, lineId))?.MapID ?? mapId;
+        var row = DungeonConfig.Get(Dungeons.GetDungeonId(mapId, lineId));
+        int map = row?.MapID ?? mapId;
         switch (error)
         {
             case DungeonEntryError.WaitingTime: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
-            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case DungeonEntryError.LevelTooLow: SysNotifyMgr.Instance.ShowTip("Dungeon_NeedsLevel", row?.LVLimitMin); break;
             case DungeonEntryError.NoEntriesLeft: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", map); break;
             case DungeonEntryError.NoTickets: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_157069", map); break;
         }
