@@ -35,6 +35,8 @@ sealed class DungeonSuppliesLackWinShow : DungeonShow
     public override void Open(string window)
     {
         DungeonSuppliesLackWin.lackType = DungeonSuppliesLackWin.LackType.FairyLand;
+        // The free entries of today are used up.
+        Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = TurningGrove, EnterCnt = 2 }]);
         base.Open(window);
     }
 }

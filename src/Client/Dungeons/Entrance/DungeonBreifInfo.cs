@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Facts about a dungeon before the hero enters: opening hours, entries left, required level, rewards.</summary>
+/// <summary>Facts about a dungeon before the hero enters: its kind, opening hours, entries left, required level, rewards.</summary>
 public class DungeonBreifInfo : Component
 {
     /// <summary>Achievement type for dungeon entries, and the effect that marks the button for buying entries.</summary>
     const int DungeonEntriesAchievement = 99, BuyGuideEffect = 3;
 
-    Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description, m_Advice;
+    Label m_Kind, m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description, m_Advice;
     PressButton m_AddCntBtn;
     ItemBehaviour[] m_Rewards = [];
     Label[] m_RewardCounts = [];
@@ -35,6 +35,8 @@ public class DungeonBreifInfo : Component
     {
         this.dungeon = dungeon;
         if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
+        int activity = DailyQuestModel.Instance.GetDailyQuestIdByDataMapId(dungeon.mapId);
+        m_Kind.Text = DailyQuestConfig.Get(activity)?.QuestTypeDescribe ?? "";
         if (GetHoursToday() is { } hours) m_OpenTime.Text = hours;
         UpdateDungeonTimes();
         m_DungeonForm.Text = Language.Get(DungeonOpenTimeConfig.Get(dungeon.mapId) is { FBType: 1 } ? "DailyCopy_Alone" : "DailyCopy_Z");

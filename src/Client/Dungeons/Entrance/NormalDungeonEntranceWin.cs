@@ -93,7 +93,7 @@ public partial class NormalDungeonEntranceWin : Window
         m_Group.SetActive(rules.FBType is 2 or 3);
         m_ContainerGroup.Active = false;
         m_EntranceBG.SetSprite(rules.PanelImg);
-        m_DungeonTitle.Text = row.FBName;
+        m_DungeonTitle.Text = Current.mapId == FloorDungeon ? rules.FBName : row.FBName;
         int boss = row.BossActorID.FirstOrDefault(-1);
         m_BossPortrayal.SetActive(boss != 0);
         if (boss > 0) UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
@@ -143,6 +143,6 @@ public partial class NormalDungeonEntranceWin : Window
         m_FloorChoice.SetActive(hasFloors && Current.lineId > 0);
         if (!hasFloors) return;
         m_WhyjEnterRule.Text = Language.Get("WhyjEnterRule");
-        WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", Current.lineId + 1);
+        WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", Current.lineId + 1, Config?.FBName);
     }
 }
