@@ -140,7 +140,7 @@ sealed class CupKing(PracticeServer world, Hero hero, int instanceId) : Invulner
         if (activity != HeroActivity.DodgedSkill || targetId != DemonKingFight.CupKingNpcId || IsVulnerable) return;
         Progress++;
         RequestMissionUpdate();
-        if (Progress < RequiredDodges) Notices.Send(hero, "Mist_Cup");
+        if (Progress < RequiredDodges) Notices.Send(hero, "Mist_Cup", $"{RequiredDodges - Progress}");
     }
 
     protected override bool IsConditionMet(double now) => Progress >= RequiredDodges;

@@ -43,8 +43,10 @@ public class HazyRegionFrameWin : Window
     {
         int left = Model.RunsLeft, total = Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
         ShowCondition(m_Runs, $"{Math.Max(0, left)} / {total}", left > 0);
-        ShowCondition(m_Points, $"{Daily.usableActivePoint} / {Model.openActviePoint}", Daily.usableActivePoint >= Model.openActviePoint);
-        ShowCondition(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(DailyQuestType.HazyRegion)}", true);
+        ShowCondition(m_Points, Language.Get("Hazy_Compared", Model.openActviePoint, Daily.usableActivePoint),
+            Daily.usableActivePoint >= Model.openActviePoint);
+        int heroLevel = PlayerDatas.Instance.baseData.LV, requiredLevel = Daily.GetDailyQuestLV(DailyQuestType.HazyRegion);
+        ShowCondition(m_Level, Language.Get("Hazy_Compared", requiredLevel, heroLevel), heroLevel >= requiredLevel);
         m_Hours.Text = Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) && hours.TryGetTodayNearestOpenTime(out var today)
             ? today.ToOpenTime() : Language.Get("Hazy_AllDay");
         m_Buy.SetActive(left < 1);

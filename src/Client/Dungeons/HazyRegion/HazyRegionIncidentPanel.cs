@@ -40,15 +40,19 @@ public class HazyRegionIncidentPanel : Component
         if (shownNpc != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shownNpc = row.npcId });
     }
 
-    /// <summary>What the hero needs so that the adventure's story continues.</summary>
+    /// <summary>The part of the adventure's story that the hero will hear, or what he needs to hear it.</summary>
     void ShowCondition(HazyRegionConfig row)
     {
         bool hasCondition = Model.TryGetAdventure(row.id, out var adventureInfo) && row.ConditionType != 0;
         m_Condition.SetActive(hasCondition);
         if (!hasCondition) return;
         long heroValue = HazyRegionModel.GetHeroValue(row.ConditionType);
-        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", heroValue, adventureInfo.condition);
-        m_Condition.Colour = UIHelper.GetUIColor(heroValue >= adventureInfo.condition ? TextColType.Green : TextColType.Red, true);
+        bool isMet = heroValue >= adventureInfo.condition;
+        object required = row.ConditionType == HazyRegionConfig.Realm ? RealmConfig.Get((int)adventureInfo.condition)?.Name ?? ""
+            : adventureInfo.condition;
+        m_Condition.Text = isMet ? Language.Get("Hazy_StoryGoesOn", adventureInfo.gear)
+            : Language.Get($"Hazy_Asks_{row.ConditionType}", heroValue, required, adventureInfo.gear);
+        m_Condition.Colour = UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, true);
     }
 
     protected override void OnDisabled() => shownNpc = 0;

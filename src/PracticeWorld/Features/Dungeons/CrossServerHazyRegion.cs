@@ -43,7 +43,7 @@ sealed partial class CrossServerHazyRegion : Feature
         int incident = HazyRegion.GetIncidentIn(hero, map, request.LineID);
         if (incident == 0 || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
-            Notices.Send(hero, incident == 0 ? "OpenHazyRegionError_2" : "DungeonNoGO");
+            Notices.Send(hero, incident == 0 ? "Mist_NotToday" : "DungeonNoGO");
             hero.Send(new HC106_tagMCEnterCrossServerError());
             return;
         }

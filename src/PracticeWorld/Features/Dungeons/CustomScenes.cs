@@ -115,7 +115,7 @@ sealed partial class CustomScenes : Feature
     };
 
     string GetRefusalReason(Hero hero, int map, int line) => hero.InstanceId != 0 && !IsHidden(hero) ? "DungeonNoGO"
-        : HazyRegion.HasEventsIn(map) ? "OpenHazyRegionError_2"
+        : HazyRegion.HasEventsIn(map) ? "Mist_NotToday"
         : Dungeons.FindConfig(map, line) is { } row && Dungeons.GetPaymentError(hero, row) is { } missing ? missing : "Dungeon_NotThisFloor";
 
     static void SavePaidScene(Hero hero, int map, int line = 0)
