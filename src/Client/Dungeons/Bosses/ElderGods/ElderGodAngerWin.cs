@@ -81,6 +81,6 @@ public class ElderGodAngerBehaviour : Component
     {
         var model = ElderGodAreaModel.Instance;
         Owner.Active = model.IsElderGodAreaNPC(npcId);
-        if (Owner.Active) m_Anger.Write($"{model.GetElderGodAreaNPCAnger(npcId)}");
+        if (Owner.Active) m_Anger.Write(Language.Get("ElderGod_Adds", model.GetElderGodAreaNPCAnger(npcId)));
     }
 }

@@ -91,7 +91,7 @@ public class PersonalBossWin : Window
             case NoEntries or AllUsed: OpenPurchase(); break;
             case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(boss)); break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
-            case LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case LevelTooLow: SysNotifyMgr.Instance.ShowTip("BossRealmHint3", NPCConfig.Get(boss)?.NPCLV ?? 0); break;
             default:
                 if (Model.CanFBWipeOut(boss)) Dungeons.RequestSweep(new(MapIds.PersonalBoss, PersonalBossConfig.Get(boss)!.lineId));
                 else Model.RequestGotoDungeon(boss);

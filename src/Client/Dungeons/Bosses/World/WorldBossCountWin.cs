@@ -3,8 +3,7 @@ namespace Vexal.UI;
 /// <summary>Items that allow the hero another rewarded world boss kill today.</summary>
 public class WorldBossCountWin : Window
 {
-    static readonly (int Item, bool Tip)[] items =
-        [(WorldBossModel.StoreExtraKillItem, false), (WorldBossModel.ExtraKillItem, false), (WorldBossModel.LastExtraKillItem, true)];
+    static readonly int[] items = [WorldBossModel.StoreExtraKillItem, WorldBossModel.ExtraKillItem, WorldBossModel.LastExtraKillItem];
 
     WorldBossCell?[] m_WorldBossCellAry = [];
     Label m_RemainCountText;
@@ -13,7 +12,7 @@ public class WorldBossCountWin : Window
 
     protected override void BindController()
     {
-        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].IfAlive()?.Init(items[i].Item, items[i].Tip);
+        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].IfAlive()?.Init(items[i]);
     }
 
     protected override void AddListeners()
@@ -32,22 +31,20 @@ public class WorldBossCountWin : Window
     }
 }
 
-/// <summary>One of these items: how many the hero has, and how often he can use it today.</summary>
+/// <summary>One of these items: how many the hero has, how many rewards it adds, and how often he can use it today.</summary>
 public class WorldBossCell : Component
 {
     Label m_InfoText;
     CommonItemBaisc m_ItemCell;
     PressButton m_UseBtn;
-    UIRect m_TipGO;
     int m_ItemID;
 
     static PackModel Packs => PackModel.Instance;
     static WorldBossModel Model => WorldBossModel.Instance;
 
-    public void Init(int itemID, bool bIsShowTip)
+    public void Init(int itemID)
     {
         m_ItemID = itemID;
-        m_TipGO.SetActive(bIsShowTip);
         m_UseBtn.SetListener(OnUseBtnDown);
     }
 
@@ -55,7 +52,8 @@ public class WorldBossCell : Component
     {
         if (ItemConfig.Get(m_ItemID) is not { } row) return;
         int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), ownedCount = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
-        m_InfoText.Write($"{Language.Get("WorldBossCountWin_Text_4", row.ItemName)}\n{left} / {row.MaxSkillCnt}");
+        m_InfoText.Write(UIHelper.ReplaceNewLine(
+            Language.Get("WorldBossCountWin_Text_4", row.ItemName, row.EffectValueA1, left, row.MaxSkillCnt)));
         if (m_ItemCell.IfAlive() is not { } cell) return;
         cell.Init(new ItemCellModel(m_ItemID, count: (ulong)ownedCount));
         cell.button.SetListener(() => ItemTipUtility.Show(m_ItemID));
