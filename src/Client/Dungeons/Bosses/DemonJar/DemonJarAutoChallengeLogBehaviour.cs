@@ -10,9 +10,9 @@ public class DemonJarAutoChallengeLogBehaviour : ScrollItem
         base.Display(_data);
         var log = (DemonJarModel.AutoChallengeLog)_data;
         string rewardText = Language.Get(log.isDouble ? "DemonJarAutoDiary2" : "DemonJarAutoDiary1");
-        string rankText = Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4");
+        string rankText = Language.Get(log.rank == 1 ? "DemonJarAutoDiary3" : "DemonJarAutoDiary4", log.rank);
         int level = NPCConfig.Get(log.bossId)?.NPCLV ?? 0;
-        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", level, log.time.ToString("yyyy-MM-dd HH:mm:ss"), rewardText,
+        m_Content.Write(UIHelper.ReplaceNewLine(Language.Get("DemonJarAutoDiary", level, log.time.ToString("yyyy-MM-dd HH:mm"), rewardText,
             rankText)));
     }
 }

@@ -5,6 +5,7 @@ public class DemonJarAutoDoubleSettingWin : Window
 {
     OnOffToggle m_AutoChallenge, m_DoubleChallenge;
     PressButton m_ViewLog;
+    Label m_AutoNote, m_DoubleNote;
     DemonJarBossRebornCoolDown m_Next;
 
     static DemonJarModel Model => DemonJarModel.Instance;
@@ -25,6 +26,8 @@ public class DemonJarAutoDoubleSettingWin : Window
 
     protected override void OnPreOpen()
     {
+        m_AutoNote.Write(Language.Get("Jar_AutoNote", Vip.GetPrivilegeVipLv(VipPrivilegeType.DemonJarAuto, 0)));
+        m_DoubleNote.Write(Language.Get("Jar_DoubleNote", Vip.GetPrivilegeVipLv(VipPrivilegeType.DemonJarDouble, 0)));
         ShowSettings();
         m_Next.SetActive(false);
         ShowNextRespawn(Model.GetRecommendBoss());

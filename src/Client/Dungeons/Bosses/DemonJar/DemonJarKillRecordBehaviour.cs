@@ -9,6 +9,6 @@ public class DemonJarKillRecordBehaviour : Component
     {
         m_Time.Write(record.killTime.ToString("HH:mm"));
         m_PlayerName.Write(UIHelper.FormatPlayerText(record.playerName));
-        m_Hurt.Write(UIHelper.ReplaceLargeNum(record.hurt));
+        m_Hurt.Write(Language.Get("Jar_Damage", UIHelper.ReplaceLargeNum(record.hurt)));
     }
 }
