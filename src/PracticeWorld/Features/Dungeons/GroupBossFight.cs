@@ -63,7 +63,7 @@ abstract partial class GroupBossFight : GroupDungeon
     protected override string? AdmitHero(Hero hero, int line)
     {
         var row = ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
-        if (row is null || !IsOpen(line)) return "Join_Space_Lost";
+        if (row is null || !IsOpen(line)) return "Hunt_Closed";
         return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : IsBossDead(line) ? "AllianceBossDead" : null;
     }
 

@@ -48,7 +48,7 @@ public class GroupBossTests
     {
         using var world = new TestWorld(level: 60);
         var (ann, ben, idle) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
-        Assert.Equal("Join_Space_Lost", Enter(world, MapIds.MountBoss, 0));
+        Assert.Equal("Hunt_Closed", Enter(world, MapIds.MountBoss, 0));
         PassTime(world, 1900);
         Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static told => told.Msg == "Hunt_14401");
         foreach (var hero in (Hero[])[ann, ben, idle]) Assert.Null(Enter(world, MapIds.MountBoss, 0, hero));
@@ -92,7 +92,7 @@ public class GroupBossTests
         PassTime(world, 8.8 * 3600);
         Assert.Equal("DailyQuestwinUnionLimit", Enter(world, MapIds.AllianceBoss, 0));
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0], GuildData.MemberDuty); });
-        Assert.Equal("Join_Space_Lost", Enter(world, MapIds.AllianceBoss, 1));
+        Assert.Equal("Hunt_Closed", Enter(world, MapIds.AllianceBoss, 1));
         foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, MapIds.AllianceBoss, 0, hero));
         PassTime(world, 4);
 

@@ -109,6 +109,6 @@ public class AllianceBossBehaviour : Component
     static string GetErrorTip(int error) => error switch
     {
         LevelTooLow => "DemonJar_Text2", OnCrossServer => "CrossMap10", BossDefeated => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit",
-        _ => "Join_Space_Lost",
+        _ => "Hunt_Closed",
     };
 }

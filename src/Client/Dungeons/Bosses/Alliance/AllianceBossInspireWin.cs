@@ -5,7 +5,7 @@ public class AllianceBossInspireWin : Window
 {
     const int Map = AllianceBossModel.DATAMAPID;
 
-    Label m_Remind, m_InspireHurt, m_InspireLevel;
+    Label m_Remind, m_InspireHurt, m_InspireLevel, m_InspireText;
     ItemBehaviour[] m_Items = [];
     PressButton m_Inspire;
     DungeonInspireConfig? inspireConfig;
@@ -32,8 +32,12 @@ public class AllianceBossInspireWin : Window
         DisplayInspireLevel();
     }
 
-    void DisplayInspireHurt() =>
+    /// <summary>Shows the guild's bonus, and the price of the next one on the button. The price rises with each.</summary>
+    void DisplayInspireHurt()
+    {
         m_InspireHurt.Text = Language.Get("AllianceBossInspireHurt", Model.GetDungeonInspireLevel(0) * Model.GetDungeonInspireUpper(Map));
+        m_InspireText.Text = Language.Get("Hunt_CourageTake", inspireConfig is { } config ? Model.GetDungeonInspireCost(config) : 0);
+    }
 
     void DisplayRewards()
     {
