@@ -69,7 +69,7 @@ public class CrossServerBossWin : BossListWin
     internal static bool IsBuyingTooEarly()
     {
         if (Model.KillsLeft < CrossServerBossModel.KillLimit) return false;
-        ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        ServerTipDetails.DisplayNormalTip(Language.Get("CrossBoss_Early"));
         return true;
     }
 

@@ -126,7 +126,7 @@ public class BossRebornBehaviour : CellView
         int single = Math.Max(1, task.SingleTimes), left = task.completedTimes - task.gotRewardTimes;
         m_Done.Text = state == BossRebornTask.State.Completed ? "" : $"{Math.Min(left, single)} / {single}";
         string all = task.TotalTimes == 0 ? Language.Get("BossFHLanguage4") : $"{task.TotalTimes / single}";
-        m_CompleteTimes.Text = $"{task.gotRewardTimes / single}/{all}";
+        m_CompleteTimes.Text = Language.Get("BossReborn_Claimed", task.gotRewardTimes / single, all);
     }
 
     void Goto() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)(BossRebornConfig.Get(rebornTask!.id)?.jump ?? 0));
