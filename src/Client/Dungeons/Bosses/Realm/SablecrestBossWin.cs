@@ -104,8 +104,11 @@ public class SablecrestBossWin : Window
         DisplayState();
     }
 
-    void DisplayChallengeTimes() => m_ChallengeTimes.Write($"{SablecrestBossModel.EntriesLeft} / {Model.challengeLimitCount}",
-        UIHelper.GetUIColor(SablecrestBossModel.EntriesLeft < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+    void DisplayChallengeTimes()
+    {
+        int left = SablecrestBossModel.EntriesLeft, total = Dungeons.GetRegularTimes(SablecrestBossModel.SABLECREST_MAP);
+        m_ChallengeTimes.Write($"{left} / {total}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+    }
 
     void DisplayDropItems()
     {
