@@ -72,7 +72,7 @@ public class HeavenBattleWin : Window
     /// <summary>Updates the countdown and closes the window when the battle is over.</summary>
     void RefreshRemainTimeText(float seconds)
     {
-        remainTimeText.Text = TimeUtility.SecondsToMS((int)seconds);
+        remainTimeText.Text = Language.Get("Banks_Ends", TimeUtility.SecondsToMS((int)seconds));
         if (seconds <= 0) CloseImmediately();
     }
 
@@ -101,7 +101,8 @@ public class HeavenBattleWin : Window
         if (map != HeavenBattleModel.HEAVEBATTLE_MAPID) return;
         var daily = DailyQuestModel.Instance;
         int maximum = daily.GetDailyQuestTotalTimes(HeavenBattleModel.HeavenBattleDailyId);
-        matchCntText.Text = $"({maximum - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{maximum})";
+        matchCntText.Text =
+            Language.Get("Banks_Left", maximum - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId), maximum);
     }
 
     GameRecInfo? GetReport(int index) => reclist.ElementAtOrDefault(index);
