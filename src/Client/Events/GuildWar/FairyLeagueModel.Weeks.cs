@@ -33,12 +33,13 @@ public partial class FairyLeagueModel
             && week.fairyLeagueStage == FairyLeagueStage.Over;
     }
 
+    /// <summary>When the server's first battle begins; null after the first day of the league.</summary>
+    internal DateTime? FirstBattle =>
+        IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..] ? null
+            : TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1)
+                .AddMinutes(first.GetStage(FairyLeagueStage.Fight)!.Start);
+
     /// <summary>Seconds until the server's first battle.</summary>
-    public int GetBeforeFirstLeagueTime()
-    {
-        if (IsAfterFirstLeague() || (currentWeekTime ?? nextWeekTime).rings is not [{ sessions: [var first, ..] } ring, ..]) return 0;
-        var fight = first.GetStage(FairyLeagueStage.Fight)!;
-        var fightStart = TimeUtility.ServerNow.Date.AddDays(ring.openServerDay - TimeUtility.OpenDay - 1).AddMinutes(fight.Start);
-        return (int)Math.Max(0, (fightStart - TimeUtility.ServerNow).TotalSeconds);
-    }
+    public int GetBeforeFirstLeagueTime() =>
+        FirstBattle is { } start ? (int)Math.Max(0, (start - TimeUtility.ServerNow).TotalSeconds) : 0;
 }

@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class FairyLeagueNoticeWin : Window
 {
     TreeObject m_ContainerNoFairy, m_ContainerHasFairy;
+    Label m_GuildText, m_StartText;
     PressButton m_JoinFairy, m_Goto;
     /// <summary>One picture for each job.</summary>
     TexturePicture[] m_RawWeapons = [];
@@ -32,6 +33,11 @@ public class FairyLeagueNoticeWin : Window
     {
         m_ContainerNoFairy.Active = !Guild.HasFairy;
         m_ContainerHasFairy.Active = Guild.HasFairy;
+        var guilds = FairyModel.Instance;
+        m_GuildText.Text = guilds.SatisfyOpenFairyLeagueLv() ? Language.Get("League_HasGuild")
+            : Language.Get("League_SmallGuild", guilds.fairyLeagueLimit);
+        m_StartText.Text = Model.FirstBattle is { } start && start > TimeUtility.ServerNow
+            ? Language.Get("League_First", Language.Get($"Weekday{FairyLeagueWeekTime.ToWeekday(start.DayOfWeek)}"), $"{start:HH:mm}") : "";
     }
 
     void DisplayWeapons()

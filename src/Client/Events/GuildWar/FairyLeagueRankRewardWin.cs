@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Rewards that a guild gets for each place in the league.</summary>
+/// <summary>Rewards for each place in the league, as each member who took part gets them.</summary>
 public class FairyLeagueRankRewardWin : Window
 {
     ScrollerController m_ScrollerControl;
@@ -34,7 +34,7 @@ public class FairyLeagueRankAwardCell : CellView
     {
         const int guildsPerGroup = FairyLeagueRules.GuildsPerGroup;
         m_Rank.Text = Language.Get("FairyLeageuNew_3", FairyModel.GetFairyGradeLabel(rank), (rank - 1) % guildsPerGroup + 1);
-        m_Items.ShowItems(KingFairyModel.Rules.GetFairyLeagueRankReward(worldLevel, rank) ?? []);
+        m_Items.ShowItems(KingFairyModel.Rules.GetMemberReward(worldLevel, rank));
         m_Bottom.SetActive(rank % 2 == 0);
     }
 }

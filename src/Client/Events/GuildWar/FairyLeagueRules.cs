@@ -16,6 +16,8 @@ public partial class FairyLeagueRules
     /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>
     public const int StreakHandicapSkill = 9041, PickupSkill = 9051;
     internal const int BestGroup = 5, GuildsPerGroup = 4;
+    /// <summary>A guild's reward for its place is divided by this number.</summary>
+    const int RewardParts = 8;
     const float CellSize = 0.5f, FullPercent = 100;
 
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FairyLeagueRankRewards = [];
@@ -144,6 +146,10 @@ public partial class FairyLeagueRules
         return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => FindAward(band.Value, rank))
             .FirstOrDefault(static found => found is not null);
     }
+
+    /// <summary>What each member who took part gets: one part of the guild's reward. Item counts are rounded up.</summary>
+    internal List<Item> GetMemberReward(int worldLevel, int rank) =>
+        (GetFairyLeagueRankReward(worldLevel, rank) ?? []).ConvertAll(static item => new Item(item.id, (item.count + RewardParts - 1) / RewardParts));
 
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>
     /// <param name="isForFirstPlaces">True if the match was for the first two places of the group.</param>

@@ -22,7 +22,7 @@ public class KingFairyRewardWin : Window
     {
         int wins = Model.kingFairyData.multipleWinCnt;
         m_ScrollerControl.Refresh();
-        if (wins > 0) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
+        if (Model.NextMultipleWinAward()) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
         foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt))
             m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
@@ -47,6 +47,6 @@ public class KingFairyCtnRewardCell : CellView
     public void Display(int count)
     {
         m_Items.ShowItems(KingFairyModel.Rules.GetReachedStreakAward(Math.Abs(count)) ?? []);
-        m_WinStreakTimes.Text = count < 0 ? Language.Get("FamilyMatchFinisLianWin") : Language.Get("FamilyMatchLianWinReward", count);
+        m_WinStreakTimes.Text = count < 0 ? Language.Get("FamilyMatchFinisLianWin", -count) : Language.Get("FamilyMatchLianWinReward", count);
     }
 }

@@ -6,8 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class FairyLeague
 {
     const GotServerRewardType ChampionDailyReward = GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward;
-    /// <summary>A guild's prize is divided by this number, and each participant gets one part.</summary>
-    const int PrizeParts = 8, LastPlace = 99;
+    const int LastPlace = 99;
 
     /// <summary>
     /// Calculates all places and gives the prizes. In each group the winner moves up and the last guild moves down; the first of all is the
@@ -40,9 +39,7 @@ sealed partial class FairyLeague
         bool fought = league.GuildByHero.TryGetValue(hero.ID, out uint guild);
         if (ranking.IndexOf(fought ? guild : GuildFeature.GetGuild(hero)?.Id ?? 0) + 1 is not (> 0 and var rank)) return;
         if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) league.AbsentHeroes[hero.ID] = rank; return; }
-        var prize = Rules.GetFairyLeagueRankReward(league.WorldLevel, rank) ?? [];
-        World.Get<Mail>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + PrizeParts - 1) / PrizeParts)),
-            hero.Name, $"{rank}");
+        World.Get<Mail>().Send(hero, "League_Prize", Gift.FromItems(Rules.GetMemberReward(league.WorldLevel, rank)), hero.Name, $"{rank}");
         World.ReportActivity(hero, HeroActivity.JoinedLeague);
     }
 
