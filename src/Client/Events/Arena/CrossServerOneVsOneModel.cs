@@ -146,7 +146,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public bool TryGetMatchTip()
     {
         var teams = TeamModel.Instance;
-        var reasonKey = CrossServerUtility.IsCrossServer() ? "CrossMatching3"
+        var reasonKey = CrossServerUtility.IsCrossServer() ? "Duel_OtherServer"
             : MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 } ? "CrossMatching4"
             : PlayerDeadModel.Instance.playerIsDie ? "CrossMatching5"
             : teams.isMatching ? "CrossMatching6"

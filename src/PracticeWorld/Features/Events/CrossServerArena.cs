@@ -256,7 +256,8 @@ sealed partial class CrossServerArena : Feature
     /// <summary>A ticket gives one more duel when today's are used up.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != TicketItemType || GetMatchesLeft(hero) > 0) return false;
+        if (stack.Row.Type != TicketItemType) return false;
+        if (GetMatchesLeft(hero) > 0) { Notices.Send(hero, "Duel_CardLater"); return false; }
         count = 1;
         hero.SavedToday<DailyRecord>().Added++;
         SendMission(hero);

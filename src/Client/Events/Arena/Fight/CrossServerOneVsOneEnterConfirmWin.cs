@@ -98,7 +98,8 @@ public class CrossServerOneVsOneRoundWin : Window
         if (Model.roundEndTime <= Clocks.Now) CloseImmediately(); else UpdateCountdown();
     }
 
-    void UpdateCountdown() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Now).TotalSeconds) + 1}";
+    void UpdateCountdown() => coolTimeText.Text =
+        Language.Get("CrossServer115", (int)Math.Max(0, (Model.roundEndTime - Clocks.Now).TotalSeconds) + 1);
 }
 
 /// <summary>Shows a countdown while a duellist is missing. It disappears when he arrives or the time is over.</summary>

@@ -59,9 +59,8 @@ public class CrossServerSettlementWin : Window
     {
         int oldRank = CrossServerOneVsOneRewardModel.PkDanLvNow;
         m_SessionObj.Active = result.WinStreak > 1;
-        m_SessionTxt.Text = $"{result.WinStreak}";
-        m_SorceText.Text = result.WinStreak > 1 ? Language.Get("CrossServer_Z1", result.AddScore, result.AddScore - Model.Rules.PointsForWin)
-            : Language.Get("CrossServer_Z2", result.AddScore);
+        m_SessionTxt.Text = Language.Get("CrossServer_Z4", result.WinStreak, result.AddScore - Model.Rules.PointsForWin);
+        m_SorceText.Text = Language.Get("CrossServer_Z2", result.AddScore);
         m_SegmentObj.Active = oldRank != 0 && oldRank != result.DanLV;
         (m_SegmentTxt1.Text, m_SegmentTxt2.Text) =
             (CrossServerArenaConfig.Get(oldRank)?.Name ?? "", CrossServerArenaConfig.Get(result.DanLV)?.Name ?? "");
@@ -74,8 +73,8 @@ public class CrossServerSettlementWin : Window
         m_RankImg.SetSprite(rank?.IconKey ?? "");
         bool isHighestRank = OwnInfo.TryGetMaxRank(out int pointsInRank);
         m_Score.SetActive(!isHighestRank);
-        if (!isHighestRank) (m_PointsInRank.Text, m_Score.Value) =
-            ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {pointsInRank}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / pointsInRank);
+        int reached = OwnInfo.Score - OwnInfo.RankStartScore;
+        if (!isHighestRank) (m_PointsInRank.Text, m_Score.Value) = (Language.Get("Duel_Next", pointsInRank - reached), (float)reached / pointsInRank);
         m_Left.Text = Language.Get("Duel_LeftToday", OwnInfo.GetDayRemainNum());
     }
 

@@ -68,7 +68,7 @@ public class CrossServerOneVsOneWin : Window
         danLvUpObj.Active = !isHighestRank;
         if (isHighestRank) return;
         int reached = OwnInfo.Score - OwnInfo.RankStartScore;
-        (scorePerText.Text, scoreSlider.Value) = ($"{reached} / {pointsInRank}", (float)reached / pointsInRank);
+        (scorePerText.Text, scoreSlider.Value) = (Language.Get("Duel_Next", pointsInRank - reached), (float)reached / pointsInRank);
     }
 
     protected override void OnPreClose() { foreach (var page in pages) WindowCenter.Instance.Close(page); }

@@ -132,28 +132,23 @@ public class CrossServerOneVsOneMatchRecordWin : Window
 
 public class CrossServerOneVsOneMatchResultCell : CellView
 {
-    Label dateTime, m_Info;
+    Label dateTime, m_Info, m_Points;
     TreeObject victory, failure;
 
     internal void Refresh(CrossServerOneVsOnePkResult result)
     {
         dateTime.Text = result.PkEndTime;
         m_Info.Text = ToText(result);
+        m_Points.Text = result.TryGetWinStreakScore(out int bonus) ? Language.Get("CrossServer_Z1", result.AddScore, bonus)
+            : Language.Get("CrossServer_Z2", result.AddScore);
         (victory.Active, failure.Active) = (result.IsWon, !result.IsWon);
     }
 
     static string ToText(CrossServerOneVsOnePkResult result)
     {
-        bool hasStreak = result.TryGetWinStreakScore(out int bonus);
         result.GetWinAndFailNum(out int won, out int lost);
-        var (other, points, rounds) = (Texts.Escape(result.VsPlayerName), result.AddScore, $"{won} : {lost}");
-        return result.TryGetOffLine(out _) switch
-        {
-            true when !result.IsWon => Language.Get("CrossServer105", other, points),
-            true when hasStreak => Language.Get("CrossServer104", other, points, result.WinStreak, bonus),
-            true => Language.Get("CrossServer103", other, points),
-            false when hasStreak => Language.Get("CrossServer102", other, rounds, points, result.WinStreak, bonus),
-            false => Language.Get("CrossServer101", other, rounds, points),
-        };
+        string key = result.TryGetOffLine(out _) ? result.IsWon ? "CrossServer103" : "CrossServer104"
+            : result.IsWon ? "CrossServer101" : "CrossServer102";
+        return Language.Get(key, Texts.Escape(result.VsPlayerName), $"{won} : {lost}");
     }
 }

@@ -69,7 +69,6 @@ public class SeasonRewardCell : CellView
         if (!Model.SeasonRewardDic.TryGetValue(last, out var items)) return;
         int[] lastPlaces = [.. Model.SeasonRewardDic.Keys];
         int groupIndex = Array.IndexOf(lastPlaces, last);
-        m_Text_Ranking.SetActive(true);
         m_Segmenttext.SetActive(false);
         int first = groupIndex == 0 ? 1 : lastPlaces[groupIndex - 1] + 1;
         m_Text_Ranking.Text = first == last ? Language.Get("Duel_OnePlace", last) : Language.Get("CrossServer_Z5", first, last);
@@ -83,7 +82,7 @@ public class SeasonRewardCell : CellView
     void SetReceiveN(int rank)
     {
         if (!Model.SeasonRewardConfigDic.TryGetValue(rank, out var items)) return;
-        m_Text_Ranking.SetActive(false);
+        m_Text_Ranking.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
         m_Segmenttext.SetActive(true);
         (m_Segmenttext.Text, m_Segmenttext.Colour) = (CrossServerArenaConfig.Get(rank)?.Name ?? "", UIHelper.GetDanLVColor(rank, true));
         m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? DefaultRankSprite);
