@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Card that announces an activity that has just opened. Several activities are shown one after the other.</summary>
 public class ActivityNotifyBehaviour : PushPanel
 {
-    Label title;
+    Label title, m_Until;
     Picture icon;
     PressButton confirmBtn, CloseBtn;
     int m_NotifyType;
@@ -36,5 +36,7 @@ public class ActivityNotifyBehaviour : PushPanel
             title.Text = Language.Get(special.Title);
             icon.SetSprite(special.Icon);
         }
+        m_Until.Text = DailyQuestModel.Instance.TryGetOpenTime(m_NotifyType, out var hours) && hours.TryGetTodayNearestOpenTime(out var period)
+            ? Language.Get("ActivityNotify_Until", $"{period.hourEnd:00}:{period.minuteEnd:00}") : Language.Get("ActivityNotify_Open");
     }
 }

@@ -72,7 +72,7 @@ public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAch
     public override bool IsJumpOpen()
     {
         if (LimitLV == 0) SysNotifyMgr.Instance.ShowTip("OutofActivityTime");
-        else if (PlayerDatas.Instance.baseData.LV < LimitLV) SysNotifyMgr.Instance.ShowTip("NotEenoughGrade");
+        else if (PlayerDatas.Instance.baseData.LV < LimitLV) SysNotifyMgr.Instance.ShowTip("NotEenoughGrade", LimitLV);
         else return IsOpen;
         return false;
     }

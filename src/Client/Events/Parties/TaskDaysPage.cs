@@ -41,7 +41,7 @@ public abstract class TaskDaysPage : Window
     {
         int left = Model.IsPreview ? Campaigns.GetOperationSecondsBeforeStart(Model.Kind) : Campaigns.GetOperationSurplusTime(Model.Kind);
         timeLeft.Write(left <= 0 ? Language.Get("ActivityEnd")
-            : Model.IsPreview ? Language.Get("TaskDays_Begins", TimeUtility.SecondsToConsumeRebate(left)) : TimeUtility.SecondsToConsumeRebate(left));
+            : Language.Get(Model.IsPreview ? "TaskDays_Begins" : "TaskDays_Ends", TimeUtility.SecondsToConsumeRebate(left)));
     }
 
     void OnStart(Operation type, int state) { if (type == Model.Kind) RefreshDays(); }

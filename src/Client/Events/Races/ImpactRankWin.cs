@@ -99,7 +99,8 @@ public class ImpactRankWin : Window
         if (Model.IsLock(SelectedRace)) return daysUntilStart == 1 ? Language.Get("OpenTomorrow") : Language.Get("OpenAfterDays", daysUntilStart);
         if (Model.IsActivityClose(SelectedRace)) return Language.Get("ActivityEnd");
         var now = TimeUtility.ServerNow;
-        return TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(SelectedRace)) - now).TotalSeconds);
+        return Language.Get("ImpactRank_Ends",
+            TimeUtility.SecondsToConsumeRebate((int)(now.Date.AddDays(Model.GetSurplusDay(SelectedRace)) - now).TotalSeconds));
     }
 
     internal static void ViewRanking(int start)
