@@ -81,7 +81,7 @@ sealed partial class Shop : Feature
         {
             // The client's counts are out of date.
             SendCounts(hero, [good]);
-            Notices.Send(hero, World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount ? "TwoRivers_Late" : "Store_Enough");
+            Notices.Send(hero, World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount ? "Store_TooLate" : "Store_Enough");
             return;
         }
         if (good.GetPrice(request.BuyCount) is not (>= 0 and var price) || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, price)) return;
