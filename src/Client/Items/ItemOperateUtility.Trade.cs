@@ -56,9 +56,10 @@ public partial class ItemOperateUtility
         bool canWear = (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) && Rules.IsJobCompatibleItem(row.ID) && !Rules.IsOverdue(guid);
         var equipped = GetModel<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place
             ? Packs.GetItemByIndex(PackType.Equip, place) : null;
-        if (canWear && equipped is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
-        else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName + (item.count > 1 ? $" ×{item.count}" : ""));
-        else if (row.SellTip == SellAtOnce && canWear && item.score >= equipped!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
+        long price = (long)row.SilverPrice * item.count;
+        if (canWear && equipped is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace), row.ItemName, price);
+        else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName + (item.count > 1 ? $" ×{item.count}" : ""), price);
+        else if (row.SellTip == SellAtOnce && canWear && item.score >= equipped!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName, price);
         else if (row.SellTip == SellAtOnce) SendSellQuest(guid);
     }
 

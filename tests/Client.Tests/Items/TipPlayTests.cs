@@ -77,7 +77,8 @@ public class TipPlayTests
         Assert.Equal(staff.itemInfo.userData, BoxGetItemModel.Instance.getItems!.Single().UserData);
 
         ulong copper = UIHelper.GetMoneyCnt(3);
-        Press(player, PotionId, "Sell");
+        int left = PackModel.GetItemByID(PackType.Item, PotionId, true)!.count;
+        Press(player, PotionId, left > 1 ? $"Sell {left}" : "Sell");
         if (IsOpen("PopConfirmWin")) Press(player, "PopConfirmWin", "popConfirmBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper, 5));
     });
@@ -109,10 +110,10 @@ public class TipPlayTests
         AddToBag(player, (PotionId, 5), (StaffId, 1));
         WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.depot);
         Assert.True(player.Sees(static () => IsOpen("DepotWin"), 5));
-        Press(player, PotionId, "Put into storage");
-        Press(player, StaffId, "Put into storage");
+        Press(player, PotionId, "Deposit");
+        Press(player, StaffId, "Deposit");
         Assert.True(player.Sees(static () => CountItems(PotionId, PackType.Warehouse) == 5 && CountItems(StaffId, PackType.Warehouse) == 1, 5));
-        Press(player, PotionId, "Take out", PackType.Warehouse);
+        Press(player, PotionId, "Withdraw", PackType.Warehouse);
         Assert.True(player.Sees(static () => CountItems(PotionId) == 5 && CountItems(PotionId, PackType.Warehouse) == 0, 5));
         player.Play.Click("depotSortBtn");
         Assert.True(player.Sees(static () => PackModel.GetItemByIndex(PackType.Warehouse, 0)?.itemId == StaffId, 5));

@@ -38,7 +38,7 @@ sealed class GetWayWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        GetWayModel.Instance.SetWays([111, 112, 113, 114]);
+        GetWayModel.Instance.SetWays([111, 112, 113, 114], new(3, 6));
         base.Open(window);
     }
 }

@@ -25,5 +25,5 @@ sealed class IconConfirmWinShow : WindowShow
 
 sealed class FuncRuleWinShow : WindowShow
 {
-    public override void Open(string window) => FuncRules.OpenFuncRule("PlayerReborn103");
+    public override void Open(string window) => FuncRules.OpenFuncRule("Rule_Banks_Text");
 }

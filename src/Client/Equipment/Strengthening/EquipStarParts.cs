@@ -91,7 +91,7 @@ public class EquipStarMaterialSelectButton : Component
         model.normalMaterials.Clear();
         model.CalculateStarUpgradeProbability(position);
         if (model.GetMaterials(position, next) is { Count: > 0 }) { WindowCenter.Instance.Open<EquipStarMaterialSelectWin>(); return; }
-        GetWayModel.Instance.SetWays([.. model.GetMaterialGetWays(position, next) ?? []], StoreLinks.FindPiece(position));
+        GetWayModel.Instance.SetWays([.. model.GetMaterialGetWays(position, next) ?? []], position);
         WindowCenter.Instance.Open<GetWayWin>();
     }
 }

@@ -154,7 +154,7 @@ public class RealmEquipWin : Window
     public void DisplayGetWays(List<int> getWays)
     {
         if (getWays.Count == 0) { WindowCenter.Instance.Close<GetWayWin>(); return; }
-        GetWayModel.Instance.SetWays([.. getWays], StoreLinks.FindPiece(Model.getWaysSlot));
+        GetWayModel.Instance.SetWays([.. getWays], Model.getWaysSlot);
         WindowCenter.Instance.Open<GetWayWin>();
     }
 

@@ -8,6 +8,7 @@ public class OneKeySellWin : Window
     ScrollerController? _cellCtrl;
     Label? _canSellMoneyText;
     PressButton? _sureSellBtn, _setAutoSellBtn;
+    TreeObject? m_Nothing;
     /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
     readonly List<string> guidsToSell = [];
 
@@ -39,7 +40,13 @@ public class OneKeySellWin : Window
         ShowPrice();
     }
 
-    void ShowPrice() => _canSellMoneyText.Write($"{ItemsToSell.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)}");
+    void ShowPrice()
+    {
+        var items = ItemsToSell;
+        _canSellMoneyText.Write($"{items.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)}");
+        _sureSellBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get("OneKeySell_Sell", items.Sum(static item => item.count)));
+        if (m_Nothing.IfAlive() is { } note) note.Active = items.Count == 0;
+    }
 
     void RemoveItem(string guid)
     {

@@ -10,7 +10,8 @@ public class SelectItemWin : BagChoiceWin
     protected override IEnumerable<string> Preselected => Model.GetSelected(Model.selectItem).Select(static item => item.guid);
     protected override string GetWorthText(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.GetSecondsLeft(item) is { } left
         ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
-    protected override (string, TextColType) Total => ($"{Chosen.Count} / {Limit}", IsEnough ? TextColType.Green : TextColType.White);
+    protected override (string, TextColType) Total =>
+        (Language.Get("BagChoice_Count", Chosen.Count, Limit), IsEnough ? TextColType.Green : TextColType.White);
     protected override bool IsEnough => Chosen.Count >= Limit;
 
     protected override void AddListeners()

@@ -27,7 +27,8 @@ public class ItemConfirmWin : Window, IQuestionDialog
             UIHelper.SetItemBackGround(m_ItemBG, row.ItemColor);
         }
         bool isEnough = OwnedCount >= ConfirmCancel.generalItemCnt;
-        m_ItemCnt.Write($"{UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{OwnedCount}", true)}/{ConfirmCancel.generalItemCnt}");
+        m_ItemCnt.Write(Language.Get("ItemConfirm_Count", UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{OwnedCount}", true),
+            ConfirmCancel.generalItemCnt));
     }
 
     /// <summary>If the player has too few, shows where to find the item.</summary>

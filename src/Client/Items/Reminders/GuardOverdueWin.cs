@@ -9,7 +9,7 @@ public class GuardOverdueWin : Window
     public static string guid = "";
 
     PressButton? closeBtn, renewalBtn, goldRenewalBtn, bindGoldRenewalBtn;
-    Label? renewalNumText, goldRenewalNumText, bindGoldRenewalNumText;
+    Label? renewalNumText, goldRenewalNumText, bindGoldRenewalNumText, m_Line;
     Picture? itemBG, itemIcon, guardIcon;
     TreeObject?[] showObjlist = [];
     List<int> itemOverduelist = [];
@@ -35,6 +35,7 @@ public class GuardOverdueWin : Window
         guardIcon.SetSprite(Model.GetGuardOverdueIcon(row.ID));
         itemOverduelist = Model.GetRenewallist(row.ID) ?? [];
         itemConfig = itemOverduelist is [var renewed, ..] ? ItemConfig.Get(renewed) : null;
+        m_Line.Write(Language.Get("GuardOverdue_Line", row.ItemName, GetTimeText(itemConfig?.ExpireTime ?? 0)));
         bool bothMoneys = Price(BoundDiamonds) != 0;
         renewalBtn.SetActive(!bothMoneys);
         goldRenewalBtn.SetActive(bothMoneys && Price(Diamonds) != 0);

@@ -16,7 +16,9 @@ public class TipOperateButton : Component
         m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
         if (m_Title.IfAlive() is { } title)
         {
-            title.Text = GetCaption(type, guid) is { } key ? Language.Get(key) : "";
+            // The whole stack is sold, so the button says how many that are.
+            title.Text = type == ItemOperateType.sell && PackModel.Instance.GetItemByGuid(guid) is { count: > 1 and var count }
+                ? Language.Get("ItemTip_SellAll", count) : GetCaption(type, guid) is { } key ? Language.Get(key) : "";
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
         }
         m_Button.SetListener(OnClick);

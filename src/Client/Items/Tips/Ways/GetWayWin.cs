@@ -6,10 +6,21 @@ public class GetWayModel : Model
     /// <summary>0 if the ways aren't those of a certain item.</summary>
     public int itemId { get; private set; }
     public int[] ways { get; private set; } = [];
+    /// <summary>What the player gets there: the item's name, or the slot and its set.</summary>
+    public string subject { get; private set; } = "";
 
-    public void SetWays(int itemId) => (this.itemId, ways) = (itemId, ItemConfig.Get(itemId)?.GetWay ?? []);
-    /// <param name="itemId">The item that the store shows if the player goes there; 0 for none.</param>
-    public void SetWays(int[] ways, int itemId = 0) => (this.itemId, this.ways) = (itemId, ways);
+    public void SetWays(int itemId)
+    {
+        var row = ItemConfig.Get(itemId);
+        (this.itemId, ways, subject) = (itemId, row?.GetWay ?? [], row?.ItemName ?? "");
+    }
+
+    /// <summary>Ways to get equipment for a slot. In the store, a piece for this slot is selected.</summary>
+    public void SetWays(int[] ways, Int2 slot)
+    {
+        var realm = EquipModel.Instance.GetEquipSet(slot.x) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
+        (itemId, this.ways, subject) = (StoreLinks.FindPiece(slot), ways, Language.Get("GetWay_Gear", UIHelper.GetEquipPlaceName(slot.y), realm));
+    }
 }
 
 /// <summary>Lists the ways to get an item that the hero lacks.</summary>
@@ -17,6 +28,7 @@ public class GetWayWin : Window
 {
     WayCell?[] m_WayCells = [];
     PressButton? m_Close;
+    Label? m_Subject;
 
     protected override void AddListeners() => m_Close.AddListener(static () => WindowCenter.Instance.Close<GetWayWin>());
     protected override void OnPreOpen() => DisplayWays();
@@ -24,6 +36,7 @@ public class GetWayWin : Window
     void DisplayWays()
     {
         var model = GetWayModel.Instance;
+        m_Subject.Write(model.subject);
         WayCell.DisplayAll(m_WayCells, model.itemId, model.ways);
     }
 }
