@@ -67,7 +67,7 @@ public class CandidateEquipWidget : Component
     {
         bool startsAtTop = isRecommended || level != this.level;
         this.level = level;
-        m_Title.Write(Language.Get("TrialClassSeleclAll"));
+        m_Title.Write(Language.Get("Candidates_Title"));
         bool hasCandidates = candidates is { Count: > 0 };
         m_CandidateNone.SetActive(!hasCandidates);
         m_CandidateContainer.SetActive(hasCandidates);

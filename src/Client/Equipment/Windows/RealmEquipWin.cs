@@ -19,7 +19,7 @@ public class RealmEquipWin : Window
     }
 
     EquipSlots m_EquipSlots = new();
-    Label? m_FightPoint;
+    Label? m_FightPoint, m_AppearanceText;
     TexturePicture? m_Role;
     Picture? m_ImgAppearance;
     PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
@@ -158,8 +158,11 @@ public class RealmEquipWin : Window
         WindowCenter.Instance.Open<GetWayWin>();
     }
 
-    public void DisplayAppearaneSign(bool isCurrentEquiped) =>
+    public void DisplayAppearaneSign(bool isCurrentEquiped)
+    {
         m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
+        m_AppearanceText.Write(Language.Get(isCurrentEquiped ? "RealmEquip_Shown" : "RealmEquip_Show"));
+    }
 
     /// <summary>Updates the pieces in the bag. Opens their list if the player has pressed an empty slot.</summary>
     void DisplayCandidates(List<CandidateEquip> candidates)
