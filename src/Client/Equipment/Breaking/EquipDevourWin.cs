@@ -113,8 +113,8 @@ public class EquipDevourWin : Window
     {
         int level = Packs.decomposeLv, gain = GetPreviewExpByDevour(), need = GetNeededExp(level);
         decomLvText.Text = Language.Get("Devour_Level", level);
-        expNumText.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}"
-            : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)} / {need}";
+        expNumText.Text = need == 0 ? Language.Get("Devour_Last") : Language.Get("Devour_Exp",
+            gain == 0 ? $"{Packs.decomposeExp}" : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)}", need);
         expSlider.Value = need == 0 ? 1 : Math.Min(1, (float)Packs.decomposeExp / need);
         m_Then.Value = need == 0 ? 1 : Math.Min(1, (float)(Packs.decomposeExp + gain) / need);
         var (now, later) = (Packs.GetDecomAttrDictByLv(level) ?? [], Packs.GetDecomAttrDictByLv(GetPreviewDecomposeLv(level, gain)) ?? []);
@@ -136,7 +136,8 @@ public class EquipDevourWin : Window
         int better = Packs.Selected
             .Where(static item => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count);
         if (better == 0) Send(true);
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipResolve_Text_1", better), Send);
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+            Language.Get("EquipResolve_Text_1", better, Packs.Selected.Sum(static item => item.count)), Send);
     }
 
     /// <summary>Plays the effect only if the request was really sent.</summary>
