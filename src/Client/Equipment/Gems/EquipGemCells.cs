@@ -76,7 +76,7 @@ public class EquipGemGetWayCell : CellView
     public void Display(int type, int getWay)
     {
         m_ItemIcon.SetSprite(ItemConfig.GetGemDataByLevelAndType(1, type)?.IconKey ?? "");
-        m_GetWay.Write(GetItemWaysConfig.Get(getWay)?.Text);
+        m_GetWay.Write(Language.Get("Gem_Way", GetItemWaysConfig.Get(getWay)?.name));
         m_Description.Write(EquipGemModel.Instance.TryGetGemType(type, out var gemType) ? gemType.description : "");
     }
 }

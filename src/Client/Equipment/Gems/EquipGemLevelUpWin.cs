@@ -8,7 +8,7 @@ public class EquipGemLevelUpWin : Window
     /// <summary>The socket to show; set before the window opens.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
-    UIRect m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
+    UIRect m_ContainerNext, m_ContainerCostMoney, m_ContainerLevelType;
     ItemBehaviour m_Gem, m_LevelUpGem;
     Label?[] m_Propertys = [], m_LevelUpPropertys = [];
     Picture?[] m_NewSigns = [];
@@ -103,7 +103,6 @@ public class EquipGemLevelUpWin : Window
         m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
         m_UseGem.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
         m_UseMoney.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
-        m_ContainerCostGem.SetActive(usesGems);
         m_ContainerCostMoney.SetActive(!usesGems);
     }
 

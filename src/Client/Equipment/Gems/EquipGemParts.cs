@@ -68,7 +68,7 @@ public class EquipGemPro : Component
     {
         m_NewImg.SetActive(false);
         m_Arrow.SetActive(gem.EffectValueC1 != 0);
-        m_Pro1.Write(gem.ItemName);
+        m_Pro1.Write($"{gem.ItemName}, {Language.Get("Z1024", gem.EffectValueB1)}");
         m_Pro2.Write(gem.EffectValueC1 != 0 ? Language.Get("Z1024", gem.EffectValueB1 + 1) : $"({Language.Get("L1055")})");
     }
 
@@ -77,7 +77,7 @@ public class EquipGemPro : Component
         m_NewImg.SetActive(value == 0);
         m_Arrow.SetActive(nextValue != 0);
         m_Pro1.Write($"{GetPropertyName(property)} +{PlayerPropertyConfig.GetValueDescription(new(property, value))}");
-        m_Pro2.Write(nextValue == 0 ? "" : PlayerPropertyConfig.GetValueDescription(new(property, nextValue)));
+        m_Pro2.Write(nextValue == 0 ? "" : $"+{PlayerPropertyConfig.GetValueDescription(new(property, nextValue))}");
     }
 
     public static string GetPropertyName(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";

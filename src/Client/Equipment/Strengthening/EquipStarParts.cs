@@ -71,9 +71,11 @@ public class EquipStarMaterialSelectButton : Component
     Picture m_Lock, m_Add;
     ItemBehaviour m_ItemBehaviour;
     PressButton m_SelectMaterial;
+    Label m_Caption;
 
     public void Display(bool locked, int itemId)
     {
+        m_Caption.Write(Language.Get(locked ? "Star_NoPieces" : "Star_Pieces"));
         m_Lock.SetActive(locked);
         m_Add.SetActive(!locked && itemId == 0);
         m_ItemBehaviour.SetActive(!locked && itemId != 0);
