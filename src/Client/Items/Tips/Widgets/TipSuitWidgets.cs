@@ -35,7 +35,7 @@ public class TipSuitPropertyWidget : Component
     public void Display(SuitInfo suitInfo)
     {
         this.suitInfo = suitInfo;
-        m_SuitName.Write(suitInfo.name);
+        m_SuitName.Write(Language.Get("ItemTip_Set", suitInfo.name));
         int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
         m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
         for (int i = 0; i < m_StarToggles.Length; i++)
