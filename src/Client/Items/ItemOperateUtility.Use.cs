@@ -24,7 +24,9 @@ public partial class ItemOperateUtility
     public void UseItem(string guid, int useCnt = 1, int extra = 0)
     {
         if (CanUseItem(guid, useCnt, out int error)) UseItemMainServer(guid, useCnt, extra);
-        else if (error == LimitReached) Tip("EverydayUseLimit");
+        // Some items have a limit for each day, others one for all time.
+        else if (error == LimitReached && Packs.GetItemByGuid(guid)?.config is { } row)
+            Tip(row.MaxSkillCnt > 0 ? "EverydayUseLimit" : "Item_LimitTotal", row.ID);
     }
 
     public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.RunWhenSorted(guid, item =>
