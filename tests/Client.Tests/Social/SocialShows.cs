@@ -90,7 +90,7 @@ sealed class MailWinShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             var (post, hero) = (Player.World.Get<Mail>(), Player.World.Heroes.First());
-            post.Send(hero, "Maintenance");
+            post.Send(hero, "Maintenance", [new(3025, 2)]);
             post.Send(hero, "Welcome", [new(3005, 5), new(3025, 2), new(2100, 400)]);
         });
         Player.Sees(static () => MailAllModel.Instance.GetTimeOrderMaillist().Count > 1, 5);

@@ -152,13 +152,17 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
         if (data.Invited != first)
         {
             data.Invited = first;
-            World.Get<Mail>().Send(hero, festival.InvitationMail);
+            // A whole sentence, because invitations that were saved before have no dates.
+            World.Get<Mail>().Send(hero, festival.InvitationMail, [], hero.Name,
+                $"It lasts from {FormatDay(first)} to {FormatDay(CurrentRun.Last ?? first)}.");
         }
         if (!IsOnFor(hero) || data.LastVisit == first) return;
         data.LastVisit = first;
         Quests.GetQuests(hero).Done.Remove(festival.Quest);
         World.Get<Quests>().OnLevelUp(hero);
     }
+
+    static string FormatDay(DateTime day) => day.ToString("d MMM", System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>Sends the dish of the last festival if the player was away during it.</summary>
     void SendMissedDish(Hero hero)

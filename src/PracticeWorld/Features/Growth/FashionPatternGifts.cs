@@ -13,14 +13,14 @@ sealed class FashionPatternGifts : Feature
 
     static readonly Dictionary<int, GiftMail> giftMails = new()
     {
-        [SideQuestSuit] = new("Old Fisher Lao", 10, "You have done ten side quests, and not one with a bill. Sew this yourself, my hands smell of fish."),
-        [HatHuntSuit] = new("Hatter Bo", 5, "You have won The Hat Hunt five times. Wear this on a Sunday. Any Sunday."),
-        [GroveSuit] = new("Brim", 10, "You have found the way through The Turning Grove ten times. Borrow this. Bring it back when you are tired of it."),
+        [SideQuestSuit] = new("Old Fisher Lao", 10, "You have done ten side quests, and not one with a bill. I would have sewn it for you, but my hands smell of fish."),
+        [HatHuntSuit] = new("Hatter Bo", 5, "You have won The Hat Hunt five times. This one goes with every hat."),
+        [GroveSuit] = new("Brim", 10, "You have found the way through The Turning Grove ten times. This one has pockets, for the way."),
         [LetterSuit] = new("Ding", 30, "You have completed thirty bounties. Nobody says thank you, and sends this."),
         [FullPointsSuit] = new("The Tea House", 10, "You have collected all activity points on ten days. Whoever does that should sit down in something decent."),
-        [GuardSkySuit] = new("The General", 5, "You have won A Night at the Wall five times. The wall still stands, and so do you. Parade is at noon."),
-        [SaltRoadSuit] = new("The Pedlar", 1, "You have reached the Salt Road, and there you need shade. This is shade."),
-        [WhiteEarSuit] = new("Brother Nod", 7, "You have listened on White Ear on seven days. Now keep your ears warm."),
+        [GuardSkySuit] = new("The General", 5, "You have won A Night at the Wall five times. The wall still stands, and so do you."),
+        [SaltRoadSuit] = new("The Pedlar", 1, "You have reached the Salt Road, where there is no shade. This is some."),
+        [WhiteEarSuit] = new("Brother Nod", 7, "You have visited White Ear on seven days. This keeps the ears warm."),
     };
 
     sealed class HeroData
@@ -72,7 +72,7 @@ sealed class FashionPatternGifts : Feature
     void Send(Hero hero, int suit)
     {
         hero.Saved<HeroData>().Sent.Add(suit);
-        World.Get<Mail>().Write(hero, giftMails[suit].Name, "Patterns for a new outfit", $"{giftMails[suit].Text} Use the patterns in your wardrobe.",
+        World.Get<Mail>().Write(hero, giftMails[suit].Name, "Patterns for a new outfit", $"{giftMails[suit].Text} The attached patterns unlock a new outfit in your wardrobe.",
             ServerTables<FashionDressConfig>.All.Where(piece => GetSuit(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
     }
 }

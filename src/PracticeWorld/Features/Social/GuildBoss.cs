@@ -86,7 +86,7 @@ sealed class GuildBoss : GuildDungeon
         {
             bool isThere = hero.IsInWorld && hero.InstanceId == instance.InstanceId;
             if (won && isThere) World.Get<Mail>().GiveOrMail(hero, RewardItem);
-            else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(RewardItem)], $"{Guilds.DishesPerBoss}");
+            else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(RewardItem)]);
             if (won) World.ReportActivity(hero, HeroActivity.DinedWithLandlord);
             if (isThere) SendOutcome(hero, won);
         }
