@@ -85,14 +85,14 @@ public class ServerBehaviourGroup : ScrollItem
 public class ServerBehaviour : Component
 {
     Picture m_ServerState, m_RoleHead;
-    Label m_ServerName, m_OpenTime, m_RoleName, m_RoleLevel;
+    Label m_ServerName, m_ServerStateDescription, m_OpenTime, m_RoleName, m_RoleLevel;
     PressButton m_Select;
     ServerData m_ServerData;
 
     public void Display(ServerData server)
     {
         m_ServerData = server;
-        ServerState.Show(server, m_ServerState);
+        ServerState.Show(server, m_ServerState, m_ServerStateDescription);
         m_ServerName.Text = server.name;
         int job = Numbers.ReadOr<int>(server.job);
         m_OpenTime.SetActive(job == 0 && server.start_date > Clocks.Now);

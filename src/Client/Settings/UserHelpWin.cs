@@ -28,10 +28,11 @@ public class UserHelpWin : Window
     {
         if (!inited) Fill();
         inited = true;
-        if (m_Issues.IfAlive() is { } issues) issues.IsOn = false;
-        if (m_Contact.IfAlive() is { } contact) contact.IsOn = true;
-        DisplayIssues(false);
-        DisplayContact(true);
+        bool hasAnswers = HelpInfoConfig.GetValues().Count > 0;
+        if (m_Issues.IfAlive() is { } issues) issues.IsOn = hasAnswers;
+        if (m_Contact.IfAlive() is { } contact) contact.IsOn = !hasAnswers;
+        DisplayIssues(hasAnswers);
+        DisplayContact(!hasAnswers);
         m_CopySucceedTip.SetActive(false);
     }
 

@@ -100,7 +100,7 @@ public class UpdateTests
         Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("There is a new version (0.3 MB). Download it now?") is not null),
             player.AllErrors);
         Assert.NotNull(UITestDriver.Find("The marsh is open."));
-        player.Play.Run(10).Click("OK");
+        player.Play.Run(10).Click("Download");
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         Assert.Equal(package, File.ReadAllBytes(installed!));
         Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen<VersionUpdateWin>()));

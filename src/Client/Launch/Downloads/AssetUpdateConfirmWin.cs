@@ -7,7 +7,12 @@ public class AssetUpdateConfirmWin : Window
     Label m_Content;
 
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
-    protected override void OnPreOpen() => m_Content.Text = Language.GetFromLocal(35);
+
+    protected override void OnPreOpen()
+    {
+        m_Content.Text = Language.GetFromLocal(35);
+        m_Confirm.Owner.FindBelow<Label>(true).Write(Language.GetFromLocal(DeviceFacts.Identity == PlatformIdentity.Ios ? 53 : 62));
+    }
 
     static void Confirm()
     {

@@ -25,6 +25,7 @@ public class VersionUpdateWin : DownloadWindow
         if (step is Step.None or Step.Completed) return;
         ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
         m_HintDescription.Text = GetHint(step) ?? m_HintDescription.Text;
+        m_Confirm.Owner.FindBelow<Label>(true).Write(Language.GetFromLocal(GetButtonText(step)));
         var notes = step is Step.ApkExist or Step.DownLoadPrepared ? Version.GetUpdateContent() : "";
         m_UpdateContentContainer.SetActive(notes != "");
         m_UpdateCotent.Text = notes;
@@ -41,6 +42,13 @@ public class VersionUpdateWin : DownloadWindow
                 OneDecimal(Version.GetApkSize() / KiB)),
         (Step.DownLoadPrepared, PlatformIdentity.Ios) => Language.GetFromLocal(9),
         _ => null,
+    };
+
+    static int GetButtonText(Step step) => step switch
+    {
+        Step.ApkExist => 63,
+        Step.DownLoadFailed => 64,
+        _ => DeviceFacts.Identity == PlatformIdentity.Ios ? 65 : 52,
     };
 
     void Confirm()

@@ -1,11 +1,12 @@
 /// <summary>Displays the state of a server, such as busy or closed.</summary>
 public static class ServerState
 {
-    const int CrowdedText = 26, BusyText = 27, SmoothText = 28, ClosedText = 29;
+    const int CrowdedText = 26, BusyText = 27, SmoothText = 28, ClosedText = 29, MaintenanceText = 61;
 
     static (string Icon, int Text)? GetDisplay(int running_status) => running_status switch
     {
-        ServerData.Down or ServerData.NotOpen => ("XT_FWQ_TB4", ClosedText),
+        ServerData.Down => ("XT_FWQ_TB4", MaintenanceText),
+        ServerData.NotOpen => ("XT_FWQ_TB4", ClosedText),
         1 => ("XT_FWQ_TB2", SmoothText),
         2 => ("XT_FWQ_TB3", BusyText),
         3 => ("XT_FWQ_TB1", CrowdedText),
