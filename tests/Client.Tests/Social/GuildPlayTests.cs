@@ -183,7 +183,7 @@ public class GuildPlayTests
         uint Tokens() => Wallet.GetAmount(ben, Money.GuildTokens);
         uint had = Tokens();
         FairyFeastModel.Instance.Transmit(Partner()!);
-        Assert.Equal("True", guest.Run(player, "reads Ann has joined you at the table."));
+        Assert.Equal("True", guest.Run(player, "reads Ann has sat down to eat with you."));
         Assert.InRange(PracticeWorld.Place.Of(ann).DistanceTo(PracticeWorld.Place.Of(ben)), 2, 4);
         Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 15));
         Assert.Equal(had + 2, Tokens());

@@ -40,6 +40,15 @@ sealed class FamilyChangeNameWinShow : InGuildShow;
 sealed class FairyBossShow : InGuildShow;
 sealed class FairyBossAwardWinShow : InGuildShow;
 sealed class UnionStoreWinShow : InGuildShow;
+sealed class FairyFeastTransmitListWinShow : InGuildShow;
+sealed class ExchangeActiveSuccessWinShow : InGuildShow
+{
+    public override void Open(string window)
+    {
+        Prepare();
+        PackageRegedit.Distribute(new HA502_tagMCFamilyActivityExchangeResult { Point = 42 });
+    }
+}
 
 /// <summary>The bag has equipment for the hero's job and for others, and chests.</summary>
 sealed class ExchangeActiveTokenWinShow : InGuildShow

@@ -197,7 +197,7 @@ public class FairyApplyWin : Window
         else if (Guild.fairy is not { } guild) return;
         else if (Guild.mine is { FamilyLV: Leader } && guild.Member.Count > 1) Tip("L1018");
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName),
-            static yes => { if (yes) Send(new C0F0A_tagCLeaveFamily()); });
+            Language.Get("Guild_Leave"), null, static yes => { if (yes) Send(new C0F0A_tagCLeaveFamily()); });
     }
 }
 

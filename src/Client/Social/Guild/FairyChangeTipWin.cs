@@ -49,7 +49,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
         else if (FreeChangesLeft > 0) Send(text);
         else if (Diamonds.CanPay(Model.changeNotifyCost))
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ChangeTipConfirm", Model.changeNotifyCost),
-                yes => { if (yes) Send(text); });
+                Language.Get("Guild_SaveNotice"), null, yes => { if (yes) Send(text); });
     }
 
     void Send(string text)

@@ -27,7 +27,7 @@ public partial class FairyModel
         if (!AuctionModel.Instance.SatisfyQuitFairy((int)playerId)) { SysNotifyMgr.Instance.ShowTip("Paimai7"); return; }
         var name = Guild.GetMember((int)playerId)?.Name ?? "";
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Guild_AskRemove", name),
-            isYes => { if (isYes) Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId }); });
+            Language.Get("Team_SendAway"), null, isYes => { if (isYes) Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId }); });
     }
 
     /// <summary>A second click on the same column reverses the order.</summary>

@@ -38,7 +38,7 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
         else if (FairyModel.IsTooLong(name)) ServerTipDetails.DisplayNormalTip(Language.Get("CreateRole_NameLimit"));
         else if (!Model.CheckFairyNameLimit(name, out int error)) Model.ShowFairyNameErrorTip(error);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name),
-            yes => { if (yes) Rename(name); });
+            Language.Get("Guild_Rename"), null, yes => { if (yes) Rename(name); });
     }
 
     static void Rename(string name)

@@ -55,7 +55,8 @@ sealed partial class Guilds
         var name = isPrepared ? PreparedNames[request.FakeID - 1] : UIHelper.ServerStringTrim(request.Name).Trim();
         if (!isPrepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) SendNotice(hero, "FamilyNameChangeUsed");
-        else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) SendNotice(hero, "Guild_FoundedTooEarly");
+        else if (ServerTables.Number("CreateFamilyMinLV") is var minLevel && hero.Level < minLevel)
+            Notices.Send(hero, "Guild_FoundedTooEarly", $"{minLevel}");
         else if (isPrepared || TryPayFounding(hero)) FoundGuild(hero, name, isPrepared);
     }
 
@@ -159,7 +160,7 @@ sealed partial class Guilds
         guild.Applications.RemoveAll(one => one.Id == hero.ID);
         SendApplicants(guild);
         SendApplications(hero);
-        SendNotice(hero, "Guild_NotYet");
+        if (guild.HasRoom) Notices.Send(hero, "Guild_NotYet", $"{MinLevelToApply}"); else SendNotice(hero, "Guild_Full");
     }
 
     /// <summary>Sends the applicants to all members who may accept them.</summary>

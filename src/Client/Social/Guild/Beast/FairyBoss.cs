@@ -143,6 +143,6 @@ public class FairyBoss : Window, IGuildMemberWindow
             ShowSources();
         }
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1125", Model.OpenFairyBossNeed),
-            static yes => { if (yes) GameNetSystem.Instance.SendInfo(new CA405_tagCGOpenFamilyBossFB()); });
+            Language.Get("Guild_CallHim"), null, static yes => { if (yes) GameNetSystem.Instance.SendInfo(new CA405_tagCGOpenFamilyBossFB()); });
     }
 }

@@ -58,11 +58,12 @@ public class FairyFeastMemberCell : CellView
         if (Model.displayFairyMembers.ElementAtOrDefault(index) is not { } member) return;
         bool isOwn = member.PlayerID == PlayerDatas.Instance.PlayerId;
         (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildTexts.GetDutyName(member.FamilyLV));
+        bool isAtFeast = Model.fairyFeastPlayers.Contains(member.PlayerID);
         var (text, colour) = member.Exattr2 != 0 ? ("Offline", TextColType.White)
-            : isOwn || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
+            : isOwn || isAtFeast ? ("FairyFeastNear", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
         (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));
         GuildTexts.ShowRealm(m_Realm, member.OfficialRank);
-        m_Transmit.SetActive(!isOwn);
+        m_Transmit.SetActive(!isOwn && isAtFeast && member.Exattr2 == 0);
         m_Transmit.SetListener(() => Model.Transmit(member));
     }
 }

@@ -121,7 +121,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         if (ChoseEquips.Count == 0) return;
         if (!ChoseEquips.Any(IsBetterThanBodyEquip)) Send();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExchangeActiveTokenWin_Tip_4"), yes => { if (yes) Send(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExchangeActiveTokenWin_Tip_4"), Language.Get("Guild_Give"), null,
+            yes => { if (yes) Send(); });
     }
 
     /// <summary>A record can hold at most 255 pieces, so larger selections are split.</summary>
