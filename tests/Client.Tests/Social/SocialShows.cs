@@ -81,6 +81,15 @@ sealed class TeamInviteWinShow : WindowShow
         base.Open(window);
     }
 }
+/// <summary>The first two visits to the grove today were free; the next one needs a ticket.</summary>
+sealed class TeamDungeonTicketLackWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        DungeonModel.Instance.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = MapIds.FairyLand, EnterCnt = 2 }]);
+        base.Open(window);
+    }
+}
 
 /// <summary>Some mails, one of them with items.</summary>
 sealed class MailWinShow : WindowShow

@@ -67,7 +67,8 @@ public class TeamDungeonTicketLackWin : Window
             CloseImmediately();
             return;
         }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)), isYes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)),
+            Language.Get("Team_BuyTicket"), null, isYes =>
         {
             if (!isYes) return;
             if (MissingCount > 0) StoreModel.Instance.SendBuyShopItem(goods, MissingCount);

@@ -52,7 +52,7 @@ public partial class TeamModel
     public void ApplyLeavingOwnTeam(int id, bool isTeam = false)
     {
         if (!myTeam.inTeam) Apply();
-        else if (!IsOwnTeam()) ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
+        else if (!IsOwnTeam()) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("PlayerJoinTeam_1"), ok =>
         {
             // While the question was open, the hero may have left his team or joined this one.
             if (!ok || IsOwnTeam()) return;

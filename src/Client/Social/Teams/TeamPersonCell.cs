@@ -46,7 +46,9 @@ public class TeamPersonCell : CellView
     public void Show(TeamInvitation invitation)
     {
         Show(invitation.playerName, invitation.job, invitation.level, invitation.realm);
-        SetButtons(null, null, null, TeamTargets.GetName(invitation.mission), invitation.playerId == Model.currentSelectedInvitation);
+        var target = invitation.mission.mapId == TeamMission.CURRENTMAP_MISSION ? Language.Get("Team_CaptainsMap")
+            : TeamTargets.GetName(invitation.mission);
+        SetButtons(null, null, null, target, invitation.playerId == Model.currentSelectedInvitation);
     }
 
     public void Show(FriendPlayer player, Action invite)

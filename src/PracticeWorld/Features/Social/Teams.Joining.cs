@@ -131,7 +131,7 @@ sealed partial class Teams
         else if (isOpenRequest)
         {
             EndNpcInvitation(answer.PlayerID);
-            if (Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
+            if (Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_Refused", hero.Name);
         }
     }
 
