@@ -85,8 +85,7 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         (_BonusAmount, _NumberNumerical) = (RedPacket?.moneyNum ?? 1, minRedpackCount);
         foreach (var button in (PressButton[])[_AddsButton1, _MinusButton1, m_DotImg1]) button.Interactable = IsPaid;
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, RedPacket?.moneyType ?? (int)Money.Diamonds);
-        _MaxMoneyText.SetActive(IsPaid);
-        _MaxMoneyText.Text = Language.Get("RedPacket_limit", Model.UseLimit, _RedLines);
+        _MaxMoneyText.Text = IsPaid ? Language.Get("RedLetter_Paid", Model.UseLimit, _RedLines) : Language.Get("RedLetter_Free");
         _InputField.Text = Language.Get("RedBag_3");
         Show();
     }
