@@ -223,7 +223,7 @@ namespace Vexal.UI
             if (withAttachments == 0) { DeleteAllChooseMail(batch); return; }
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
                 batch.Length == 1 ? Language.Get("Mail102") : Language.Get("Mail_DeleteFull", withAttachments),
-                isYes => { if (isYes) DeleteAllChooseMail(batch); else OnAllSelectToggle(false); });
+                Language.Get("Mail_Delete"), null, isYes => { if (isYes) DeleteAllChooseMail(batch); else OnAllSelectToggle(false); });
         }
 
         void DeleteAllChooseMail(MailInfo[] batch)
