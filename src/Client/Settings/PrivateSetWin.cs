@@ -53,7 +53,7 @@ public class PrivateSetWin : Window
         bool isVip = SetPrivateModel.IsVip;
         vipLvText.SetActive(isVip);
         conditionText.SetActive(!isVip);
-        vipLvText.Write(Language.Get("Role_TieTitle_4") + PlayerDatas.Instance.baseData.VIPLv);
+        vipLvText.Write(PlayerDatas.Instance.baseData.VIPLv is > 0 and var rank ? Language.Get("Push_Vip", rank) : Language.Get("Push_VipTrial"));
     }
 
     protected override void OnPreClose() => Model.RefreshFreeTimeAct -= ShowHours;
