@@ -5,22 +5,21 @@ namespace Client.Tests.UI;
 sealed class PopConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ShowPopConfirm("Leave the team?", "You will find your way home alone, and the others will have to carry your lantern.",
-            (Action<bool>?)null);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BossQuit"), static _ => { });
 }
 
 sealed class ToggleConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ToggleConfirmCancel("Sell all", "Sell <color=#d9b26a>12</color> grey things for 340 copper?", "Don't ask again today",
-            (Action<bool, bool>?)null);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5), Language.Get("ConfirmCancel101"),
+            static (_, _) => { });
 }
 
 sealed class IconConfirmWinShow : WindowShow
 {
-    const int Stone = 3004;
-    public override void Open(string window) =>
-        ConfirmCancel.IconConfirmCancel("Strengthen", "This takes", Stone, 1, 3, "The rest is paid with diamonds", "Don't ask again today", null);
+    public override void Open(string window) => ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"),
+        Language.Get("PlayerReborn102", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), PlayerDeadModel.RevivalCharmItemId, 0, 1,
+        Language.Get("PlayerReborn105", 20), Language.Get("ConfirmCancel102"), null);
 }
 
 sealed class FuncRuleWinShow : WindowShow

@@ -90,7 +90,7 @@ public class TravelTests
         hero.MoveToPosition(gate, 0, true);
         Assert.True(player.Sees(hero.IsRun, 1) && player.Sees(() => !hero.IsRun(), 5));
         Assert.InRange(Vector3.Distance(hero.Pos with { Y = 0 }, gate), 0, 0.5f);
-        Assert.NotNull(UITestDriver.Find("From level 5 you can travel to Bamboo Pass."));
+        Assert.NotNull(UITestDriver.Find("Bamboo Pass is locked. Requires level 5."));
     });
 
     // The scroll is used up, and the hero is at the last bell that he has heard.

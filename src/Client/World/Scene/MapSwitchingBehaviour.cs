@@ -26,7 +26,8 @@ public partial class MapSwitchingBehaviour : Component
     }
 
     protected override void OnFirstFrame() =>
-        m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), OnLeaveConfirmed));
+        m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+            Language.Get(PlayerDatas.Instance.baseData.MapID == MapIds.GuildFeast ? "FeastQuit" : "ZLMapQuit"), OnLeaveConfirmed));
 
     static void OnLeaveConfirmed(bool ok)
     {
