@@ -62,8 +62,8 @@ public class TaskModelTests
 
     // The progress has a label beside the first line. Beside a goal of two lines it would be read in the middle of the sentence.
     [Theory]
-    [InlineData(1001, "Drive off grey wolves|2 of 3")]
-    [InlineData(1401, "Fight Bristle Boars, think of soup: 2\u00A0of\u00A08|")]
+    [InlineData(1001, "Defeat Grey Wolves|2 of 3")]
+    [InlineData(1401, "Defeat Bristle Boars, think of soup: 2\u00A0of\u00A08|")]
     public void A_row_of_the_quest_list_can_be_read_as_a_sentence(uint quest, string shown) => Fresh.Run(() =>
     {
         World.TestClient.Begin();
