@@ -88,10 +88,10 @@ public class DailyQuestTests
         Report((HeroActivity.AnsweredLetter, 20), (HeroActivity.RanErrand, 20), (HeroActivity.KilledMonster, 50));
         WindowCenter.Instance.Open<ActivityPlaceWin>();
         player.Play.Wait(1).Click("m_Main").Wait(0.5);
-        Assert.NotNull(UITestDriver.Find("Use 50 activity points"));
+        Assert.NotNull(UITestDriver.Find("Spend 50 activity points"));
         Report((HeroActivity.Prayed, 2), (HeroActivity.KilledBossHomeBoss, 1), (HeroActivity.ThrewDice, 1));
         player.Play.Wait(0.5);
-        Confirm("Use 75 activity points");
+        Confirm("Spend 75 activity points");
         clock.Start = clock.Start.AddMinutes(11);
         player.Play.Wait(2);
         Confirm("You don't have enough activity points.");

@@ -9,7 +9,7 @@ public class DailyQuestBehaviour : Component
     const int ByAction = 1, ByDungeon = 2, UnlimitedTimes = 60000, GuidePattern = 5;
     const int TeamDungeon = 2;
 
-    Label m_Title, m_Times, m_PracticePoint, m_Takes, m_Note, m_GotoTxt;
+    Label m_Title, m_Times, m_PracticePoint, m_Note, m_GotoTxt;
     ImageEx m_Icon;
     PressButton m_Goto, m_Details;
     TreeObject m_Complete, m_Locked, m_TimeMiss, m_New;
@@ -84,7 +84,6 @@ public class DailyQuestBehaviour : Component
         m_Times.SetActive(total is > 0 and not UnlimitedTimes && state != DailyQuestState.Locked);
         m_Times.Text = Language.Get(id == KillMonster ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
         m_Times.Colour = UIHelper.GetUIColor(done < total ? TextColType.DarkGreen : TextColType.Gray, true);
-        m_Takes.Text = LanguageConfig.Has($"DailyQuestTakes_{id}") ? Language.Get($"DailyQuestTakes_{id}") : "";
         m_Locked.Active = state == DailyQuestState.Locked;
         m_Complete.Active = state == DailyQuestState.Completed && !isAvailable;
         m_TimeMiss.Active = state == DailyQuestState.OutTime && done == 0 && IsOver;
@@ -97,6 +96,8 @@ public class DailyQuestBehaviour : Component
         {
             DailyQuestState.Locked => DailyQuestModel.GetDailyQuestUnLockDescription(id),
             DailyQuestState.OutTime => OpenTimeText,
+            _ when LanguageConfig.Has($"DailyQuestTakes_{id}") =>
+                Language.Get("DailyQuest_NoteAndTime", quest.QuestTypeDescribe, Language.Get($"DailyQuestTakes_{id}")),
             _ => quest.QuestTypeDescribe,
         };
         UpdateGotoTitle();

@@ -33,7 +33,7 @@ public class LivenessRewardWin : Window
     {
         ShowLivenessRewardScroll(0);
         m_Bar.Value = Model.dailyQuestTotalActiveValue > 0 ? Math.Min(1, (float)Model.currentActiveValue / Model.dailyQuestTotalActiveValue) : 0;
-        m_Liveness.Text = $"{Model.currentActiveValue} / {Model.dailyQuestTotalActiveValue}";
+        m_Liveness.Text = Language.Get("LivenessRewardWin_Sum", Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
     }
 }
 

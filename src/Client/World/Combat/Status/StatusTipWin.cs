@@ -79,6 +79,12 @@ public partial class StatusTipWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        // A window that has just opened must not have the name of a status in front of it.
+        if (m_TipList.Count + cacheBuffTip.Count > 0 && WindowCenter.Instance.ExistAnyFullScreenOrMaskWin())
+        {
+            cacheBuffTip.Clear();
+            RecycleLines();
+        }
         CacheBuffShow();
         if (m_TipList.Count > 0 || m_MoveTime > 0) TipUpdate(Clocks.Step);
     }
