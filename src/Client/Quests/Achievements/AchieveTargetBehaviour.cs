@@ -50,7 +50,7 @@ public class AchievementDesc : Component
             .FirstOrDefault(static one => one is { IsReached: false, completed: false });
         (m_ContainerUnComplete.Active, m_ContainerComplete.Active) = (next is not null, next is null);
         if (next is null || SuccessConfig.Get(next.id) is not { } row) return;
-        m_AwardDesc.Text = row.Describe.Replace("@NeedCnt@", "");
+        m_AwardDesc.Text = AchievementModel.ParseAchievementDescription(next.id);
         m_AchieveTarget.Text = $"{next.progress}/{row.NeedCnt}";
         m_ItemCell.SetActive(next.rewardItem.Length > 0);
         if (next.rewardItem is not [var gift, ..]) return;

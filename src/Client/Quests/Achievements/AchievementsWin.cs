@@ -46,18 +46,21 @@ public class AchievementsWin : Window
         m_TakeAll.SetActive(shownClaimable > 0);
     }
 
-    /// <summary>Copper and experience are shown as text, because the numbers are too long for an item cell.</summary>
-    static string FormatExtraRewards(Achievement achievement)
+    /// <summary>Copper, experience and attributes are shown as text, because the numbers are too long for an item cell.</summary>
+    static string FormatExtraRewards(Achievement achievement, SuccessConfig row)
     {
         int copper = achievement.rewardCurrency.Where(static one => one.id == Achievement.Copper).Sum(static one => one.count);
-        return $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", copper, achievement.rewardExp)}</color></size>";
+        string rewards = row.AwardAttribute is [var id, var value, ..] && PlayerPropertyConfig.Get(id) is { } attribute
+            ? Language.Get("Deeds_MoreForGood", copper, achievement.rewardExp, attribute.Name, value)
+            : Language.Get("Deeds_More", copper, achievement.rewardExp);
+        return $"\n<size=14><color=#9fb4be>{rewards}</color></size>";
     }
 
     static void Show(TaskRow cell)
     {
         int id = cell.index;
         if (!Model.TryGetAchievement(id, out var achievement) || SuccessConfig.Get(id) is not { } row) return;
-        cell.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(achievement), achievement.progress, row.NeedCnt,
+        cell.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(achievement, row), achievement.progress, row.NeedCnt,
             achievement.GetCellItems(),
             achievement.completed,
             () => Model.GetAchievementReward(id), row.NeedGoto == 0 ? null : () => Model.GotoCompleteAchievement(id));

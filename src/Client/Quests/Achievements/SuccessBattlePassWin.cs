@@ -147,7 +147,8 @@ public class SuccessBPCell : CellView
         if (!achievement.completed) Model.GetAchievementReward(achievement.id);
         if (hasPassReward && Model.isBuyBP())
             GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievement.id, IsPassport = 1 });
-        else if (hasPassReward && achievement.completed) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SuccessBuyTip"),
+        else if (hasPassReward && achievement.completed) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+            Language.Get("SuccessBuyTip", VipModel.Instance.GetPayRmb(AchievementModel.BPCTGID)),
             static ok => { if (ok) VipModel.Instance.CTG(AchievementModel.BPCTGID); });
     }
 }
