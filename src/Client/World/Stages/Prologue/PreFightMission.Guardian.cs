@@ -105,6 +105,8 @@ public partial class PreFightMission
             effect.Owner.SetLayer(LayerUtility.Hero, true);
         }
         (m_StartCheckFabaoEffect1, m_EffectAppearTime) = (true, TreasureDelay);
+        // From now on attacks may do no damage, because the guardian can't be killed.
+        ShowMessage("Operate10");
     }
 
     void UpdateGuardian()
@@ -193,6 +195,7 @@ public partial class PreFightMission
     {
         // If the player hasn't used the treasure by now, the guardian shrinks anyway.
         HidePointer();
+        HideMessage();
         m_StartScaleBoss = true;
         if (m_PlayerFaBaoEffect.IfAlive() is { } effect) effect.duration = 1;
         m_PlayerFaBaoEffect = null;
