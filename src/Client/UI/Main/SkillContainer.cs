@@ -20,7 +20,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnCreated()
     {
-        m_Target.AddListener(static () => Hero?.SwitchTarget());
+        m_Target.AddListener(SelectNextEnemy);
         foreach (var button in Skills)
         {
             button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
@@ -30,6 +30,12 @@ public partial class SkillContainer : Component, IMainInterfacePart
                 else Hero?.CastSkill(button.skillId);
             });
         }
+    }
+
+    static void SelectNextEnemy()
+    {
+        Hero?.SwitchTarget();
+        if (Hero is { SelectTarget: null }) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
     }
 
     void IMainInterfacePart.Init()
