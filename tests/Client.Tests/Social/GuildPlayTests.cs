@@ -239,7 +239,7 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => InRing() == 1, 5));
         player.Play.Wait(0.5).Click("m_ConfirmBtn").Wait(1);
         Assert.Equal(1, InRing());
-        Assert.NotNull(UITestDriver.Find("You have paid nothing"));
+        Assert.NotNull(UITestDriver.Find("Nothing was charged"));
 
         // The window closes when the hero dies, but the question stays. Later the hero must still continue his errands.
         player.Play.Click("Btn_Finish").Wait(0.5);

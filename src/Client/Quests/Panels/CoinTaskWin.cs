@@ -1,15 +1,17 @@
+using System.Globalization;
+
 namespace Vexal.UI;
 
 /// <summary>Bounties: a ring of quests, done one after another, with a reward that grows until the ring is complete.</summary>
 public partial class CoinTaskWin : QuestPage
 {
     const int BountyType = QuestKinds.Bounty, SpecialType = QuestKinds.BountyOffer, DiamondCurrency = (int)Money.Diamonds,
-        Length = 7, FirstRingEnd = 10;
+        FirstRingEnd = 10;
     const float RollingSpeed = 0.1f;
     /// <summary>Seconds until the reward of a complete ring is claimed automatically.</summary>
     const int Second = 20;
 
-    Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward;
+    Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward, m_Text_Finish;
     Label m_Text_TaskName;
     ImageEx m_Btn_Receive;
     UIEffect m_uiEffct1;
@@ -37,6 +39,7 @@ public partial class CoinTaskWin : QuestPage
         var counts = FuncConfigConfig.Get("RunTaskCnt");
         (RunTaskCnt1, RunTaskCnt2) = (ConfigParse.GetDic<int, int>(counts?.Numerical1) ?? [], ConfigParse.GetDic<int, int>(counts?.Numerical2) ?? []);
         _requireNumber = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskExpend")?.Numerical1 ?? "");
+        m_Text_Finish.Text = Language.Get("FinishAtOnce_Price", _requireNumber);
         _Btn_Finish.AddListener(Finish);
         _Btn_Forward.AddListener(Forward);
         _Btn_Receive.AddListener(Receive);
@@ -64,7 +67,7 @@ public partial class CoinTaskWin : QuestPage
         Tasks.BountyMotionBool = Tips.IsPopup = false;
     }
 
-    static string FormatReward(long amount) => amount.ToString("D" + Length);
+    static string FormatReward(long amount) => amount.ToString(CultureInfo.InvariantCulture);
 
     void Refresh()
     {

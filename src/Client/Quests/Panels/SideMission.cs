@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class SideMission : QuestPage
 {
     ScrollerController _TaskRamusList;
-    Label _Text_TaskName, _Text_Forward;
+    Label _Text_TaskName, _Text_Forward, m_Text_Finish;
     RichText _Text_TaskDescribe;
     PressButton _Btn_Forward, m_FinishAtOnce;
     int TaskIdNow;
@@ -92,8 +92,10 @@ public partial class SideMission : QuestPage
         (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(task.Name), GetText(task.Desclist));
         if (Tasks._DicTaskInformation.TryGetValue(task.ID, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
         _Text_TaskTarget.Text = ColourTags.Replace(GetText(task.InforList), "");
-        m_FinishAtOnce.SetActive(MainData.TaskId_Skill.Contains(task.ID));
-        if (IsDone(task.ID)) _Text_Forward.Text = Language.Get("FinishAtOnce_Z");
+        int skillSlot = MainData.TaskId_Skill.IndexOf(task.ID);
+        m_FinishAtOnce.SetActive(skillSlot >= 0);
+        m_Text_Finish.Text = Language.Get("FinishAtOnce_Price", MainData.NeedFairyJade.ElementAtOrDefault(skillSlot));
+        if (IsDone(task.ID)) _Text_Forward.Text = Language.Get("Z1076");
         else
         {
             _Btn_Forward.SetActive(task.MissionState != 0);
