@@ -30,7 +30,8 @@ public class RoleRenameWin : Window
         var name = renameInput.IfAlive()?.Text ?? "";
         if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
         if (UIHelper.GetNameError(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) CheckName(name); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name, ItemConfig.Get(renameToolId)?.ItemName),
+            isYes => { if (isYes) CheckName(name); });
     }
 
     static void CheckName(string name) =>
