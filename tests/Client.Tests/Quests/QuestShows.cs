@@ -33,7 +33,7 @@ sealed class TaskFeedbackFuncWinShow : WindowShow
         var model = TaskFeedbackModel.Instance;
         model.taskFeedbackFuncs.Clear();
         model.taskFeedbackFuncs.AddRange([1, 2, 3]);
-        TaskFeedbackFuncWin.funcTitle = "This would help";
+        TaskFeedbackFuncWin.funcTitle = "Ways to get stronger";
         WindowCenter.Instance.Open(window);
     }
 }

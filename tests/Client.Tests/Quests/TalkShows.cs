@@ -45,7 +45,7 @@ sealed class NormalDialogueWinShow : WindowShow
     {
         NormalDialogueWin.customDialogueInfo = new()
         {
-            npcId = 10002, speakTypes = [0], dialogues = ["Disconnected_1"], autoSeconds = 10, items = [new(2102, 30), new(2100, 1200)],
+            npcId = 10002, speakTypes = [0], dialogues = ["Welcome_Text"], autoSeconds = 10, items = [new(2102, 30), new(2100, 1200)],
         };
         WindowCenter.Instance.Close<MainInterfaceWin>();
         WindowCenter.Instance.Open(window);
