@@ -22,7 +22,7 @@ public class ScriptBridgeTests
         player.EnterWorld();
         WindowCenter.Instance.Open("NoticeBoardWin", forceSync: true);
         Assert.True(player.Play.WaitUntil(() =>
-            WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
+            WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("Letter boxes") == true));
         player.Play.Run(5).Click("Done");
         Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen("NoticeBoardWin")));
     });

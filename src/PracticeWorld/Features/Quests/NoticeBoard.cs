@@ -6,7 +6,7 @@ sealed class NoticeBoard : Feature
     static readonly string[] notices =
     [
         "Wolves were heard near the mill after dark. Walk in company.",
-        "The keeper buys healthy herbs, three coppers a bundle.",
+        "Letter boxes have short quests for experience, from level 20 on. Somebody writes them every day.",
     ];
 
     [Wrapped(0x03FE)]

@@ -26,7 +26,7 @@ sealed class SimulatedPlayers : Feature
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.",
             [VillagePoint(148, 136), VillagePoint(146, 150), VillagePoint(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104],
-            "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.",
+            "Another face, good. {0}, if the wolves are too many, run. They turn round after a while.",
             [VillagePoint(136, 148), VillagePoint(144, 134), VillagePoint(156, 164)]),
         new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.",
         [VillagePoint(166, 162), VillagePoint(154, 172)]),
