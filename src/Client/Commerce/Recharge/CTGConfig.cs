@@ -2,8 +2,7 @@
 public class CTGConfig : TableRow<CTGConfig>
 {
     /// <summary>
-    /// Pay types: diamond packs with and without a first-purchase badge, the supreme product, and a test product that only the debug overlay
-    /// buys.
+    /// Pay types: two kinds of diamond packs, the supreme product, and a test product that only the debug overlay buys.
     /// </summary>
     public const int DiamondPack = 1, PlainDiamondPack = 2, Supreme = 3, TestProduct = 4;
 

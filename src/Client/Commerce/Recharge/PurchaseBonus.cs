@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Bound diamonds that a purchase adds. The first purchase, or a campaign, adds more.</summary>
 /// <param name="Added">Bound diamonds that the next purchase adds.</param>
 /// <param name="Multiple">By how much the bonus multiplies the diamonds; 1 without a bonus.</param>
-public record struct PurchaseBonus(bool IsFirst, int Added, int Multiple)
+public record struct PurchaseBonus(int Added, int Multiple)
 {
     public static PurchaseBonus Of(CTGConfig product)
     {
@@ -12,8 +12,8 @@ public record struct PurchaseBonus(bool IsFirst, int Added, int Multiple)
         var (first, bonus) = campaign.IsOpen
             ? (campaign.isFirstRechageActiveByCTGID(product.RecordID), campaign.GetFirstRechageNumByCTGID(product.RecordID))
             : (!known || bought.totalCount < 1, known ? product.FirstGoldPaperPrize : 0);
-        if (!first || bonus <= 0) return new(first, product.GainGoldPaper, 1);
-        return new(first, bonus, product.GainGold > 0 ? bonus / product.GainGold + 1 : 1);
+        if (!first || bonus <= 0) return new(product.GainGoldPaper, 1);
+        return new(bonus, product.GainGold > 0 ? bonus / product.GainGold + 1 : 1);
     }
 
     /// <summary>Text with the diamonds that a product gives; empty if it gives none.</summary>

@@ -88,9 +88,8 @@ public class RechargeBehaviour : Component
         bool hasMultipleBadge = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
         m_FisrtRechargeSign.SetActive(hasMultipleBadge);
         if (hasMultipleBadge) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);
-        bool hasFirstPurchaseBadge = product.PayType == CTGConfig.DiamondPack;
-        m_BuyLimitIcon.SetActive(hasFirstPurchaseBadge && !bonus.IsFirst && product.DailyBuyCount > 0 && !soldOut);
-        m_FirstBuy.SetActive(hasFirstPurchaseBadge && bonus.IsFirst);
+        m_BuyLimitIcon.SetActive(!hasMultipleBadge && product.DailyBuyCount > 0 && !soldOut);
+        m_FirstBuy.SetActive(hasMultipleBadge);
     }
 
     /// <summary>If the product includes items, a window shows them before the payment.</summary>

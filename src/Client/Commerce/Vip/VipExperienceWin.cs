@@ -16,7 +16,8 @@ public class VipExperienceWin : Window
 
     protected override void OnPreOpen()
     {
-        m_Content.Text = Language.Get("VipExperience_Begun");
+        int left = (int)(VipModel.Instance.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
+        m_Content.Text = Language.Get("VipExperience_Begun", TimeUtility.SecondsToYDHM(left));
         countDownTime = Clocks.Real + m_ViewDuration + m_CountDownSeconds;
         ShowTime();
     }

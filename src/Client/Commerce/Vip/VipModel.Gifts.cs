@@ -66,7 +66,8 @@ public partial class VipModel
     {
         if (Hero.VIPLv < level) { SysNotifyMgr.Instance.ShowTip("VipLevel"); return; }
         if (GetVipGift(level) is not { hasBuy: false } gift || !Diamonds.CanPay(gift.giftNowPrice)) return;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SurePay"), yes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SurePay", level, gift.giftNowPrice),
+            Language.Get("VipWin_Buy"), null, yes =>
         {
             if (yes) GameNetSystem.Instance.SendInfo(new CA804_tagCMBuyVIPItem { VIPLV = (byte)level });
         });

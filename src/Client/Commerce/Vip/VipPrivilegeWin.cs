@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Describes the privileges of one VIP level.</summary>
+/// <summary>Lists what a VIP level adds to the one below.</summary>
 public class VipPrivilegeWin : Window
 {
     Label m_VipLevel, m_Privilege;
@@ -15,6 +15,13 @@ public class VipPrivilegeWin : Window
     {
         if (m_Scroller.IfAlive() is { } view) view.VerticalPosition = 1;
         m_VipLevel.Write(Language.Get("VipPrivilege", selectVipLevel));
-        m_Privilege.Write(Language.Get($"VipPrivilegeDesc{selectVipLevel}"));
+        m_Privilege.Write(string.Join('\n', GetNewPrivileges(selectVipLevel)));
     }
+
+    /// <summary>The privileges that are better than one level below, with their new values.</summary>
+    static IEnumerable<string> GetNewPrivileges(int level) =>
+        from row in VipPrivilegeInfoConfig.GetValues()
+        let value = VipPrivilegeInfoConfig.GetPrivilegeData(row.id, level)
+        where value > VipPrivilegeInfoConfig.GetPrivilegeData(row.id, level - 1)
+        select row.name + VipPrivilegeTexts.Format(row, level, value);
 }
