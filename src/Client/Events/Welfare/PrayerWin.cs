@@ -104,6 +104,6 @@ public class PrayerWin : Window
         (label.Text, label.Colour) = (Language.Get(isFree ? "PrayerWin_7" : "PrayerWin_8"), Theme.Colour(isFree ? "ink" : "paper"));
     }
 
-    static string ToIncenseText(int held) => $"{held} / 1";
+    static string ToIncenseText(int held) => Language.Get("PrayerWin_Incense", held);
     static string FormatTimesLeft(int usedCount, int total) => $"{total - usedCount} / {total}";
 }

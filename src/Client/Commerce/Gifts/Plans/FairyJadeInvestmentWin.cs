@@ -7,6 +7,8 @@ public class FairyJadeInvestmentWin : InvestmentPage
     /// <summary>Diamonds that the player must add to reach the selected investment.</summary>
     static int AmountToPay => Model.selectInvestMoney - Model.GetInvestGold();
 
+    static string BuyText => Language.Get(Model.GetInvestGold() < 1 ? "Plan_Buy" : "Plan_Upgrade");
+
     protected override List<InvestConfig> Rows => Model.Rows;
     protected override PlanState StateOf(InvestConfig row) => Model.StateOf(row);
 
@@ -38,6 +40,7 @@ public class FairyJadeInvestmentWin : InvestmentPage
         if (Model.PictureName is { } picture) m_Sign.SetSprite(picture);
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);
+        m_Invest.Owner.FindBelow<Label>(true).Write(BuyText);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);
         m_CompleteSymbol.Active = isFull;
     }
@@ -51,8 +54,8 @@ public class FairyJadeInvestmentWin : InvestmentPage
     {
         if (!CheckVipLevel(Model.VipLimit)) return;
         int type = Model.fairyInvestType, total = Model.selectInvestMoney, amountToPay = AmountToPay, before = Model.GetPaidAmount(type);
-        string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", amountToPay);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
+        string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", amountToPay, before, total);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, BuyText, null, yes =>
         {
             if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(amountToPay))
                 FairyJadeInvestmentModel.SendFairyInvest(type, total);

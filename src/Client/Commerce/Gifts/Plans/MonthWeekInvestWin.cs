@@ -19,8 +19,8 @@ public class MonthWeekInvestWin : InvestmentPage
     {
         int type = Model.selectType;
         bool invested = Model.IsInvested(type);
-        m_Title.Text = Language.Get($"MonthWeekInvestFunc_{type}");
-        m_About.Text = Language.Get("Plan_ParcelsAbout");
+        m_Title.Text = Language.Get(type == MonthWeekInvestModel.Week ? "WelfareTab_3" : "WelfareTab_2");
+        m_About.Text = Language.Get("Plan_ParcelsAbout", Rows.Count);
         (string Key, int Income)[] facts =
         [
             ("Plan_First", MonthWeekInvestModel.GetFirstIncome(type)), ("Plan_Each", MonthWeekInvestModel.GetDailyIncome(type)),

@@ -3,6 +3,9 @@ namespace Vexal.UI;
 /// <summary>Page of the seven-day plan. The player pays diamonds once and gets some back every day.</summary>
 public class VipInvestWin : InvestmentPage
 {
+    /// <summary>The item that stands for bound diamonds in rewards.</summary>
+    const int BoundDiamondItem = 2102;
+
     static VipInvestModel Model => VipInvestModel.Instance;
 
     protected override List<InvestConfig> Rows => Model.Rows;
@@ -22,7 +25,9 @@ public class VipInvestWin : InvestmentPage
         int days = Model.Rules.GetMaxDay(InvestRules.Vip);
         m_Title.Text = Language.Get("Plan_Days", days);
         m_About.Text = Language.Get("Plan_DaysAbout");
-        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.curDay)) : "";
+        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.curDay))
+            : Language.Get("Plan_All", Model.Rows.SelectMany(Model.GetInvestRewardlistByID)
+                .Where(static one => one.id == BoundDiamondItem).Sum(static one => (long)one.count));
         m_Price.Text = Model.IsInvested ? "" : Language.Get("Plan_Diamonds", Model.Price);
         m_Invest.SetActive(!Model.IsInvested);
         m_CompleteSymbol.Active = Model.IsInvested;
@@ -36,7 +41,7 @@ public class VipInvestWin : InvestmentPage
     protected override void OnInvest()
     {
         if (!CheckVipLevel(Model.Rules.GetVipLevelLimit(InvestRules.Vip))) return;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WhetherToInvest_Z", Model.Price),
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WhetherToInvest_Z", Model.Price), Language.Get("Plan_Buy"), null,
             static yes => { if (yes && !Model.IsInvested && Diamonds.CanPay(Model.Price)) Model.SendInvestQuest(); });
     }
 }
