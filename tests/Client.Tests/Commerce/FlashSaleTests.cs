@@ -59,7 +59,7 @@ public class FlashSaleTests
         using var player = Player.AtHome(60);
         WindowCenter.Instance.Open<MysticalPurchaseWin>();
         player.Play.Wait(1).Click("Buy").Wait(1);
-        Assert.NotNull(UITestDriver.Find("Buy River Jade ×10, Star Iron ×5"));
+        Assert.NotNull(UITestDriver.Find("for River Jade ×10, Star Iron ×5"));
     });
 
     [Fact]

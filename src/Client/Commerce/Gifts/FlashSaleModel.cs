@@ -43,6 +43,6 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, order: 4)
         if (gift.moneyType != (int)Money.Diamonds || !Store.MoneyIsEnough(gift.moneyType, gift.moneyNumber)) { buy(); return; }
         var names = UIHelper.GetItemNames(gift.items.Select(static item => new Item(item.itemId, item.itemCount)));
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", gift.moneyNumber, names),
-            yes => { if (yes) buy(); });
+            Language.Get("Store_Buy"), null, yes => { if (yes) buy(); });
     }
 }

@@ -61,7 +61,8 @@ public class MysticalPurchaseWin : Window
     static string GetNames(StoreConfig row) => UIHelper.GetItemNames(Store.GetShopItemlistByIndex(row) ?? []);
 
     static void Buy(MysticalPurchaseModel.MysticalShop shop, StoreConfig row) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber, GetNames(row)), (bool confirmed) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber, GetNames(row)),
+            Language.Get("Store_Buy"), null, confirmed =>
         {
             if (!confirmed) return;
             if (shop.GetRemainSellTime() < 1) ServerTipDetails.DisplayNormalTip(Language.Get("MysticalPurchase105"));

@@ -19,7 +19,7 @@ public class SaleCard : Component
         UIHelper.SetIconWithMoneyType(presentMoneyIcon, (int)kind);
         // Without an old price there is no discount to show.
         zheText.SetActive(oldPrice > 0);
-        if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", MathF.Round((float)price / oldPrice * 100));
+        if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", 100 - MathF.Round((float)price / oldPrice * 100));
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < items.Count);

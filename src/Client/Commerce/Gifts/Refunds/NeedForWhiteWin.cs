@@ -41,7 +41,8 @@ public class NeedForWhiteWin : GiftPackagePage
             case NeedForWhiteModel.PurchaseState.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
             case NeedForWhiteModel.PurchaseState.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
             case NeedForWhiteModel.PurchaseState.Waiting:
-                card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false);
+                card.ShowNoticeButton(Language.Get("Refund_In", TimeUtility.SecondsToConsumeRebate(Model.GetSecondsToRefund(good))),
+                    "Waiting_For_Prompt", false);
                 break;
             case NeedForWhiteModel.PurchaseState.Ready:
                 card.ShowClaimButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
@@ -62,6 +63,7 @@ public class NeedForWhiteWin : GiftPackagePage
     {
         if (!Diamonds.CanPay(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
+            Language.Get("Store_Buy"), null,
             yes => { if (yes && Model.GetState(good) == NeedForWhiteModel.PurchaseState.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
     }
 }

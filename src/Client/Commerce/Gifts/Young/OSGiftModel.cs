@@ -29,7 +29,7 @@ public class OSGiftModel() : EventTabModel(order: 6)
         }
     }
 
-    const int PetSkillPayType = 7, ReikiRootPayType = 11;
+    const int PetSkillPayType = 7;
 
     Redpoint[] redpoints = [];
 
@@ -106,14 +106,12 @@ public class OSGiftModel() : EventTabModel(order: 6)
     }
 
     /// <summary>
-    /// Two packages unlock points that grow with the hero's level. Returns how many points that would be now, or an empty text for other
-    /// packages.
+    /// A pet of the pet package can learn a skill whose points grow with the hero's level. Returns how many points that would be now, or an empty
+    /// text for other packages.
     /// </summary>
     public string GetPointsNote(int payType)
     {
         int level = PlayerDatas.Instance.baseData.LV;
-        if (payType == ReikiRootPayType && ReikiRootModel.Instance is var roots && level >= roots.reikiPointAutoAddLevel)
-            return Language.Get("OpenServerGiftRemind11", (level - roots.reikiPointAutoAddLevel + 1) * roots.titleAddPoint.point);
         if (payType != PetSkillPayType || PetSkillPoints is not [var skill, var band, var points, var limit]) return "";
         return PetModel.Instance.TryGetPetId(skill, out int pet) ? Language.Get("OpenServerGiftRemind7", PetInfoConfig.Get(pet)?.Name,
             PetModel.Instance.GetSkillUnlockLevel(skill), new SkillActivePoint(skill, band, points, limit).GetPoints(level)) : "";

@@ -46,6 +46,6 @@ public class OSTimeLimitGiftModel() : EventTabModel(order: 3)
         }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", good.MoneyNumber,
             UIHelper.GetItemNames(storeModel.GetShopItemlistByIndex(good) ?? [])),
-            yes => { if (yes) storeModel.SendBuyShopItem(good, 1); });
+            Language.Get("Store_Buy"), null, yes => { if (yes) storeModel.SendBuyShopItem(good, 1); });
     }
 }
