@@ -52,6 +52,14 @@ public class ShopItemCell : Component
         original.Active = row.MoneyOriginal > row.MoneyNumber;
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
         if (refusal is null) ShowLimit(row, isBagStore);
+        if (refusal is null && RuneConfig.Has(item.ID) && !countText.Owner.Active) ShowRuneAttributes(item.ID);
+    }
+
+    /// <summary>Shows what a rune adds at its first level, in the place of the number that is left.</summary>
+    void ShowRuneAttributes(int rune)
+    {
+        countText.SetActive(true);
+        countText.Write(RuneModel.Instance.GetRunePropertyDescription(rune, 1).Replace("\n", ", "));
     }
 
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
@@ -73,7 +81,7 @@ public class ShopItemCell : Component
         {
             bool showsCount = !isBuyOnce && (isBagStore || row.ShopType != (int)StoreFunc.MysteryStore);
             countText.SetActive(showsCount);
-            countText.Write($"{(left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left)} / {limit}");
+            countText.Write(Language.Get("Store_Left", left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left, limit));
             sellImage.SetActive(left < 1);
             if (left < 1) stateImage.SetActive(false);
         }

@@ -210,7 +210,7 @@ public class StoreWin : StoreUIBasic
         int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
             PackModel.Instance.GetItemCountByID(PackType.Item, item), need,
-            Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
+            Language.Get("MysteryStore2", GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
             (confirmed, ticked) =>
             {
                 if (!confirmed) return;
