@@ -106,7 +106,7 @@ public partial class AuctionModel
         if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job
             && job != PlayerDatas.Instance.baseData.Job)
             question += "\n" + Language.Get("PMH_NoJob");
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, Language.Get(immediately ? "Auction_AtOnce" : "Auction_Bid"), null, yes =>
         {
             if (!yes) return;
             if (UIHelper.GetMoneyCnt(Money.BoundDiamonds) < (ulong)cost) SysNotifyMgr.Instance.ShowTip("LackMoney", (int)Money.BoundDiamonds);

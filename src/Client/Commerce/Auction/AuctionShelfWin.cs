@@ -110,7 +110,7 @@ public class AuctionBetterConfirmWin : Window
         m_Auction.AddListener(OnAuction);
     }
 
-    protected override void OnPreOpen() => m_Remind.Text = Language.Get("ItemAuctionConfirm_" + remindType);
+    protected override void OnPreOpen() => m_Remind.Text = Language.Get("ItemAuctionConfirm_" + remindType, AuctionShelfWin.Item?.config?.ItemName);
 
     void OnAuction()
     {
