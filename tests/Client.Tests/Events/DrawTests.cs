@@ -242,7 +242,7 @@ public class DrawTests
         Assert.True(player.Sees(() => wheel.Number == 1, 5));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.WonDiamonds, 5));
         player.Play.Host.Clock.Start += Clocks.Now.Date.AddDays(1) - Clocks.Now;
-        Assert.True(player.Sees(static () => UITestDriver.Find("Turns left today: 1") is not null, 10), "yesterday's turns");
+        Assert.True(player.Sees(static () => UITestDriver.Find("Spins left today: 1") is not null, 10), "yesterday's turns");
     });
 
     /// <summary>Automatic drawing stops when the campaign ends, and sends no more requests.</summary>

@@ -41,7 +41,8 @@ public class HappyXBGetItemWin : Window
     protected override void OnPreOpen()
     {
         container_XBTool.Active = Model.GetToolCount(HuntType) > 0;
-        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(HuntType));
+        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(HuntType),
+            ItemConfig.Get(Model.GetXBFuncSet(HuntType).costToolIds.FirstOrDefault())?.ItemName);
         makeUseToolBtn.IsOn = Model.IsUseToolXB();
         xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsGrandPrize) ? "Draws_FoundWish" : "Draws_Found");

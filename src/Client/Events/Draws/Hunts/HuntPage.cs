@@ -95,7 +95,8 @@ public abstract class HuntPage : Window
         {
             bool paysWithTools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
             price.Text = $"{(paysWithTools ? set.costToolNums[index] : set.xbPrices[index])}";
-            priceInTools.Text = paysWithTools ? "" : Language.Get("HappyXB106", set.costToolNums[index]);
+            priceInTools.Text = paysWithTools ? ""
+                : Language.Get("HappyXB106", set.costToolNums[index], ItemConfig.Get(set.costToolIds[index])?.ItemName);
             if (paysWithTools)
                 icon.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? "");
             else UIHelper.SetIconWithMoneyType(icon, set.MoneyType);

@@ -36,7 +36,8 @@ public class LuckyTreasureWin : CampaignPage
     }
 
     static void ConfirmAutomaticDraws() =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Net_GoOn", Model.luckyTreasurePrice), static isYes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Net_GoOn", Model.luckyTreasurePrice),
+            Language.Get("Net_Auto"), null, static isYes =>
         {
             if (!isYes || !Model.IsSatifyLuckyTreasure()) return;
             Model.isAutoLuckyTreasure = true;

@@ -80,7 +80,7 @@ public class WishingPoolWin : CampaignPage
     static void ConfirmIfBestItem(string question, Action action)
     {
         if (!Model.IsBestItem()) action();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) action(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, Language.Get("Well_Another"), null, isYes => { if (isYes) action(); });
     }
 
     /// <summary>Buys other offers. If they have become free while the player was reading a question, they cost nothing.</summary>

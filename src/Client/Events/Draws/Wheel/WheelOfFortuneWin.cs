@@ -86,8 +86,10 @@ public class WheelOfFortuneWin : Window
     {
         if (Model.TurnsLeft == 0)
         {
-            if (IsHighVip) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
-            else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2"), static isYes =>
+            var (rank, more) = WheelOfFortuneModel.NextVipLevel;
+            if (more == 0) SysNotifyMgr.Instance.ShowTip("BindJadeNoNum");
+            else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Turntable_2", rank, more),
+                Language.Get("Turntable_3"), null, static isYes =>
             {
                 if (isYes) OpenVipWindow(showsVipPage: true);
             });
