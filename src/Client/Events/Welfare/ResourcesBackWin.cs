@@ -75,7 +75,7 @@ public class ResourcesBackWin : Window
         long need = entries.Sum(static one => (long)Model.ResourcesBackDic[one.ID].GetPrice(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
         var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
             : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question,
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, Language.Get(have < need ? "Turntable_4" : "ResourceBack_Fetch"), null,
             isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.RequestRecovery(true, entries); });
     }
 }
@@ -143,13 +143,8 @@ public class ResourcesBackBoxBack : Component
         else RecoverOne(activity.ID, activity.GetPrice(1));
     }
 
-    /// <summary>A single recovery needs no confirmation, unless the hero can't pay for it.</summary>
-    static void RecoverOne(int id, int price)
-    {
-        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.RequestRecovery(true, (id, 1)); return; }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (id, 1)); });
-    }
+    /// <summary>A single recovery needs no confirmation: its price stands beside the button.</summary>
+    static void RecoverOne(int id, int price) { if (Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (id, 1)); }
 }
 
 /// <summary>Lets the player choose how many times to recover.</summary>
@@ -172,9 +167,9 @@ public class FindNumberWin : CountWindow
     {
         base.OnCountChanged();
         if (activity is null) return;
-        m_RequiredPrice.Owner.Active = ResourcesBackWin.IsBool;
-        m_RequiredPrice.Text = Language.Get(activity.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
-            activity.GetPrice(Count), activity.NormalCostJade, activity.VipCostJade);
+        m_RequiredPrice.Text = !ResourcesBackWin.IsBool ? Language.Get("ResourceBack_Most")
+            : Language.Get(activity.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
+                activity.GetPrice(Count), activity.NormalCostJade, activity.VipCostJade);
     }
 
     protected override void OnConfirm()
@@ -182,8 +177,8 @@ public class FindNumberWin : CountWindow
         if (activity is null) return;
         var (id, times, price) = (activity.ID, Count, activity.GetPrice(Count));
         if (!ResourcesBackWin.IsBool) Recover(false, id, times);
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.CanPay(price)) Recover(true, id, times); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price, activity.NameOfActivity, times),
+            Language.Get("ResourceBack_Fetch"), null, isYes => { if (isYes && Diamonds.CanPay(price)) Recover(true, id, times); });
     }
 
     void Recover(bool isFullReward, int id, int times)

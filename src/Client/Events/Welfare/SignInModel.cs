@@ -50,7 +50,7 @@ public class SignInModel : Model, IBeforePlayerDataInitialize
     }
 
     static void ConfirmMakeUp(int cost) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SinInReplenish", cost),
-        isYes => { if (isYes && Diamonds.CanPay(cost)) Send(SignMissedDay); });
+        Language.Get("SignIn_MadeUp"), null, isYes => { if (isYes && Diamonds.CanPay(cost)) Send(SignMissedDay); });
 
     static void Send(byte day) => GameNetSystem.Instance.SendInfo(new CA509_tagCMDaySign { Day = day });
 }
