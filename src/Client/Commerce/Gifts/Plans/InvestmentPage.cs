@@ -47,11 +47,11 @@ public abstract class InvestmentPage : Window
         ShowPlan();
     }
 
-    void DisplayDiamond()
-    {
-        var hero = PlayerDatas.Instance.baseData;
-        m_Balance.Text = Language.Get("Plan_Balance", hero.diamond, hero.bindDiamond);
-    }
+    /// <summary>Text above the price: how many diamonds the player has.</summary>
+    protected virtual string BalanceText =>
+        Language.Get("Plan_Balance", PlayerDatas.Instance.baseData.diamond, PlayerDatas.Instance.baseData.bindDiamond);
+
+    void DisplayDiamond() => m_Balance.Text = BalanceText;
 
     void OnHeroChanged(PlayerDataType type)
     {

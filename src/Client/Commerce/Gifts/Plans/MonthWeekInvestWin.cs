@@ -6,6 +6,8 @@ public class MonthWeekInvestWin : InvestmentPage
     static MonthWeekInvestModel Model => MonthWeekInvestModel.Instance;
 
     protected override List<InvestConfig> Rows => MonthWeekInvestModel.RowsOf(Model.selectType);
+    /// <summary>These plans aren't paid with diamonds.</summary>
+    protected override string BalanceText => Language.Get("Recharge_Practice");
     protected override PlanState StateOf(InvestConfig row) => Model.GetSingleInvestState(row);
 
     protected override void AddListeners()
