@@ -20,7 +20,9 @@ public class RealmPropertyUpWin : CelebrationWin
         bool isSkillOfKnownWeapon = Kind == ActivateShow.ActivateFunc.GodWeapon && ActivateShow.beforeLv > 0;
         m_Title.Write(Language.Get(isSkillOfKnownWeapon ? "PropertyUp_NewSkill" : $"PropertyUp_{Kind}"));
         bool hasLevels = Kind is ActivateShow.ActivateFunc.Realm or ActivateShow.ActivateFunc.GodWeapon;
-        m_Level.Write(!hasLevels ? "" : ActivateShow.beforeLv > 0 ? Language.Get("PropertyUp_Levels", ActivateShow.beforeLv, ActivateShow.currentLv)
+        m_Level.Write(!hasLevels ? "" : Kind == ActivateShow.ActivateFunc.Realm
+            ? $"{UIHelper.GetRealmName(ActivateShow.beforeLv, true, true)} → {UIHelper.GetRealmName(ActivateShow.currentLv, true, true)}"
+            : ActivateShow.beforeLv > 0 ? Language.Get("PropertyUp_Levels", ActivateShow.beforeLv, ActivateShow.currentLv)
             : Language.Get("PropertyUp_Level", ActivateShow.currentLv));
         DrawProperties(hasLevels ? ActivateShow.propertyCompares : []);
         m_ContainerPower.SetActive(ActivateShow.fightPower > 0);

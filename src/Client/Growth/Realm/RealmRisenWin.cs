@@ -19,7 +19,7 @@ public class RealmRisenWin : CelebrationWin
     {
         m_Sign.SetSprite(RealmConfig.Get(newRealm)?.Img ?? "");
         m_Name.Write(RealmConfig.Get(newRealm)?.Name);
-        m_Note.Write(Language.Get("Realm_Place", newRealm, RealmModel.Instance.realmMaxLevel));
+        m_Note.Write(Language.Get("Realm_Reached", newRealm, RealmModel.Instance.realmMaxLevel));
         var (oldAttributes, attributes) = (RealmPropertyCell.GetAttributes(oldRealm), RealmPropertyCell.GetAttributes(newRealm));
         for (int i = 0; i < m_Properties.Length; i++)
         {

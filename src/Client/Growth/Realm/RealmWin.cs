@@ -118,15 +118,12 @@ public class RealmWin : Window
             isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
         int slotCount = RealmLevelUpEquipCondition.SlotCount;
         m_EquipTerm.IfAlive()?.Display(hasNext && hasEquipCondition, isDressed, GetEquipText(condition),
-            Language.Get("Realm_GearHas", slotCount - places.Count, slotCount));
+            Language.Get(condition.starLevel > 0 ? "Realm_GearHasStars" : "Realm_GearHas", slotCount - places.Count, slotCount, condition.starLevel));
         m_LevelUp.IfAlive()?.Display();
     }
 
-    static string GetEquipText(RealmLevelUpEquipCondition condition)
-    {
-        string kind = Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}", condition.level);
-        return condition.starLevel > 0 ? Language.Get("Realm_GearStars", kind, condition.starLevel) : kind;
-    }
+    static string GetEquipText(RealmLevelUpEquipCondition condition) =>
+        Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}", RealmModel.GetGearName(condition.level));
 
     void DisplayModels(RealmConfig? present)
     {
