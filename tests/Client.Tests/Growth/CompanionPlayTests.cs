@@ -326,7 +326,7 @@ public class CompanionPlayTests
         using var player = Player.AtHome(120);
         WindowCenter.Instance.Open<WingRefiningWin>();
         Assert.True(player.Sees(static () => UITestDriver.Find("EquipFirstTxt") is not null));
-        Assert.Null(UITestDriver.Find("Refined to"));
+        Assert.Null(UITestDriver.Find("Refinement:"));
     });
 
     [Fact]

@@ -68,7 +68,7 @@ public class AutoHammerWin : Window
         m_TargetLevel.Write(Language.Get("MagicWin_10", targetLevel));
         if (!Model.TryGetAutoHammerCost(selectGodWeaponType, out var price) || price.exp <= 0) return;
         cost = Math.Max(1, (MagicianWin.GetMissingExp(selectGodWeaponType, targetLevel) + price.exp - 1) / price.exp) * price.cost;
-        m_Cost.Write($"{cost}");
+        m_Cost.Write(Language.Get("RuneSpecialHoleCost", cost));
     }
 
     void Confirm()

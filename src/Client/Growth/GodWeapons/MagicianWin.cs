@@ -102,7 +102,7 @@ public partial class MagicianWin : Window
     void Fill(ScrollerDataType kind, CellView cell)
     {
         int type = cell.index, level = Model.GetGodWeaponInfo(type)?.level ?? 0;
-        var state = level > 0 ? Language.Get("L1047", level) : Model.ContainsCondition(type) && Model.SatisfyUnlockCondition(type)
+        var state = level > 0 || !Model.ContainsCondition(type) ? Language.Get("L1047", level) : Model.SatisfyUnlockCondition(type)
             ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
         (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", level > 0,
             type == Type,
@@ -285,7 +285,7 @@ public class GodWeaponMaterialCell : Component
     {
         m_Item.IfAlive()?.Init(new ItemCellModel(item));
         m_Item.IfAlive()?.button.SetListener(choose);
-        m_Count.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, $"{held}", true));
+        m_Count.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
         m_Select.SetActive(isChosen);
     }
 

@@ -100,7 +100,7 @@ public class MountSkinWin : Window
         }
         var skillRow = SkillConfig.Get(Model.GetMountSkillAndItem.Values.FirstOrDefault(one => one.HorseID == signHorseID)?.SkillID ?? 0);
         m_SkillName.Write(skillRow?.SkillName ?? "");
-        m_SkillText.Write(skillRow is null ? "" : $"{skillRow.Description} {Language.Get("Companion_WhileRidden")}");
+        m_SkillText.Write(skillRow is null ? "" : Language.Get("Companion_WhileRidden", skillRow.Description));
         m_Call.SetActive(!isUnlocked);
         m_DeblockingBtton.SetActive(!isUnlocked);
         m_RideBtton.SetActive(isUnlocked && !isInUse);

@@ -8,7 +8,7 @@ public partial class MountWin : Window
     const int LevelChoice = 1, PreviewLevels = 2;
     const float SliderDelay = 0.1f;
 
-    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp;
+    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp, m_ApplePrice;
     TexturePicture? Hosrse3D;
     PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
     Picture? HorseState;
@@ -61,6 +61,7 @@ public partial class MountWin : Window
         UseItem.IfAlive()?.Init(new ItemCellModel(foodItem));
         UseItem.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(foodItem));
         UseItemName.Write(ItemConfig.Get(foodItem)?.ItemName ?? "");
+        m_ApplePrice.Write(Language.Get("Companion_ApplePrice", Model.horseUpItemCost));
         ShowFeed();
         ShowButtons();
     }

@@ -101,7 +101,7 @@ public class MountStoneItem : CellView
         m_Item.IfAlive()?.Init(new ItemCellModel(item));
         m_Item.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
-        PetExpNum.Write($"{eaten} / {limit}");
+        PetExpNum.Write(Language.Get("Alchemy_Eaten", eaten, limit));
         if (Slider.IfAlive() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
         Some_text.Write(GetAttributeText(row, eaten == 0 ? 1 : eaten, eaten == 0));
         ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));

@@ -164,7 +164,7 @@ public class PetAttributeMethods : Component
         int next = Array.FindIndex(row.SkillUnLock, unlock => unlock > rank);
         var nextSkill = next < 0 ? null : SkillConfig.Get(row.SkillID[next]);
         m_SkillName.Write(nextSkill is null ? "" : Language.Get("Companion_Learns", row.SkillUnLock[next], nextSkill.SkillName));
-        m_SkillText.Write(nextSkill?.Description ?? "");
+        m_SkillText.Write(nextSkill is null ? "" : Language.Get("Companion_WhileSummoned", nextSkill.Description));
     }
 
     /// <summary>Shows the pet's attack with the gain from the next class, and the totals of all pets.</summary>

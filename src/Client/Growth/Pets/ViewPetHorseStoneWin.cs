@@ -46,7 +46,7 @@ public class ViewPetHorseStoneCell : CellView
         m_Item.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(itemId));
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
         if (m_Slider.IfAlive() is { } bar) bar.Value = limit > 0 ? (float)count / limit : 0;
-        m_UseNum.Write($"{count} / {limit}");
+        m_UseNum.Write(Language.Get("Alchemy_Eaten", count, limit));
         m_Property.Write(MountStoneItem.GetAttributeText(row, count, isOne: false));
     }
 }

@@ -54,7 +54,9 @@ public class SkillButtonPet : CellView
 
     static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) =>
         SkillDetails.ShowSkillDetails(row.SkillID, source,
-        row.FightPower, owner is null ? ["", ""] : [row.Description, Language.Get("pet_SkillTipLv", owner, level)]);
+        row.FightPower, owner is null ? ["", ""]
+            : [Language.Get(source == SkillDetails.SkillSourceType.MountSkill ? "Companion_WhileRidden" : "Companion_WhileSummoned", row.Description),
+                Language.Get("pet_SkillTipLv", owner, level)]);
 
     /// <summary>Shows the total effect of all skills of the group.</summary>
     static void ShowGroupTotal(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills,
