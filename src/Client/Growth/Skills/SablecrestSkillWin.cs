@@ -142,7 +142,7 @@ public class SablecrestSkillCell : CellView
     void DisplayCondition(int skill, SablecrestSkillState state)
     {
         bool hasCondition = Model.TryGetSkillCondition(skill, out var condition);
-        m_Condition.Write(hasCondition ? Language.Get("SablecrestSkillContition", condition.level) : "");
+        m_Condition.Write(hasCondition ? Language.Get("SablecrestSkillContition", RealmModel.GetGearName(condition.level)) : "");
         for (int i = 0; i < m_Places.Length; i++)
         {
             bool shown = hasCondition && i < condition.equipPlaces.Count;

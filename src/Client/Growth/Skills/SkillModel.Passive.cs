@@ -65,7 +65,8 @@ public partial class SkillModel
             SendEquipPassSkill(page, other.Key, 0);
         }
         if (isOccupied && betterPassSkills.Contains(currentSkill))
-            ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill"), ok => { if (ok) Equip(); });
+            ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill", SkillConfig.Get(currentSkill)?.SkillName),
+                ok => { if (ok) Equip(); });
         else Equip();
 
         void Equip()

@@ -109,8 +109,9 @@ public class ExpertSkillConditionCell : Component
         bool learned = Model.ContainsSkill(skill, out int owner) && Model.TryGetSkill(owner, out var main) && main.level > 0;
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
         bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = activeLevel >= shownLevel;
-        var value = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}");
-        var condition = $"{SkillExpertBehaviour.GetLevelName(shownLevel)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
+        string points = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{UIHelper.GetPropertyValue(root)}");
+        string condition =
+            Language.Get("ExpertForm_Needs", SkillExpertBehaviour.GetLevelName(shownLevel), PlayerPropertyConfig.Get(root)?.Name, points, need);
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
         var (conditionColour, textColour) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);

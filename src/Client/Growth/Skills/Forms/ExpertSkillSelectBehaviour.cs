@@ -9,7 +9,7 @@ public class ExpertSkillSelectBehaviour : Component
     ExpertSkillCyclicScroll m_CyclicScroll;
     PressButton m_Active, m_Learn;
     UIEffect m_LearnEffect;
-    Label m_SkillName;
+    Label m_SkillName, m_Roots;
     int skillId, m_CacheExpertLevel;
     /// <summary>The last skill that was chosen automatically. It prevents endless requests if the server doesn't confirm the choice.</summary>
     (int Skill, int Level) autoChosen;
@@ -41,6 +41,7 @@ public class ExpertSkillSelectBehaviour : Component
         m_CyclicScroll.IfAlive()?.Display(skillId, row.SkillMaxLV);
         if (m_CacheExpertLevel > 1) m_CyclicScroll.IfAlive()?.ScrollToLevel(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
+        m_Roots.Write(Language.Get("ExpertForm_WhatRoots", PlayerPropertyConfig.Get(TalentHelper.RequireProperty(row))?.Name));
     }
 
     void DisplayButtonState()

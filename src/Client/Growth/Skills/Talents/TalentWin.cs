@@ -71,7 +71,11 @@ public partial class TalentWin : Window
     }
 
     /// <summary>The selected talent's conditions may depend on any other talent.</summary>
-    void OnTalentUpdate(int id) { if (id == Model.selectSkill) DisplaySelectSkill(); else DisplayConditions(); }
+    void OnTalentUpdate(int id)
+    {
+        if (id == Model.selectSkill) DisplaySelectSkill(); else DisplayConditions();
+        ShowSpentPoints();
+    }
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
@@ -93,8 +97,11 @@ public partial class TalentWin : Window
             button.SetActive(index < talents.Count);
             if (index < talents.Count) button.Display(talents[index]); else button.Dispose();
         }
-        m_TalentTitle.Write($"{Language.Get($"TalentType_{Model.selectTalentType}")}·{Language.Get($"TalentSeries_{Model.selectSeries}")}");
+        ShowSpentPoints();
     }
+
+    void ShowSpentPoints() => m_TalentTitle.Write(Language.Get("Talent_Spent", Language.Get($"TalentSeries_{Model.selectSeries}"),
+        Model.GetSeriesPoint(Model.selectTalentType, Model.selectSeries)));
 
     void DisplayTalentLayout(TalentTreeScriptable page)
     {
@@ -121,6 +128,7 @@ public partial class TalentWin : Window
     void DisplayTalentPoint()
     {
         m_SurplusPoint.Write($"{Model.talentPoint}");
+        ShowSpentPoints();
         DisplayAddPointDot();
     }
 
