@@ -125,8 +125,9 @@ public abstract class AlchemyDrugWin : Window
         m_EatenBar.SetActive(hasLimit);
         m_Eaten.Text = hasLimit ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (hasLimit) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var useLimit ? Math.Min(1, (float)limit.eatTimes / useLimit) : 1;
-        m_Room.Text = !hasLimit ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var remainingUses ? Language.Get("Alchemy_Room", remainingUses)
-            : Language.Get("Alchemy_NoRoom");
+        int held = AlchemyModel.GetHeldCount(elixir.ID);
+        m_Room.Text = hasLimit && limit!.IsReachLimit() ? Language.Get("Alchemy_HadAll")
+            : Language.Get(hasLimit && Model.GetRemainingUses(elixir.ID) == 0 ? "Alchemy_NoRoom" : "Alchemy_Room", held);
         int shownBatches = Model.GetBrewingBatches(row.ID) is > 0 and var brewing ? brewing : Batches;
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * shownBatches);
         m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (minYield, maxYield) && minYield < maxYield
@@ -154,7 +155,7 @@ public abstract class AlchemyDrugWin : Window
         int roots = ReikiRootModel.Instance.GetReikiRootTotalPointWithFree();
         ShowCondition(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.GetHeldCount(row.LearnNeedItemID) > 0);
         ShowCondition(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
-        ShowCondition(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
+        ShowCondition(m_ReikiPointCondition, Language.Get("Alchemy_NeedsRoots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
         m_ReikiPointCondition.SetActive(row.LearnNeedLuck > 0);
     }
 

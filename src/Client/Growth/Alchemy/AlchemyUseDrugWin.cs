@@ -84,7 +84,7 @@ public class AlchemyUseDrugCell : CellView
         m_Item.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Gives.Text = row.Description;
-        m_UseCount.Text = useLimit > 0 ? GetUseText(row, limit.eatTimes, useLimit) : Language.Get("Alchemy_TooEarly");
+        m_UseCount.Text = useLimit > 0 ? GetUseText(row, limit.eatTimes, useLimit) : Language.Get("Alchemy_TooEarly", GetNextRealm(limit));
         m_Slider.Value = useLimit > 0 ? Math.Min(1, (float)limit.eatTimes / useLimit) : 0;
         // Elixirs that the hero's realm doesn't allow yet can't have their limit increased by an item.
         bool canIncreaseByItem = limit.CanUpgradeByItem(out var increase) && useLimit > 0;
@@ -98,7 +98,7 @@ public class AlchemyUseDrugCell : CellView
             AlchemyModel.CanIncreaseLimit when canIncreaseByItem =>
                 Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.GetHeldCount(Model.OverLimitItem),
                     increase.Cost),
-            AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
+            AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", GetNextRealm(limit)),
             AlchemyModel.NoneHeld => Language.Get("Alchemy_NoneHeld"),
             AlchemyModel.LimitReached when canRecycle => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
             AlchemyModel.LimitReached => Language.Get("Alchemy_HadAll"),
@@ -112,6 +112,9 @@ public class AlchemyUseDrugCell : CellView
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });
     }
+
+    /// <summary>Name of the next realm that raises the limit.</summary>
+    static string GetNextRealm(AlchemyDrugUseLimit limit) => RealmConfig.Get(limit.GetNextUpgradeRealm())?.Name ?? "";
 
     /// <summary>Text with the use count, the limit and the total bonus gained from this elixir.</summary>
     static string GetUseText(ItemConfig row, int eaten, int useLimit) =>
