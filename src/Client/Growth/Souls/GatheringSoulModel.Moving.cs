@@ -63,7 +63,7 @@ public partial class GatheringSoulModel
             case ItemOperateType.compose: OpenCompose(item); break;
             case ItemOperateType.Resolve or ItemOperateType.dismantle:
                 bool isBest = type == ItemOperateType.Resolve && item.itemType != SoulRules.Essence && IsBestSoul(item, item.placeType, item.index);
-                if (isBest || item.itemColor >= RARA_GATHERSOUL_QUALITY) ConfirmResolve(item); else ExecuteResolve(item);
+                if (isBest || item.itemColor >= RARA_GATHERSOUL_QUALITY) ConfirmResolve(item, isBest); else ExecuteResolve(item);
                 break;
             case ItemOperateType.Wear: Wear(item); break;
             case ItemOperateType.Replace:
@@ -81,10 +81,11 @@ public partial class GatheringSoulModel
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GatherSoul271);
     }
 
-    void ConfirmResolve(GatherSoulItem item)
+    void ConfirmResolve(GatherSoulItem item, bool isBest)
     {
         var shown = item.Copy();
-        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("BestGatherSoulResolveConfirm"),
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey),
+            Language.Get(isBest ? "BestGatherSoulResolveConfirm" : "RareSoulResolveConfirm", ColouredName(item.id)),
             yes => { if (yes) ExecuteResolve(shown); });
     }
 
