@@ -46,7 +46,7 @@ public class RunePackWin : Window
         for (int row = 0; row * RunesPerRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
         m_Runes.Restart();
         m_Empty.Active = itemIndexs.Count == 0;
-        m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
+        m_Capacity.Text = Language.Get("Rune_Bag", Packs.GetPackItemCount(PackType.RunePack), Packs.GetPackCapacity(PackType.RunePack));
     }
 
     /// <summary>Returns whether other holes already hold the highest allowed number of runes with the same attribute.</summary>

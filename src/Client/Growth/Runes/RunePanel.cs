@@ -30,8 +30,8 @@ public class RuneInfoWin : Window
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         var category = RuneText.GetCategory(row);
         m_Category.Text = category;
-        m_Property.Text = RuneConfig.Get(runeId)?.AttrType is [var first, ..] ? PlayerPropertyConfig.Get(first)?.Name ?? "" : "";
-        m_Description.Text = Language.Get("RuneTower12", category);
+        m_Property.Text = RuneModel.Instance.GetRunePropertyDescription(runeId, 1).Replace("\n", ", ");
+        m_Description.Text = Language.Get(RuneModel.Instance.Rules.IsMulti(runeId) ? "Rune_FromTwo" : "RuneTower12", category);
     }
 }
 

@@ -102,7 +102,7 @@ public class RuneResolveWin : Window
         for (int row = 0; row * RunesPerRow < Model.itemIndexs.Count; row++) m_Items.AddCell(ScrollerDataType.Normal, row);
         m_Items.Restart();
         m_Empty.Active = Model.itemIndexs.Count == 0;
-        m_Capacity.Text = $"{Packs.GetPackItemCount(PackType.RunePack)} / {Packs.GetPackCapacity(PackType.RunePack)}";
+        m_Capacity.Text = Language.Get("Rune_Bag", Packs.GetPackItemCount(PackType.RunePack), Packs.GetPackCapacity(PackType.RunePack));
         RefreshChecks();
         RefreshResolveGetItems();
     }
