@@ -113,7 +113,9 @@ public abstract class FairyTreasureCollect : Component
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4);
     }
 
-    /// <summary>Description of the treasure's effect, with the current values filled in.</summary>
+    /// <summary>
+    /// Description of the treasure's effect, with the current values filled in: {0} is its first attribute, {1} its damage against monsters.
+    /// </summary>
     internal static string GetEffectText(int treasure)
     {
         var model = TreasureModel.Instance;
@@ -121,8 +123,6 @@ public abstract class FairyTreasureCollect : Component
         var monsterDamage = VIPKillNPCConfig.Get(Math.Max(1, model.vipKillNPCTreasure.level));
         int first = model.TryGetTreasure(treasure, out var data) && data.treasureStages is [{ propertyDict.Count: > 0 } stage, ..]
             ? stage.propertyDict.GetAt(0).Value : 0;
-        object[] values = row.Verse.Any(static line => line.Contains("{1}")) ? [monsterDamage?.MinAtk ?? 0, monsterDamage?.MaxAtk ?? 0]
-            : [first >= 100 ? first / 100 : first];
-        return string.Join('\n', row.Verse.Select(line => string.Format(line, values)));
+        return string.Join('\n', row.Verse.Select(line => string.Format(line, first >= 100 ? first / 100 : first, monsterDamage?.DamageText)));
     }
 }

@@ -41,8 +41,8 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(neededExp)}");
         if (level == levelBuf) return;
         levelBuf = level;
-        m_Current.Write($"+{row.MinAtk} - {row.MaxAtk}");
-        m_Next.Write(VIPKillNPCConfig.Get(level + 1) is { } next ? $"+{next.MinAtk} - {next.MaxAtk}" : Language.Get("HallowsWin_Text_MaxLevel"));
+        m_Current.Write(row.DamageText);
+        m_Next.Write(VIPKillNPCConfig.Get(level + 1) is { } next ? next.DamageText : Language.Get("HallowsWin_Text_MaxLevel"));
     }
 
     public override void OnTreasureStateChange(int id) { if (id == treasureId) OnVIPKillNPCExpChange(); }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Details of a treasure's skill and its expert skills.</summary>
 public class HumanTreasureSkillDetailWin : Window
 {
-    Label m_Name, m_Text, m_None;
+    Label m_Name, m_Text, m_None, m_FormsTitle;
     Picture m_Icon;
     ExpertSkillWidget?[] m_Forms = [];
     PressButton? m_Preview;
@@ -36,7 +36,9 @@ public class HumanTreasureSkillDetailWin : Window
         m_Text.Write(skill.Description);
         m_Preview.SetActive(UI3DHeroSkillShow.CanShow(skill.SkillID));
         ExpertSkillWidget.Display(m_Forms, skill.SkillID);
-        m_None.SetActive(m_Forms.FirstOrDefault().IfAlive() is not { Owner.Active: true });
+        bool hasForms = m_Forms.FirstOrDefault().IfAlive() is { Owner.Active: true };
+        m_None.SetActive(!hasForms);
+        m_FormsTitle.SetActive(hasForms);
     }
 }
 

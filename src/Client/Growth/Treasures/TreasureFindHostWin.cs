@@ -96,7 +96,8 @@ public class ReciveConditionCell : CellView
         string suit = condition.isSuit
             && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, condition.level, (int)EquipSuitType.TwoSuit) is [var row, ..]
             ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
-        return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(condition.itemColor, UIHelper.GetColorNameByItemColor(condition.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(condition.place)}".Trim();
+        string colour = UIHelper.AppendColor(condition.itemColor, UIHelper.GetColorNameByItemColor(condition.itemColor), true);
+        return Language.Get("FindHostEquip_3", $"{colour} {suit}{UIHelper.GetEquipPlaceName(condition.place)}", UIHelper.GetRealmName(realm, true));
     }
 
     static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>

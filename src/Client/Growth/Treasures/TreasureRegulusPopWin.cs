@@ -14,7 +14,7 @@ public class TreasureRegulusPopWin : Window
         secondsLeft = AutoCloseSeconds;
         int level = TreasureModel.Instance.vipKillNPCTreasure.level;
         m_Level.Write(Language.Get("Treasure_StrikeLevel", level));
-        if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write($"+{row.MinAtk} - {row.MaxAtk}");
+        if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write(Language.Get("Treasure_Strike", row.DamageText));
     }
 
     protected override void LateUpdate() { if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) CloseClick(); }

@@ -7,4 +7,5 @@ public class VIPKillNPCConfig : TableRow<VIPKillNPCConfig>
 
     /// <summary>Experience needed for the next level.</summary>
     public long NeedExp => Exp1 * Unit + Exp2;
+    public string DamageText => MinAtk == MaxAtk ? $"+{MinAtk}" : $"+{MinAtk} to +{MaxAtk}";
 }
