@@ -96,7 +96,7 @@ public class DogzCell : CellView
         m_DogzIcon.SetSprite(row.HeadIcon);
         m_DogzIcon.gray = !isFullyEquipped;
         m_DogzName.Write(row.Name, isFullyEquipped ? Theme.Colour("paper") : Theme.Colour("dim"));
-        m_DogzGrade.Text = Language.Get("DogzFunc106", Model.GetDogzScoreById(beast));
+        m_DogzGrade.Text = Language.Get("Beasts_Power", Model.GetDogzScoreById(beast));
         m_Chosen.SetActive(beast == Model.presentSelectDogz);
         m_DogzAssist.SetActive(isAssisting);
         m_EquipNum.Text = !isAssisting && worn > 0 ? Language.Get("DogzDressed", worn) : "";

@@ -149,6 +149,7 @@ public class CrystalSelectionWin : CountWindow
 
     UIRect m_Panel;
     ItemCell m_Item;
+    Label m_Name;
     bool isReady;
 
     static GodBeastModel Model => GodBeastModel.Instance;
@@ -158,6 +159,7 @@ public class CrystalSelectionWin : CountWindow
         if (Model.Crystal_ItemModel is not { } stack) return;
         isReady = false;
         m_Item.Init(new ItemCellModel((int)stack.itemId));
+        m_Name.Write(Language.Get("Beasts_HowMany", stack.config?.ItemName));
         SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), min: 0);
         isReady = true;
     }
