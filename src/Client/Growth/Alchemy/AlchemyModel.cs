@@ -111,7 +111,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Current stove experience and the amount needed for the next level.</summary>
     internal string ProgressText =>
-        RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
+        RefineStoveConfig.Has(stoveLevel + 1) ? Language.Get("Growth_Experience", stoveExp, RefineStoveConfig.Get(stoveLevel)?.Exp) : Language.Get("L1055");
     /// <summary>Progress to the next stove level, from 0 to 1. It is 1 at the highest level.</summary>
     public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
         ? Math.Min(1, (float)stoveExp / need) : 1;

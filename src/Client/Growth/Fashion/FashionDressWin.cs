@@ -119,7 +119,7 @@ public class FashionDressWin : Window
         bool canLevelUp = Model.cabinetLevel < Model.cabinetMaxLevel;
         int neededExp = FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp ?? 0;
         m_CabinetLevel.Write(Language.Get("CabinetLevel", Model.cabinetLevel));
-        m_CabinetExp.Write(canLevelUp ? $"{Model.cabinetExp} / {neededExp}" : Language.Get("FashionDressCabinetMaxLevel"));
+        m_CabinetExp.Write(canLevelUp ? Language.Get("Growth_Experience", Model.cabinetExp, neededExp) : Language.Get("FashionDressCabinetMaxLevel"));
         if (m_SmoothSlider.IfAlive() is not { } bar) return;
         (bar.stage, bar.delay) = (Model.cabinetLevel, requireAnimation ? 0.2f : 0);
         if (!requireAnimation) bar.ResetStage();

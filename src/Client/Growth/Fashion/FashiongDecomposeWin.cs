@@ -51,7 +51,7 @@ public class FashiongDecomposeWin : Window
         bool canLevelUp = Model.cabinetLevel < Model.cabinetMaxLevel;
         decomposeBtn.SetActive(canLevelUp && DecomposeModel.decomposeItemGuids.Count > 0);
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
-        upgradeExpText.Write(canLevelUp ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}"
+        upgradeExpText.Write(canLevelUp ? Language.Get("Growth_Experience", Model.cabinetExp, FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp)
             : Language.Get("FashionDress105"));
     }
 

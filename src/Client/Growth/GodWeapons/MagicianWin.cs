@@ -174,7 +174,7 @@ public partial class MagicianWin : Window
         (bar.stage, bar.delay) = (level, immediatly || isLast ? 0 : m_SliderDelay);
         if (immediatly || isLast) bar.ResetStage();
         bar.value = isLast ? 1 : row.NeedExp > 0 ? (float)exp / row.NeedExp : 0;
-        m_Exp.Write(isLast ? Language.Get("L1053") : $"{exp} / {row.NeedExp}");
+        m_Exp.Write(isLast ? Language.Get("L1053") : Language.Get("Growth_Experience", exp, row.NeedExp));
     }
 
     string GetConditionText()

@@ -161,7 +161,8 @@ public partial class MountWin : Window
     {
         if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.IfAlive() is not { } bar) return;
         bool isLast = step.NeedEatCount == 0;
-        Exp.Write(isLast ? Language.Get("Z1029") : $"{Model.HorseEatCount * Model.HorseDanExp} / {step.NeedEatCount * Model.HorseDanExp}");
+        Exp.Write(isLast ? Language.Get("Z1029")
+            : Language.Get("Growth_Experience", Model.HorseEatCount * Model.HorseDanExp, step.NeedEatCount * Model.HorseDanExp));
         (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? SliderDelay : 0, Model.HorseLV);
         bar.value = isLast ? 1 : MathF.Round((float)Model.HorseEatCount / step.NeedEatCount, 2, MidpointRounding.AwayFromZero);
         if (!isHorseUpdate || isLast) bar.ResetStage();

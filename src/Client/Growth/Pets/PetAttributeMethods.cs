@@ -144,7 +144,7 @@ public class PetAttributeMethods : Component
         (bar.delay, bar.stage) = (isNews ? 0.1f : 0, pet.PetClass);
         bar.value = isMaxClass ? 1 : MathF.Round((float)pet.petExp / Math.Max(1, neededExp), 2, MidpointRounding.AwayFromZero);
         if (!isNews) bar.ResetStage();
-        expSliderText.Write(isMaxClass ? "" : $"{pet.petExp} / {neededExp}");
+        expSliderText.Write(isMaxClass ? "" : Language.Get("Growth_Experience", pet.petExp, neededExp));
     }
 
     /// <summary>Shows the pet's skills, with the description of the next one that it will learn.</summary>

@@ -38,7 +38,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         if (VIPKillNPCConfig.Get(level) is not { } row) return;
         ulong neededExp = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
         if (m_Exp.IfAlive() is { } bar) bar.Value = neededExp > 0 ? (float)now / neededExp : 1;
-        m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(neededExp)}");
+        m_ExpProgress.Write(Language.Get("Growth_Experience", UIHelper.ReplaceLargeNum(now), UIHelper.ReplaceLargeNum(neededExp)));
         if (level == levelBuf) return;
         levelBuf = level;
         m_Current.Write(row.DamageText);

@@ -67,7 +67,7 @@ public partial class WingsRefined
     {
         int cap = Math.Max(1, _currentRefiningAll);
         if (isNews) m_UIEffect1.IfAlive()?.Play();
-        _PmgressText.Write($"{CurrentExp} / {_currentRefiningAll}");
+        _PmgressText.Write(Language.Get("Growth_Experience", CurrentExp, _currentRefiningAll));
         FullTxt.SetActive(_currentRefining >= _currentRefiningAll);
         if (_Pmgressbar.IfAlive() is { } bar) bar.Value = (float)_currentRefining / cap;
         WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (_currentRefining * 100 + cap - 1) / cap));
