@@ -265,7 +265,7 @@ public class GuildPlayTests
         Assert.False(KingFairyModel.Instance.IsSelfInKingFairy());
         KingFairyModel.Instance.AllotMultipleWinAward((int)Ann);
         player.Play.Wait(1);
-        Assert.NotNull(UITestDriver.Find("Only the champion's guild can claim this."));
+        Assert.NotNull(UITestDriver.Find("Only members of the champion guild can claim this reward."));
         Assert.False(WindowCenter.Instance.IsOpen<KingFairyAllotWin>());
     });
 

@@ -30,7 +30,7 @@ public class OpenWindowRefreshTests
             });
             string GetExpectedText() => window switch
             {
-                nameof(ReikiRootResetWin) => "3 / 1", nameof(SkyTowerWin) => $"{level + 1} / ",
+                nameof(ReikiRootResetWin) => "3 / 1", nameof(SkyTowerWin) => $"{PlayerDatas.Instance.baseData.FightPoint}",
                 nameof(RoleAttrWin) => $"-{UIHelper.ReplaceLargeNum(attack)}<", _ => Language.Get("Z1024", level + 1),
             };
             Assert.True(player.Sees(() => Shows(window, GetExpectedText()), 5), window);

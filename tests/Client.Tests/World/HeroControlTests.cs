@@ -272,7 +272,7 @@ public class HeroControlTests
     [InlineData("side quest, after the main quest went on", false)]
     public void The_main_quest_does_not_end_what_the_player_has_chosen(string choice, bool isLevelUp) => Fresh.Run(() =>
     {
-        const int quest = 1066, sideQuest = 2101, lizard = 13041, lizards = 18;
+        const int quest = 1066, sideQuest = 2101, lizard = 13041, lizards = 20;
         using var player = Begin(200, 148, 75, static hero =>
         {
             hero.MapID = MapIds.SaltRoad;

@@ -60,7 +60,7 @@ public class FunctionButtonGroup : Component
         }
     }
 
-    public bool IsFirst() => functionButtons.Count > 0 && functionButtons.Keys.First() == currentOrder;
+    [PublicApi] public bool IsFirst() => functionButtons.Count > 0 && functionButtons.Keys.First() == currentOrder;
     public bool IsLast() => functionButtons.Count > 0 && functionButtons.Keys.Last() == currentOrder;
 
     /// <summary>Scrolls the bar until the tab is visible.</summary>
