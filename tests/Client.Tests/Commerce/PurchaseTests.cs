@@ -264,10 +264,10 @@ public class PurchaseTests
         store.UpdatePetAndMountPutAwayRedpoint();
         Assert.Equal(0, store.currentPushId);
         // The open store sells the reins as soon as the hero is old enough.
-        Assert.NotNull(UITestDriver.Find("From level 30"));
+        Assert.NotNull(UITestDriver.Find("Needs level 30"));
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
             (uint)(ServerTables<PlayerLVConfig>.Get(28)!.EXP2 + ServerTables<PlayerLVConfig>.Get(29)!.EXP2)));
-        Assert.True(player.Sees(static () => UITestDriver.Find("From level 30") is null));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Needs level 30") is null));
     });
 
     [Fact]

@@ -158,7 +158,7 @@ public class AlchemyTests
         var model = AlchemyModel.Instance;
         Assert.False(model.CanBrewSeveral(AlchemyType.Fairy, out var refusal));
         SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
-        Assert.True(player.Sees(() => UITestDriver.Find($"You can brew several at once from VIP {refusal.From} on.") is not null, 3));
+        Assert.True(player.Sees(() => UITestDriver.Find($"You need VIP {refusal.From} to brew several at once.") is not null, 3));
         Assert.InRange(refusal.From, 1, 15);
     });
 }

@@ -51,7 +51,7 @@ public class CrossServerTests
         // The last way was a lost connection, so he is brought back.
         Assert.True(player.Sees(() => IsOnCrossServer && hero.IsInWorld));
         Assert.True(player.Sees(static () =>
-            UITestDriver.Find("Your connection broke. You are back on the other server's map.") is not null, 3));
+            UITestDriver.Find("You were disconnected. You are back on the cross-server map.") is not null, 3));
 
         // A new day begins on his own server meanwhile.
         int day = TimeUtility.OpenDay;
