@@ -138,7 +138,7 @@ public class RolePlayTests
         Assert.NotNull(UITestDriver.Find("Lin"));
         PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x10;
         player.Play.Click("Enter the world").Run(3);
-        Assert.NotNull(UITestDriver.Find("This hero is locked."));
+        Assert.NotNull(UITestDriver.Find("This hero has been suspended."));
         PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x2f;
         player.Play.Click("Enter the world");
         player.Until(State.Connected, 20);

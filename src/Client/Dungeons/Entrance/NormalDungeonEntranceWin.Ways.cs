@@ -66,12 +66,15 @@ public partial class NormalDungeonEntranceWin
         return false;
     }
 
+    static bool CanBuyEntry() => DungeonOpenTimeConfig.Get(Current.mapId) is { BuyTimesID: not 0 and var privilege }
+        && Model.GetBoughtTimes(Current.mapId) < VipModel.Instance.GetVipPrivilegeCnt(privilege);
+
     /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>. If tickets are missing, it shows where to get them.</summary>
     static void ShowError(int error)
     {
         if (error == DungeonEntryError.NoTickets) ItemTipUtility.Show(Config?.TicketID ?? 0);
         else if (error == DungeonEntryError.NoEntriesLeft)
-            SysNotifyMgr.Instance.ShowTip(Model.GetEntryPrice(Current.mapId) is null ? "GeRen_qorth_268121" : "Dungeon_BuyMore");
+            SysNotifyMgr.Instance.ShowTip(CanBuyEntry() ? "Dungeon_BuyMore" : "GeRen_qorth_268121");
         else if (error == DungeonEntryError.LevelTooLow) SysNotifyMgr.Instance.ShowTip("Dungeon_NeedsLevel", Config?.LVLimitMin);
         else if (error switch
         {

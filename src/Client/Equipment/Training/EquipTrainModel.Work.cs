@@ -95,8 +95,9 @@ public partial class EquipTrainModel
         }
         if (DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(position, inevitableBits); return; }
         autoTrain = false;
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost), Language.Get("TodayNoNotify"),
-            (isYes, isOn) =>
+        int nextCost = CalculateInevitableMaterialCount(position) * GetInevitableMaterialPrice();
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost, nextCost),
+            Language.Get("TodayNoNotify"), (isYes, isOn) =>
         {
             if (!isYes) return;
             Send(position, inevitableBits);

@@ -126,7 +126,8 @@ public abstract class AlchemyDrugWin : Window
         m_Eaten.Text = hasLimit ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (hasLimit) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var useLimit ? Math.Min(1, (float)limit.eatTimes / useLimit) : 1;
         int held = AlchemyModel.GetHeldCount(elixir.ID);
-        m_Room.Text = hasLimit && limit!.IsReachLimit() ? Language.Get("Alchemy_HadAll")
+        m_Room.Text = hasLimit && limit!.GetUseLimit() == 0 ? Language.Get("Alchemy_TooEarly", AlchemyUseDrugCell.GetNextRealm(limit))
+            : hasLimit && limit!.IsReachLimit() ? Language.Get("Alchemy_HadAll")
             : Language.Get(hasLimit && Model.GetRemainingUses(elixir.ID) == 0 ? "Alchemy_NoRoom" : "Alchemy_Room", held);
         int shownBatches = Model.GetBrewingBatches(row.ID) is > 0 and var brewing ? brewing : Batches;
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * shownBatches);

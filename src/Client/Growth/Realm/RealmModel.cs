@@ -81,10 +81,10 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         UpdateRedpoint();
     }
 
-    /// <summary>Numbers the stages, starting with 1. Each stage contains several realms.</summary>
     /// <summary>Name of the realm to which a set of equipment belongs. The bag and the forge call the set by this name.</summary>
     public static string GetGearName(int equipLevel) => RealmConfig.Get(EquipModel.Instance.GetEquipSet(equipLevel)?.realm ?? 0)?.Name ?? "";
 
+    /// <summary>Numbers the stages, starting with 1. Each stage contains several realms.</summary>
     public int GetRealmStage(int realmLevel) => RealmConfig.Get(realmLevel) is not { LvLarge: var stage } ? 0
         : RealmConfig.GetValues().Where(realm => realm.Lv > 0 && realm.LvLarge <= stage).Select(static realm => realm.LvLarge).Distinct().Count();
 
