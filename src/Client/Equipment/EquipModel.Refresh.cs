@@ -69,9 +69,8 @@ public partial class EquipModel
         // No notice when the first piece is put on.
         bool isNew = lastVisibleSet != 0 && lastVisibleSet != Hero.suitLevel;
         lastVisibleSet = Hero.suitLevel;
-        if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set
-            && RealmConfig.Get(set.realm) is { } realm)
-            SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", realm.Name);
+        if (isNew && Hero.suitLevel != 0 && Hero.suitLevel == selectedLevel.value && GetEquipSet(Hero.suitLevel) is { } set)
+            SysNotifyMgr.Instance.ShowTip("WearRealmEquip1", UIHelper.GetNumberedRealm(set.realm));
     }
 
     /// <summary>Which suit bonuses the player has activated.</summary>

@@ -1,4 +1,3 @@
-using System.Text;
 using Vexal.UI;
 
 // Putting equipment on and taking it off.
@@ -11,7 +10,6 @@ public partial class ItemOperateUtility
 
     /// <summary>The item that was put on last, and when the request was sent.</summary>
     (string Guid, double Time) lastPutOn;
-    readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
 
     /// <summary>Puts on an item from the bag, after all checks.</summary>
     public void PutOnItem(string guid)
@@ -32,12 +30,9 @@ public partial class ItemOperateUtility
     /// <summary>True if the hero's realm is high enough. Otherwise a dialog leads to the realm window.</summary>
     public bool CheckPutOnRealm(int itemId)
     {
-        curRealmImgStr.Clear();
-        needRealmImgStr.Clear();
         if (ItemConfig.Get(itemId) is not { } row || Hero.realmLevel >= row.RealmLimit) return true;
-        needRealmImgStr.Append($"<Img img={RealmConfig.Get(row.RealmLimit)?.Img}/>");
-        curRealmImgStr.Append($"<Img img={(Hero.realmLevel > 0 ? RealmConfig.Get(Hero.realmLevel)?.Img : null) ?? "NoRealm"}/>");
-        var text = Language.Get(row.EquipPlace != 0 ? "KnapS142" : "RealmNeeds", needRealmImgStr, curRealmImgStr);
+        var text = Language.Get(row.EquipPlace != 0 ? "KnapS142" : "RealmNeeds", UIHelper.GetNumberedRealm(row.RealmLimit),
+            UIHelper.GetNumberedRealm(Hero.realmLevel));
         ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), text, Language.Get("PopConfirmWin_Promote"),
             static () => JumpTo(JumpUIType.RealmFunc1));
         return false;

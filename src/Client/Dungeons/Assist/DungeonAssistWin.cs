@@ -117,7 +117,7 @@ public class DungeonAssistResultCell : CellView
     {
         if (call.npcID != 0)
             return FindPreciousModel.Instance.IsBossUnlock((int)call.npcID) ? null
-                : UIHelper.GetRealmName(NPCConfig.Get((int)call.npcID)?.Realm ?? 0, true);
+                : Language.Get("LockOff", UIHelper.GetNumberedRealm(FindPreciousModel.Instance.GetBossUnLockRealm((int)call.npcID)));
         var row = DungeonConfig.Get(DungeonModel.Instance.GetDungeonId((int)call.mapID, (int)call.lineID));
         return PlayerDatas.Instance.baseData.LV < row?.LVLimitMin ? Language.Get("WorldMap_LV", row.LVLimitMin) : null;
     }

@@ -48,7 +48,7 @@ public class HazyRegionIncidentPanel : Component
         if (!hasCondition) return;
         long heroValue = HazyRegionModel.GetHeroValue(row.ConditionType);
         bool isMet = heroValue >= adventureInfo.condition;
-        object required = row.ConditionType == HazyRegionConfig.Realm ? RealmConfig.Get((int)adventureInfo.condition)?.Name ?? ""
+        object required = row.ConditionType == HazyRegionConfig.Realm ? UIHelper.GetNumberedRealm((int)adventureInfo.condition)
             : adventureInfo.condition;
         m_Condition.Text = isMet ? Language.Get("Hazy_StoryGoesOn", adventureInfo.gear)
             : Language.Get($"Hazy_Asks_{row.ConditionType}", heroValue, required, adventureInfo.gear);

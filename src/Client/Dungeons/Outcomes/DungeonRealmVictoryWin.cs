@@ -23,7 +23,7 @@ public class DungeonRealmVictoryWin : DungeonVictoryWin
         var next = RealmConfig.Get(level + 1);
         Draw(level == 0 ? null : RealmConfig.Get(level), m_PresentRealmIcon, m_RealmProperties[0], true);
         Draw(next, m_NextRealmIcon, m_RealmProperties[1], false);
-        if (next is not null) m_RealmLevel.Text = Language.Get("RealmLevelUp", next.Name);
+        if (next is not null) m_RealmLevel.Text = Language.Get("RealmLevelUp", UIHelper.GetNumberedRealm(next.Lv));
     }
 
     static void Draw(RealmConfig? realm, Picture icon, RealmPropertyCell cell, bool compares)

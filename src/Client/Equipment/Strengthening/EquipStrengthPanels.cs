@@ -162,8 +162,7 @@ public class EquipStrengthMaster : Component
         m_MasterBtn.SetListener(static () => WindowCenter.Instance.Open<EquipEvolutionWin>());
         if ((next ?? ItemPlusMasterConfig.TryGetMasterInfo(level, activeMaster)) is not { } shown) return;
         m_TexLv.Write(Language.Get("StrengthMaster1") + shown.MasterPlusLV);
-        var realm = EquipModel.Instance.GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
-        m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
+        m_TextConent.Write(next is null ? Language.Get("StrengthMaster2")
             : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
         if (m_AdvanceRedpoint.IfAlive() is { } point)
             point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
@@ -225,8 +224,7 @@ public class EquipStrengthHeadBehaviour : CellView
     public void Display(int level)
     {
         equipLevel = level;
-        if (EquipModel.Instance.GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
-            m_EquipHeadName.Write(Language.Get("RealmEquipName", realm.Name));
+        m_EquipHeadName.Write(Language.Get("RealmEquipName", RealmModel.GetGearName(level)));
         bool isOpen = Model.SelectLevel == level;
         m_UpArrow.SetActive(isOpen);
         m_ContainerSelect.SetActive(isOpen);

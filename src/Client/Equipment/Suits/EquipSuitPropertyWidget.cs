@@ -106,10 +106,9 @@ public class EquipSuitPropertyWidget : Component
     /// <summary>When all eight pieces are complete, asks once whether other players should see this set.</summary>
     static void AskForAppearance(int level)
     {
-        if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is not { } set) return;
+        if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is null) return;
         Model.RecordSuitSetAppearanceHint(level);
-        var realm = RealmConfig.Get(set.realm)?.Name;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WearRealmEquip", realm, realm), isYes => { if (isYes) Model.SetAppearance(level); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WearRealmEquip", RealmModel.GetGearName(level)), isYes => { if (isYes) Model.SetAppearance(level); });
     }
 
     public void Dispose() { }

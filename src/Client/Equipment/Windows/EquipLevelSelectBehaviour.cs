@@ -12,8 +12,6 @@ public class EquipLevelSelectBehaviour : Component
     int level;
     EquipSet? equipSet;
 
-    string RealmName => RealmConfig.Get(equipSet?.realm ?? 0)?.Name ?? "";
-
     public void Display(int level)
     {
         (this.level, equipSet) = (level, EquipModel.Instance.GetEquipSet(level));
@@ -24,7 +22,7 @@ public class EquipLevelSelectBehaviour : Component
 
     public void DisplayBaseInfo()
     {
-        m_LevelName.Write(RealmName);
+        m_LevelName.Write(UIHelper.GetRealmTab(equipSet?.realm ?? 0));
         m_LockContainer.SetActive(equipSet is { unLocked: false });
         if (m_Redpoint.IfAlive() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
     }
@@ -43,7 +41,7 @@ public class EquipLevelSelectBehaviour : Component
     public void Select()
     {
         if (equipSet is not { unLocked: false }) EquipModel.Instance.SelectSet(level);
-        else SysNotifyMgr.Instance.ShowTip("RealmEquipNoEnough", RealmName, Language.Get("RealmEquipName", RealmName));
+        else SysNotifyMgr.Instance.ShowTip("RealmEquipNoEnough", RealmModel.GetGearName(level));
     }
 
     public void Dispose() { }

@@ -29,7 +29,7 @@ public class EquipSlotBehaviour : Component
         m_SlotName.Write(UIHelper.GetEquipPlaceName(place));
         m_LockContainer.SetActive(!slot.unLocked);
         m_SlotName.SetActive(slot.unLocked && slot.equip.value == "");
-        if (!slot.unLocked) m_UnLockCondition.Write(Language.Get("LockOff", RealmConfig.Get(slot.GetUnLockRealmLevel())?.Name));
+        if (!slot.unLocked) m_UnLockCondition.Write(Language.Get("LockOff", UIHelper.GetNumberedRealm(slot.GetUnLockRealmLevel())));
     }
 
     public void DisplayDynamicInfo(bool force)

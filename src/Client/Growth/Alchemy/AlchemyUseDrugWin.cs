@@ -114,7 +114,7 @@ public class AlchemyUseDrugCell : CellView
     }
 
     /// <summary>Name of the next realm that raises the limit.</summary>
-    internal static string GetNextRealm(AlchemyDrugUseLimit limit) => RealmConfig.Get(limit.GetNextUpgradeRealm())?.Name ?? "";
+    internal static string GetNextRealm(AlchemyDrugUseLimit limit) => UIHelper.GetNumberedRealm(limit.GetNextUpgradeRealm());
 
     /// <summary>Text with the use count, the limit and the total bonus gained from this elixir.</summary>
     static string GetUseText(ItemConfig row, int eaten, int useLimit) =>

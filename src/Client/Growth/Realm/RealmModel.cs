@@ -81,8 +81,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         UpdateRedpoint();
     }
 
-    /// <summary>Name of the realm to which a set of equipment belongs. The bag and the forge call the set by this name.</summary>
-    public static string GetGearName(int equipLevel) => RealmConfig.Get(EquipModel.Instance.GetEquipSet(equipLevel)?.realm ?? 0)?.Name ?? "";
+    /// <summary>Number and name of the realm to which a set of equipment belongs. The bag and the forge call the set by them.</summary>
+    public static string GetGearName(int equipLevel) => UIHelper.GetNumberedRealm(EquipModel.Instance.GetEquipSet(equipLevel)?.realm ?? -1);
 
     /// <summary>Numbers the stages, starting with 1. Each stage contains several realms.</summary>
     public int GetRealmStage(int realmLevel) => RealmConfig.Get(realmLevel) is not { LvLarge: var stage } ? 0

@@ -70,7 +70,7 @@ public class RealmWin : Window
     {
         var (present, next) = (RealmConfig.Get(shownRealm), RealmConfig.Get(shownRealm + 1));
         m_PresentIcon.SetSprite(present?.Img ?? "NoRealm");
-        m_PresentName.Write(UIHelper.GetRealmName(shownRealm, true, true));
+        m_PresentName.Write(UIHelper.GetRealmColorByLv(shownRealm, UIHelper.GetRealmTab(shownRealm), true));
         m_PresentProperty.IfAlive()?.Display(shownRealm, false);
         m_ContainerNext.SetActive(next is not null);
         m_ContainerHighest.SetActive(next is null);
@@ -123,7 +123,8 @@ public class RealmWin : Window
     }
 
     static string GetEquipText(RealmLevelUpEquipCondition condition) =>
-        Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}", RealmModel.GetGearName(condition.level));
+        Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}",
+            EquipModel.Instance.GetEquipSet(condition.level)?.realm ?? 0);
 
     void DisplayModels(RealmConfig? present)
     {

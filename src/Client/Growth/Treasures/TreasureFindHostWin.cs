@@ -97,7 +97,8 @@ public class ReciveConditionCell : CellView
             && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, condition.level, (int)EquipSuitType.TwoSuit) is [var row, ..]
             ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
         string colour = UIHelper.AppendColor(condition.itemColor, UIHelper.GetColorNameByItemColor(condition.itemColor), true);
-        return Language.Get("FindHostEquip_3", $"{colour} {suit}{UIHelper.GetEquipPlaceName(condition.place)}", UIHelper.GetRealmName(realm, true));
+        return Language.Get("FindHostEquip_3", $"{colour} {suit}{UIHelper.GetEquipPlaceName(condition.place).ToLowerInvariant()}",
+            UIHelper.GetNumberedRealm(realm));
     }
 
     static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>

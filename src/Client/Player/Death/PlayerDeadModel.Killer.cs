@@ -38,7 +38,7 @@ public partial class PlayerDeadModel
     {
         text = "";
         if (Hero.baseData.realmLevel >= npcRealmLv) return false;
-        text = $"<Img img={RealmConfig.Get(npcRealmLv)?.Img}/>";
+        text = UIHelper.GetNumberedRealm(npcRealmLv);
         return true;
     }
 }

@@ -100,8 +100,8 @@ public class RoleInfomationWin : Window
         bool hasRealm = realm is { Lv: > 0 };
         m_RoleRealmIcon.SetActive(hasRealm);
         if (hasRealm) m_RoleRealmIcon.SetSprite(realm!.Img);
-        m_RealmName.Write(UIHelper.GetRealmName(Hero.realmLevel, true, true));
-        m_RealmNext.Write(RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", next.Name) : "");
+        m_RealmName.Write(UIHelper.GetRealmColorByLv(Hero.realmLevel, UIHelper.GetRealmTab(Hero.realmLevel), true));
+        m_RealmNext.Write(RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", UIHelper.GetRealmTab(next.Lv)) : "");
     }
 
     void OnRefreshTitle()

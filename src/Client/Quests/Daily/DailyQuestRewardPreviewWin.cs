@@ -30,6 +30,6 @@ public class DailyQuestRewardPreviewWin : Window
         m_Tip.SetActive(!isLast);
         if (isLast || RealmConfig.Get(requiredRealms[shownStage]) is not { } realm) return;
         m_Realm.SetSprite(realm.Img);
-        m_Tip.Text = Language.Get(reachedStage == current ? "StageReward_RemindTxt" : "StageReward_RemindTxt1", realm.Name);
+        m_Tip.Text = Language.Get(reachedStage == current ? "StageReward_RemindTxt" : "StageReward_RemindTxt1", UIHelper.GetNumberedRealm(realm.Lv));
     }
 }

@@ -66,7 +66,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
     {
         MissingCondition.Level => Language.Get("OpenFunc4", row.LimitLV),
         MissingCondition.Treasure => Language.Get("OpenFunc1", TreasureModel.GetName(row.LimitMagicWeapon / 100)),
-        MissingCondition.Realm => Language.Get("OpenFunc5", UIHelper.GetRealmName(row.LimiRealmLV, true, false)),
+        MissingCondition.Realm => Language.Get("OpenFunc5", UIHelper.GetNumberedRealm(row.LimiRealmLV)),
         // The quest is offered at this level. Before, its name would mean nothing to the player.
         _ => PlayerDatas.Instance.baseData.LV < row.LimitLV ? Language.Get("OpenFunc2", row.LimitLV)
             : Language.Get("OpenFunc3", TASKINFOConfig.Get(PyTaskConfig.Get(row.LimitMissionID)?.name ?? "")?.show_writing),

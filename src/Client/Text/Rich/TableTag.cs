@@ -38,7 +38,7 @@ sealed class TableTag : TRichTextEvent
             "item" => GetItemText(id, values),
             "money" => GetItemText(GeneralDefine.moneyDisplayIds.GetValueOrDefault(id), values),
             "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
-            "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
+            "realm" => UIHelper.GetRealmColorByLv(id, UIHelper.GetNumberedRealm(id), RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
             // All texts with this word name the NPC inside a sentence.
             "npc" => UIHelper.GetNameInSentence(GetCell("NPC", id, "charName") as string),

@@ -47,6 +47,17 @@ public static partial class UIHelper
         (realmLv > 0 || needName) && RealmConfig.Get(realmLv) is { } realm
             ? GetRealmColorByLv(realmLv, string.Format(strFormat, realm.Name), bright) : "";
 
+    /// <summary>
+    /// "5, Open Heart", for texts that say "realm {0}" because they require that realm or mean its gear. A name alone looks like a place.
+    /// </summary>
+    public static string GetNumberedRealm(int realmLv) => GetNumberedRealm(realmLv, ", ");
+
+    /// <summary>"5. Open Heart", for tabs and labels. Heroes without a realm have only the name.</summary>
+    public static string GetRealmTab(int realmLv) => GetNumberedRealm(realmLv, ". ");
+
+    static string GetNumberedRealm(int realmLv, string separator) =>
+        RealmConfig.Get(realmLv) is not { } realm ? "" : realm.Lv > 0 ? $"{realm.Lv}{separator}{realm.Name}" : realm.Name;
+
     public static string GetRealmColorByLv(int realmLv, string msg, bool bright = false) => RealmConfig.Get(realmLv) is not { } realm ? ""
         : GetArenaRankColour(GetRankOfRealmQuality(realm.Quality), bright) is { } colour ? Tag(ToHex(colour), msg) : msg;
 

@@ -33,7 +33,7 @@ public class TipItemBaseInfoWidget : Component
             m_Condition.Write(Language.Get("OpenBoxCostMoney", info.moneyLimit),
                 TipText.GetRequirementColour(UIHelper.GetMoneyCnt(Diamonds) >= (ulong)info.moneyLimit));
         else if (info.realmLimit > 0)
-            m_Condition.Write($"{Language.Get("RealmLimit1")} {RealmConfig.Get(info.realmLimit)?.Name}",
+            m_Condition.Write(Language.Get("RealmLimit1", UIHelper.GetNumberedRealm(info.realmLimit)),
                 TipText.GetRequirementColour(hero.realmLevel >= info.realmLimit));
         else m_Condition.Write($"{Language.Get("KnapS110")} {info.levelLimit}", TipText.GetRequirementColour(hero.LV >= row.UseLV));
     }

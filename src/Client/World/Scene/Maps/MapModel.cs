@@ -113,7 +113,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, ISwitchAccou
     /// <summary>The level or realm from which the hero can go to a map, and whether he has it.</summary>
     internal static (string Text, bool IsMet) GetUnlockCondition(MapConfig map) => map.realmLevel < 1
         ? (Language.Get("WorldMap_LV", map.LV), Data.baseData.LV >= map.LV)
-        : (Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? ""), Data.baseData.realmLevel >= map.realmLevel);
+        : (Language.Get("WorldMap_Realm", UIHelper.GetNumberedRealm(map.realmLevel)), Data.baseData.realmLevel >= map.realmLevel);
 
     public bool TryGetWorldMapArea(int id, out WorldMapArea area) => worldMapAreas.TryGetValue(id, out area);
     [PublicApi] public List<int> GetWorldMapAreas() => [.. worldMapAreas.Keys];
