@@ -13,7 +13,7 @@ public struct SablecrestSkillCondition
 
 public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
 
-/// <summary>Crest skills ("Sablecrest" in names), for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
+/// <summary>Gear skills ("Sablecrest" in names), for high-level heroes. Equipment makes them available, and the player then unlocks them.</summary>
 public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Function = FuncIds.SablecrestSkills, ParentRedpointId = 117;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Crest skills of the hero's job, with the required equipment and their effect.</summary>
+/// <summary>Gear skills of the hero's job, with the required equipment and their effect.</summary>
 public class SablecrestSkillWin : Window
 {
     const float Milliseconds = 1000;

@@ -31,7 +31,7 @@ sealed partial class Skills
         SendSkill(hero, current.SkillID, next.SkillID);
     }
 
-    /// <summary>Unlocks a crest skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
+    /// <summary>Unlocks a gear skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
     bool TryUnlockCrest(Hero hero, int skill)
     {
         var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3)
