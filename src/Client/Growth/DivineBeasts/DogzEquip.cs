@@ -57,7 +57,8 @@ public class DogzEquip : Component
         {
             int requiredQuality = Model.GetDogzEquipLimitByIndex(beast, index);
             m_Orb.SetSprite("BeastOrb_0");
-            m_StarLevelLabel.Write(Language.Get("Beasts_Wants", DogzModel.GetItemColorName(requiredQuality), DogzModel.GetDogzPartNameByIndex(index)),
+            string part = DogzModel.GetDogzPartNameByIndex(index), quality = DogzModel.GetItemColorName(requiredQuality).ToLowerInvariant();
+            m_StarLevelLabel.Write(requiredQuality > 1 ? UIHelper.ReplaceNewLine(Language.Get("Beasts_Wants", quality, part)) : part,
                 UIHelper.GetUIColor(requiredQuality, true));
             m_Button.SetListener(() => onEmptySlotClicked(index));
         }

@@ -55,8 +55,9 @@ public class GodBeastAttributes : Component
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
         SetAddAttributes(GodBeastModel.GetLevelRow(piece, level), isFull ? null : GodBeastModel.GetLevelRow(piece, next));
         SetExperienceBar(piece, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
-        m_Costs.Active = Model.IsToggleBool && Model.SelectedGain.Price > 0;
-        m_Price.Text = $"{Model.SelectedGain.Price}";
+        bool isAnySelected = Model.Absorption_Dic.Count > 0;
+        m_Costs.Active = !isAnySelected || Model.SelectedGain.Price > 0;
+        m_Price.Text = isAnySelected ? Language.Get("Beasts_TwicePrice", Model.SelectedGain.Price) : Language.Get("Beasts_TwiceAsk");
         m_Strengthen.SetInteractable(m_Strengthen.Owner.FindBelow<Label>(true), gain > 0);
     }
 
@@ -76,8 +77,8 @@ public class GodBeastAttributes : Component
         int before = GodBeastModel.GetLevelRow(piece, level - 1)?.upExpTotal
             ?? 0, neededExperience = (GodBeastModel.GetLevelRow(piece, level)?.upExpTotal ?? 0) - before;
         int levelExperience = isFull ? neededExperience : GodBeastModel.GetProficiency(piece) - before;
-        m_Experience.Text = gain > 0 ? $"{levelExperience} {Language.Get("DogzGreenText", gain)} / {neededExperience}"
-            : $"{levelExperience} / {neededExperience}";
+        m_Experience.Text = Language.Get("Growth_Experience",
+            gain > 0 ? $"{levelExperience} {Language.Get("DogzGreenText", gain)}" : levelExperience, neededExperience);
         m_Preview.SetActive(gain > 0);
         m_Preview.Value = neededExperience > 0 ? Math.Min(1, (float)(levelExperience + gain) / neededExperience) : 0;
         float progress = neededExperience > 0 ? (float)levelExperience / neededExperience : 0;

@@ -149,7 +149,7 @@ public class CrystalSelectionWin : CountWindow
 
     UIRect m_Panel;
     ItemCell m_Item;
-    Label m_Name;
+    Label m_Name, m_Note;
     bool isReady;
 
     static GodBeastModel Model => GodBeastModel.Instance;
@@ -160,6 +160,8 @@ public class CrystalSelectionWin : CountWindow
         isReady = false;
         m_Item.Init(new ItemCellModel((int)stack.itemId));
         m_Name.Write(Language.Get("Beasts_HowMany", stack.config?.ItemName));
+        m_Note.Write(Language.Get("Beasts_HowManyFor", stack.config is { } row ? EnhancementGain.Calculate(row, 1, null).SingleProficiency : 0,
+            PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex)?.config?.ItemName));
         SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), min: 0);
         isReady = true;
     }
