@@ -9,7 +9,7 @@ public class ExpertSkillSelectBehaviour : Component
     ExpertSkillCyclicScroll m_CyclicScroll;
     PressButton m_Active, m_Learn;
     UIEffect m_LearnEffect;
-    Label m_SkillName, m_Roots;
+    Label m_SkillName;
     int skillId, m_CacheExpertLevel;
     /// <summary>The last skill that was chosen automatically. It prevents endless requests if the server doesn't confirm the choice.</summary>
     (int Skill, int Level) autoChosen;
@@ -41,7 +41,6 @@ public class ExpertSkillSelectBehaviour : Component
         m_CyclicScroll.IfAlive()?.Display(skillId, row.SkillMaxLV);
         if (m_CacheExpertLevel > 1) m_CyclicScroll.IfAlive()?.ScrollToLevel(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
-        m_Roots.Write(Language.Get("ExpertForm_WhatRoots", PlayerPropertyConfig.Get(TalentHelper.RequireProperty(row))?.Name));
     }
 
     void DisplayButtonState()
@@ -49,6 +48,7 @@ public class ExpertSkillSelectBehaviour : Component
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
         if (ready) m_LearnEffect.IfAlive()?.Play(); else m_LearnEffect.IfAlive()?.StopImediatly();
         m_Learn.SetActive(error != TreasureSkillModel.AllActivated);
+        WriteActivate(m_Learn, error);
         Model.TryGetExpertActiveLevel(skillId, out int activeLevel);
         bool hasSkillInUse = Model.TryGetExpertSkill(Model.selectSkill, out int used);
         m_Active.SetActive(activeLevel > 0 && used != skillId);
@@ -68,6 +68,10 @@ public class ExpertSkillSelectBehaviour : Component
         GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = requestType });
 
     void OnLearnSkill() => TryActivate(skillId);
+
+    /// <summary>Labels the button with what a press does: it activates the next level, or shows how to get the missing points.</summary>
+    internal static void WriteActivate(PressButton? button, int error) => button.IfAlive()?.Owner.FindBelow<Label>(true)
+        .Write(Language.Get(error == TreasureSkillModel.RootTooLow ? "ExpertForm_Lacks" : "ExpertForm_Wake"));
 
     /// <summary>Requests activation of the next level. If a condition isn't met, opens a window that explains it and returns false.</summary>
     internal static bool TryActivate(int skill)

@@ -64,6 +64,7 @@ public class ExpertSkillSelectWin : Window
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
         bool isButtonShown = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
         m_Active.SetActive(isButtonShown);
+        ExpertSkillSelectBehaviour.WriteActivate(m_Active, error);
         if (m_ActiveEffect.IfAlive() is { } effect)
         {
             if (isButtonShown && ready && !effect.IsPlaying) effect.Play();
