@@ -141,7 +141,8 @@ public class RuneMosaicWin : Window
                 return;
             }
         m_UnlockRemind.Text = Model.IsUnlockAllMultiPropertyInlay(out int tower) ? Language.Get("L1060", Model.GetMultiPropertyInlayCount(0))
-            : Language.Get("RuneDoubleAttr", RuneTowerConfig.GetFloorInSentence(tower), Model.GetMultiPropertyInlayCount(tower));
+            : Language.Get("RuneDoubleAttr", RuneTowerConfig.GetFloorInSentence(tower), Model.GetMultiPropertyInlayCount(tower),
+                Model.GetMultiPropertyInlayCount(0));
     }
 
     void ShowSpecialEffect()
