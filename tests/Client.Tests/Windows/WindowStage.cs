@@ -7,7 +7,7 @@ namespace Client.Tests;
 sealed class WindowStage : IDisposable
 {
     const double TimeoutSeconds = 5;
-    const ushort Map = 10010;
+    const ushort Map = 10010, HeroLevel = 120;
     /// <summary>The longest names and the highest amounts that are possible. If these fit into a window, everything does.</summary>
     const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
     const uint HighestAmount = 987_654_321;
@@ -28,7 +28,7 @@ sealed class WindowStage : IDisposable
     {
         Player.World.RunAndWait(() =>
         {
-            Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = HeroName, Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 };
+            Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = HeroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
             foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = GuildName;
@@ -100,6 +100,7 @@ sealed class WindowStage : IDisposable
         PlayerDatas.Instance.hero?.StopPathFind();
         // Some windows make the client believe that the hero is on another map.
         (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (mapId, 0);
+        RestoreLevel();
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some windows open again as long as another one is open.
@@ -109,6 +110,18 @@ sealed class WindowStage : IDisposable
         foreach (var other in alwaysOpen.Except(Open())) Center.Open(other);
         Player.Play.Run(3);
         return stays ? "did not close" : null;
+    }
+
+    /// <summary>A preview of functions needs a hero of a lower level. The windows after it would show everything locked.</summary>
+    static void RestoreLevel()
+    {
+        if (PlayerDatas.Instance.baseData.LV >= HeroLevel) return;
+        PlayerDatas.Instance.baseData.LV = HeroLevel;
+        FuncOpen.Instance.UpdateFuncState(new()
+        {
+            FuncStateList = [.. FuncOpenLVConfig.GetValues().Where(static row => row.LimitLV <= HeroLevel)
+                .Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
+        });
     }
 
     public void Dispose() => Player.Dispose();
