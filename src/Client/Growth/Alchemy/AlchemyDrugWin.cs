@@ -142,10 +142,12 @@ public abstract class AlchemyDrugWin : Window
         bool showsGain = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * Batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
+        m_ReikiPoint.SetActive(row.LearnNeedLuck > 0 && !Model.IsGraspRecipe(row.ID));
         m_ReikiPoint.Text = Language.Get("Alchemy_Roots", ReikiRootModel.Instance.GetReikiRootTotalPointWithFree());
         (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
         var (left, total) = Model.GetBrewTime(row.ID);
-        m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
+        m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done")
+            : Language.Get("Alchemy_DoneIn", TimeUtility.SecondsToHMS((int)Math.Max(0, left)));
         m_TimeSlider.Value = total > 0 ? (float)Math.Clamp(1 - left / total, 0, 1) : 0;
     }
 
