@@ -28,7 +28,8 @@ sealed class WindowStage : IDisposable
     {
         Player.World.RunAndWait(() =>
         {
-            Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = HeroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
+            Player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = HeroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
             foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = GuildName;

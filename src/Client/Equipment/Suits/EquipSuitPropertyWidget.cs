@@ -108,7 +108,8 @@ public class EquipSuitPropertyWidget : Component
     {
         if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is null) return;
         Model.RecordSuitSetAppearanceHint(level);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WearRealmEquip", RealmModel.GetGearName(level)), isYes => { if (isYes) Model.SetAppearance(level); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WearRealmEquip", RealmModel.GetGearName(level)),
+            isYes => { if (isYes) Model.SetAppearance(level); });
     }
 
     public void Dispose() { }

@@ -31,7 +31,8 @@ public class RuneInfoWin : Window
         var category = RuneText.GetCategory(row);
         m_Category.Text = category;
         m_Property.Text = RuneModel.Instance.GetRunePropertyDescription(runeId, 1).Replace("\n", ", ");
-        m_Description.Text = RuneComposeConfig.GetValues().FirstOrDefault(static one => one.TagItemID == runeId) is { NeedItem: [var first, var second] }
+        var recipe = RuneComposeConfig.GetValues().FirstOrDefault(static one => one.TagItemID == runeId);
+        m_Description.Text = recipe is { NeedItem: [var first, var second] }
             ? Language.Get("Rune_FromTwo", ItemConfig.Get(first)?.ItemName, ItemConfig.Get(second)?.ItemName) : Language.Get("RuneTower12");
     }
 }

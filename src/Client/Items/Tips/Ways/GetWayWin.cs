@@ -18,7 +18,8 @@ public class GetWayModel : Model
     /// <summary>Ways to get equipment for a slot. In the store, a piece for this slot is selected.</summary>
     public void SetWays(int[] ways, Int2 slot)
     {
-        (itemId, this.ways, subject) = (StoreLinks.FindPiece(slot), ways, Language.Get("GetWay_Gear", UIHelper.GetEquipPlaceName(slot.y), RealmModel.GetGearName(slot.x)));
+        (itemId, this.ways, subject) = (StoreLinks.FindPiece(slot), ways,
+            Language.Get("GetWay_Gear", UIHelper.GetEquipPlaceName(slot.y), RealmModel.GetGearName(slot.x)));
     }
 }
 
