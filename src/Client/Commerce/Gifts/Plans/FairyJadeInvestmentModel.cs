@@ -92,14 +92,14 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     int ShownTier => GetFairyInvestGear() is > 0 and var tier ? tier : Math.Max(1, SelectedTier);
 
     /// <summary>
-    /// Note of a row: the extra diamonds after a raise, the multiple of the price that has been returned, or the percentage that this row
-    /// returns.
+    /// Note of a row: the extra diamonds after a raise, the percentage of the price that has been returned up to this row if it is a full multiple,
+    /// or the percentage that this row returns.
     /// </summary>
     public string GetNote(InvestConfig row)
     {
         if (StateOf(row) == PlanState.Claimable && GetClaimedTier(row) > 0)
             return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
-        return Rules.GetReturnMultiple(row, ShownTier) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
+        return Rules.GetReturnMultiple(row, ShownTier) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times * 100)
             : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }
 

@@ -43,14 +43,14 @@ public class MonthWeekInvestWin : InvestmentPage
     }
 
     /// <summary>
-    /// If the hero's total income reaches the next multiple of the plan's price on this day, returns a text with that multiple; otherwise an
-    /// empty text.
+    /// If the hero's total income reaches the next multiple of the plan's price on this day, returns a text with the percentage of the
+    /// price; otherwise an empty text.
     /// </summary>
     static string GetReturnNote(InvestConfig row)
     {
         float now = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay), before = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay - 1);
         return (int)now == (int)before ? ""
-            : Language.Get("MonthWeekIncomeRate", (MathF.Truncate(now * 10) / 10).ToString("0.#", System.Globalization.CultureInfo.InvariantCulture));
+            : Language.Get("MonthWeekIncomeRate", (int)(now * 10) * 10);
     }
 
     protected override void OnInvest() => MonthWeekInvestModel.SendInvest(Model.selectType);
