@@ -83,8 +83,8 @@ public partial class FairyLeagueModel() : EventTabModel(FairyLeagueModel.Order)
     /// <summary>Announces the first league battle in the window for events of new servers.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
-    public override TabLabel? TimeLabel =>
-        GetBeforeFirstLeagueTime() is > 0 and var seconds ? new(TimeUtility.SecondsToHMS(seconds), TextColType.White) : null;
+    public override TabLabel? TimeLabel => GetBeforeFirstLeagueTime() is > 0 and var seconds
+        ? new(Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToHMS(seconds)), TextColType.White) : null;
     protected override RedPointState OpenRedPointState =>
         DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 

@@ -35,7 +35,7 @@ public abstract class CampaignModel(Operation kind, int order, int windowRedPoin
                 return new(Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToHMS(record.GetSecondsBeforeStart(now))), TextColType.White);
             int left = record.GetResetSurplusTime();
             return left is > 0 and < FullDay
-                ? new(TimeUtility.SecondsToHMS(left), left <= LastHour ? TextColType.Red : TextColType.Green) : null;
+                ? new(Language.Get("ActivityEndsIn", TimeUtility.SecondsToHMS(left)), left <= LastHour ? TextColType.Red : TextColType.Green) : null;
         }
     }
 

@@ -41,7 +41,8 @@ public abstract class CampaignPage : Window
     protected int SecondsBeforeStart => Campaigns.GetOperationSecondsBeforeStart(Campaign.Kind) is > 0 and < FullDay and var seconds ? seconds : 0;
 
     /// <param name="left">Seconds left; 0 if the event isn't running.</param>
-    protected virtual string FormatTimeLeft(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left)
+    protected virtual string FormatTimeLeft(int left) => left > 0
+        ? Language.Get("ActivityEndsIn", TimeUtility.SecondsToConsumeRebate(left))
         : SecondsBeforeStart is > 0 and var wait ? Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToConsumeRebate(wait))
         : Language.Get("ActivityEnd");
 

@@ -40,5 +40,6 @@ public abstract class GiftPackagePage : Window
             if (m_Packages.GetActiveCellView(i, ScrollerDataType.Normal) is GiftPackageCard card) act(card, i);
     }
 
-    protected static string FormatTimeLeft(int seconds) => seconds > 0 ? TimeUtility.SecondsToConsumeRebate(seconds) : Language.Get("ActivityEnd");
+    protected static string FormatTimeLeft(int seconds) => seconds > 0
+        ? Language.Get("ActivityEndsIn", TimeUtility.SecondsToConsumeRebate(seconds)) : Language.Get("ActivityEnd");
 }
