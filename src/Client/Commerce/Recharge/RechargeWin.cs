@@ -57,7 +57,7 @@ public class RechargeWin : Window
 public class RechargeBehaviour : Component
 {
     PressButton m_ChargeButton;
-    Picture m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy, m_FisrtRechargeSign;
+    Picture m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy;
     Label m_Title, m_PriceValue, m_GetGoldValue, m_AddedValue;
     TreeObject m_ContainerAdded;
     /// <summary>By how much the first purchase multiplies the diamonds.</summary>
@@ -79,17 +79,15 @@ public class RechargeBehaviour : Component
         m_ChargeIcon.SetSprite(product.Icon);
         m_PriceValue.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
         m_GetGoldValue.SetActive(product.GainGold > 0);
-        m_GetGoldValue.Write($"×{product.GainGold}");
+        m_GetGoldValue.Write(Language.Get("Plan_Diamonds", product.GainGold));
         if (m_ContainerAdded.IfAlive() is { } box) box.Active = bonus.Added > 0;
-        m_AddedValue.Write($"+{bonus.Added}");
+        m_AddedValue.Write(Language.Get("Recharge_Added", bonus.Added));
         bool soldOut = Vip.IsSoldOutToday(product);
         m_BuyComplete.SetActive(soldOut);
         if (m_ChargeButton.IfAlive() is { } button) button.Interactable = !soldOut;
-        bool hasMultipleBadge = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
-        m_FisrtRechargeSign.SetActive(hasMultipleBadge);
-        if (hasMultipleBadge) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);
-        m_BuyLimitIcon.SetActive(!hasMultipleBadge && product.DailyBuyCount > 0 && !soldOut);
-        m_FirstBuy.SetActive(hasMultipleBadge);
+        bool hasFirstBonus = bonus.Multiple > 1;
+        m_BuyLimitIcon.SetActive(!hasFirstBonus && product.DailyBuyCount > 0 && !soldOut);
+        m_FirstBuy.SetActive(hasFirstBonus);
     }
 
     /// <summary>If the product includes items, a window shows them before the payment.</summary>

@@ -9,8 +9,6 @@ public partial class VipModel
     /// <summary>Orders that belong to this app, in the order of the table.</summary>
     readonly List<OrderInfoConfig> orders = [];
     readonly Dictionary<int, List<Item>> m_RechargeGainItemDict = [];
-    /// <summary>Multiple of the first-purchase bonus → the badge that shows it.</summary>
-    [Tunable("MultiRechageImage")] public Dictionary<int, string> MultiRechageImageDict { get; private set; } = [];
     /// <summary>Multiple of the first-purchase bonus → the orders that include it.</summary>
     [Tunable("MultiRechageImage", 2)] Dictionary<int, List<string>> MultiOrderInfoDict { get; set; } = [];
     /// <summary>Seconds before another payment can start if the platform hasn't answered the last one.</summary>
