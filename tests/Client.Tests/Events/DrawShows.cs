@@ -68,14 +68,14 @@ sealed class WheelOfFortuneWinShow : DrawShow
 }
 
 /// <summary>Base for windows of a draw campaign. Starts the campaign (lucky treasure or wishing pool) before the window opens.</summary>
-abstract class DrawCampaignShow(Operation kind) : DrawShow
+abstract class DrawCampaignShow(Operation kind, int days = 2) : DrawShow
 {
     protected void SendRecord(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));
 
     public override void Open(string window)
     {
         AddDrawItems();
-        Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(kind, 2));
+        Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(kind, days));
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
         Player.World.RunAndWait(() => Player.World.GetAll<Campaign>().First(draw => draw.Operation == kind).OnLogin(Player.World.Heroes.First()));
         Player.Sees(static () => false, 0.5);
@@ -107,7 +107,7 @@ sealed class BestLuckyTreasureItemWinShow : LuckyTreasureCampaignShow
 
 sealed class AutomaticTreasureWinShow : LuckyTreasureCampaignShow { public override void Ready() => Player.Sees(static () => false, 5); }
 
-abstract class WishingPoolCampaignShow() : DrawCampaignShow(Operation.WishingWellInfo);
+abstract class WishingPoolCampaignShow() : DrawCampaignShow(Operation.WishingWellInfo, days: 3);
 
 sealed class WishingPoolWinShow : WishingPoolCampaignShow
 {
