@@ -60,7 +60,7 @@ public class DailyGiftPlayTests
         wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
         Assert.True(player.Sees(static () => UITestDriver.Find("freeCoinPrayerTip") is not null, 8));
         before = CountInBag(FirstDayGiftId);
-        player.Play.Wait(0.3).Click("Login gifts");
+        player.Play.Wait(0.3).Click("Starter gifts");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
         Assert.True(player.Sees(() => CountInBag(FirstDayGiftId) == before + 2, 5));

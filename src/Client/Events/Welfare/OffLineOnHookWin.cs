@@ -7,7 +7,7 @@ public class OffLineOnHookWin : Window
     const int Minute = 60, Hour = 3600;
     const ulong HundredMillion = 100_000_000;
 
-    Label m_CoentText_t, m_CoentText_L, m_LvCoentText, m_CoentText_G;
+    Label m_CoentText_t, m_TimeLeft, m_CoentText_L, m_LvCoentText, m_CoentText_G;
     TreeObject m_PointTo, m_Nothing;
     ScrollerController m_ScrollerController;
     PressButton m_CloseBtn, m_KnowCloseBtn, m_OnHookSettingUpBtn;
@@ -37,7 +37,8 @@ public class OffLineOnHookWin : Window
     {
         int left = (int)PlayerDatas.Instance.baseData.hangTime, level = PlayerDatas.Instance.baseData.LV;
         bool hasLevelledUp = Report.PlayerLV < level;
-        m_CoentText_t.Text = ToTimeText(Report.Time) + (left > 0 ? Language.Get("Away_Left", ToTimeLeftText(left)) : "");
+        m_CoentText_t.Text = ToTimeText(Report.Time);
+        m_TimeLeft.Text = left > 0 ? ToTimeLeftText(left) : FormatTime(0, 0);
         m_CoentText_L.Text = Language.Get("Z1024", hasLevelledUp ? Report.PlayerLV : level);
         (m_PointTo.Active, m_LvCoentText.Owner.Active) = (hasLevelledUp, hasLevelledUp);
         m_LvCoentText.Text = Language.Get("Z1024", level);

@@ -167,7 +167,7 @@ public class FindNumberWin : CountWindow
     {
         base.OnCountChanged();
         if (activity is null) return;
-        m_RequiredPrice.Text = !ResourcesBackWin.IsBool ? Language.Get("ResourceBack_Most")
+        m_RequiredPrice.Text = !ResourcesBackWin.IsBool ? Language.Get("ResourceBack_MostHow")
             : Language.Get(activity.ExtraCnt < 1 ? "ResourceBack_JadeCost" : "ResourceBack_JadeCostExtra",
                 activity.GetPrice(Count), activity.NormalCostJade, activity.VipCostJade);
     }

@@ -60,7 +60,8 @@ public class SignInWin : Window
 
     void ShowSummary()
     {
-        m_SignInRemind.Text = Language.Get(Model.keepSignInCount > 0 ? "SignIn_3" : "SignIn_Days", Model.alreadySignInCount, Model.keepSignInCount);
+        m_SignInRemind.Text = Language.Get(Model.keepSignInCount < 1 ? "SignIn_Days" : Model.todaySignIn ? "SignIn_Missed" : "SignIn_3",
+            Model.alreadySignInCount, Model.keepSignInCount);
         m_Sign.SetActive(Model.CanSign);
         m_SignText.Text = Language.Get(Model.todaySignIn ? "SignIn_MakeUp" : "SignIn_Today");
     }
