@@ -14,6 +14,8 @@ public class ShopItemRow : CellView
 /// <summary>One store item: its name and price, and how many more the hero can buy or why he can't buy it.</summary>
 public class ShopItemCell : Component
 {
+    /// <summary>Item effect that restores health.</summary>
+    const int HealEffect = 3101;
     const int GuideEffectId = 7;
 
     CommonItemBaisc itemCell;
@@ -52,15 +54,20 @@ public class ShopItemCell : Component
         original.Active = row.MoneyOriginal > row.MoneyNumber;
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
         if (refusal is null) ShowLimit(row, isBagStore);
-        if (refusal is null && RuneConfig.Has(item.ID) && !countText.Owner.Active) ShowRuneAttributes(item.ID);
+        if (refusal is null && !countText.Owner.Active && GetEffect(item) is { } effect)
+        {
+            countText.SetActive(true);
+            countText.Write(effect);
+        }
     }
 
-    /// <summary>Shows what a rune adds at its first level, in the place of the number that is left.</summary>
-    void ShowRuneAttributes(int rune)
-    {
-        countText.SetActive(true);
-        countText.Write(RuneModel.Instance.GetRunePropertyDescription(rune, 1).Replace("\n", ", "));
-    }
+    /// <summary>
+    /// What a rune adds at its first level, or how much health a potion restores; null for other items. It is shown in the place of the number that
+    /// is left.
+    /// </summary>
+    static string? GetEffect(ItemConfig item) =>
+        RuneConfig.Has(item.ID) ? RuneModel.Instance.GetRunePropertyDescription(item.ID, 1).Replace("\n", ", ")
+        : item.Effect1 == HealEffect ? Language.Get("Store_Heals", item.EffectValueA1) : null;
 
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
     internal static string? GetRefusal(StoreConfig row, bool isBagStore = false)
