@@ -64,12 +64,11 @@ public class GiftPackageCard : CellView
         m_CostValue.Text = left == 0 ? buttonText : $"{Language.Get("Market_Text_31")} ({left})";
     }
 
-    /// <summary>Shows a button that only displays a notice.</summary>
-    /// <param name="isUnavailable">Greys the button out, because the package can't be had any more.</param>
-    public void ShowNoticeButton(string text, string noticeKey, bool isUnavailable)
+    /// <summary>Shows a grey button for a package that can't be bought or claimed now. A press only displays a notice with the reason.</summary>
+    public void ShowNoticeButton(string text, string noticeKey)
     {
         ShowButton(text, () => SysNotifyMgr.Instance.ShowTip(noticeKey));
-        m_Buy.SetGray(isUnavailable);
+        m_Buy.SetGray(true);
     }
 
     /// <summary>Hides the button and shows why the package isn't available.</summary>

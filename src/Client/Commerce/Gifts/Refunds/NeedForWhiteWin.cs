@@ -39,15 +39,15 @@ public class NeedForWhiteWin : GiftPackagePage
         switch (Model.GetState(good))
         {
             case NeedForWhiteModel.PurchaseState.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
-            case NeedForWhiteModel.PurchaseState.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
+            case NeedForWhiteModel.PurchaseState.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips"); break;
             case NeedForWhiteModel.PurchaseState.Waiting:
                 card.ShowNoticeButton(Language.Get("Refund_In", TimeUtility.SecondsToConsumeRebate(Model.GetSecondsToRefund(good))),
-                    "Waiting_For_Prompt", false);
+                    "Waiting_For_Prompt");
                 break;
             case NeedForWhiteModel.PurchaseState.Ready:
                 card.ShowClaimButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
-            case NeedForWhiteModel.PurchaseState.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
+            case NeedForWhiteModel.PurchaseState.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips"); break;
         }
     }
 
