@@ -9,7 +9,8 @@ public abstract class CeremonyPage : CampaignPage
 
     /// <summary>Shows the remaining time with seconds.</summary>
     protected sealed override string FormatTimeLeft(int left) =>
-        left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
+        left > 0 ? $"<color=#8DDC11FF>{Language.Get("ActivityEndsIn", TimeUtility.SecondsToHMS(left))}</color>"
+        : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
 
     protected static CeremonyModel FairylandCeremony => FairylandCeremonyModel.Instance;
     protected static CeremonyModel NewYearCeremony => NewYearFairylandCeremonyModel.Instance;
