@@ -68,20 +68,18 @@ public class EquipStarUpgradeSpecialMaterialBehaviour : Component
 /// <summary>Opens the selection of pieces that are used as material.</summary>
 public class EquipStarMaterialSelectButton : Component
 {
-    Picture m_Lock, m_Add;
+    Picture m_Add;
     ItemBehaviour m_ItemBehaviour;
     PressButton m_SelectMaterial;
-    Label m_Caption;
 
-    public void Display(bool locked, int itemId)
+    /// <param name="isNeeded">False if the next star consumes no pieces. The button is hidden then.</param>
+    public void Display(bool isNeeded, int itemId)
     {
-        m_Caption.Write(Language.Get(locked ? "Star_NoPieces" : "Star_Pieces"));
-        m_Lock.SetActive(locked);
-        m_Add.SetActive(!locked && itemId == 0);
-        m_ItemBehaviour.SetActive(!locked && itemId != 0);
-        if (!locked && itemId != 0) m_ItemBehaviour.IfAlive()?.SetItem(itemId, 0);
-        m_SelectMaterial.RemoveAllListeners();
-        if (!locked) m_SelectMaterial.SetListener(OpenMaterialSelectWin);
+        Owner.Active = isNeeded;
+        m_Add.SetActive(itemId == 0);
+        m_ItemBehaviour.SetActive(itemId != 0);
+        if (itemId != 0) m_ItemBehaviour.IfAlive()?.SetItem(itemId, 0);
+        m_SelectMaterial.SetListener(OpenMaterialSelectWin);
     }
 
     /// <summary>Clears the last selection. If the bag has no suitable pieces, a window shows where to find some.</summary>

@@ -54,7 +54,7 @@ public partial class EquipStarWin
         var chosen = Model.normalMaterials.Fetch();
         var row = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)) ? EquipStarConfig.Get(Position.x, Position.y, star + 1) : null;
         int first = (int)(PackModel.Instance.GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
-        m_MaterialSelect.IfAlive()?.Display(row is not { CostEquipCnt: > 0 }, first);
+        m_MaterialSelect.IfAlive()?.Display(row is { CostEquipCnt: > 0 }, first);
         m_SpecialMaterial.IfAlive()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
     }
 
