@@ -33,7 +33,7 @@ public partial class WashAttrPointWin : Window
     {
         foreach (var (box, attribute) in Choices.Reverse()) if (box.IfAlive() is { IsOn: true }) selectAttr = attribute;
         washPoint = ReikiRootModel.Instance.GetReikiRootFreePoint((int)selectAttr);
-        washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name,
+        washAttrDesText.Write(Language.Get(washPoint > 0 ? "BagWin_Washpoint2" : "WashWin_None", PlayerPropertyConfig.Get((int)selectAttr)?.Name,
             UIHelper.GetPropertyValue(selectAttr), washPoint));
     }
 
