@@ -56,4 +56,12 @@ abstract class SearchShow : WindowShow
 }
 
 sealed class ActivityPlaceWinShow : SearchShow;
-sealed class FastFinishWinShow : SearchShow;
+
+sealed class FastFinishWinShow : SearchShow
+{
+    public override void Open(string window)
+    {
+        base.Open(window);
+        PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
+    }
+}

@@ -62,7 +62,7 @@ public class FastFinishWin : Window
     void ShowChosenCount()
     {
         m_Count.Text = Language.Get("ActivityPlace_Hours", ChosenCount);
-        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", ChosenCount);
+        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", ChosenCount, hasItemCnt);
         m_MoneyCost.Text = Language.Get("ActivityPlaceFastFinishMoney", m_Money * ChosenCount, ChosenCount);
     }
 
