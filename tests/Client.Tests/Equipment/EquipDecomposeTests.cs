@@ -104,7 +104,12 @@ sealed class DecomposeGetItemWinShow : EquipDecomposeShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo { LV = 0, Exp = 90, GetItemData = "[{\"ItemID\":2125,\"Count\":10}]" });
+        FillBag();
+        var packs = PackModel.Instance;
+        packs.SendEquipdevourQuest(true);
+        Player.Sees(static () => false, 0.5);
+        PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo
+            { LV = (byte)(packs.decomposeLv - 1), Exp = (uint)packs.decomposeExp + 90, GetItemData = "[{\"ItemID\":2125,\"Count\":10}]" });
         base.Open(window);
     }
 }
