@@ -38,7 +38,8 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
         if (InputField.Text == originalNotice) InputField.Text = Notice;
         originalNotice = Notice;
         CountBtn.Interactable = InputField.Text != Notice;
-        BtnText.Text = UIHelper.ReplaceNewLine(Language.Get("L1098", FreeChangesLeft, Model.freeNotifyCount));
+        BtnText.Text = UIHelper.ReplaceNewLine(FreeChangesLeft > 0 ? Language.Get("L1098", FreeChangesLeft)
+            : Language.Get("Guild_PaidNotice", Model.changeNotifyCost));
         if (Guild.mine is { FamilyLV: < DeputyDuty }) CloseImmediately();
     }
 

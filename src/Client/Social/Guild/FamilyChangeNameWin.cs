@@ -6,7 +6,7 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     const int Leader = 3, Failed = 0, Done = 1, ForbiddenResult = 2, ForbiddenResult2 = 3, NameTakenResult = 4;
 
     PressButton m_ConfirmBtn;
-    Label m_FairyNameTxt;
+    Label m_FairyNameTxt, m_Cost;
     TextEntry m_FairyNameInput;
 
     static FairyModel Model => FairyModel.Instance;
@@ -27,6 +27,7 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     {
         if (Guild is not { HasFairy: true, fairy: { } guild }) { CloseImmediately(); return; }
         m_FairyNameTxt.Text = Language.Get("FamliyNameChangeCheck", guild.FamilyName);
+        m_Cost.Text = Language.Get("Guild_RenameCost", ItemConfig.Get(Model.changeFairyNameItem)?.ItemName);
     }
 
     void Confirm()

@@ -61,7 +61,7 @@ public class FairyFeastTransmitShowWin : Window
         if (!IsShown) return;
         m_Slider.value = Scene.progress;
         int percent = (int)(Math.Clamp(Scene.progress, 0, 1) * 100);
-        if (percent != progressDisplay) m_Progress.Text = $"{Language.Get("FeastTransmiting")}{progressDisplay = percent}%";
+        if (percent != progressDisplay) m_Progress.Text = Language.Get("FeastTransmiting", progressDisplay = percent);
         if (Clocks.Game - lastPopUpTime < m_PopUpInterval || !m_PopExpQueue.TryDequeue(out ulong exp)) return;
         lastPopUpTime = Clocks.Game;
         PopUp(exp);
