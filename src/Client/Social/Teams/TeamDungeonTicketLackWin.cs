@@ -54,7 +54,7 @@ public class TeamDungeonTicketLackWin : Window
         m_TicketOwn.Text = UIHelper.AppendColor(missingCount > 0 ? TextColType.Red : TextColType.White, $"{item.count - missingCount}");
         m_TicketNeed.Text = "/" + item.count;
         m_TicketCompose.SetActive(missingCount > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
-        m_LackContentTip.Text = Language.Get("TeamLostItem1");
+        m_LackContentTip.Text = Language.Get("TeamLostItem1", ItemConfig.Get(item.id)?.ItemName);
         m_LackMoneyTip.SetActive(missingCount > 0);
         m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * missingCount);
     }
