@@ -19,7 +19,8 @@ public class TipItemBaseInfoWidget : Component
         m_Item.IfAlive()?.SetItem(row.ID, 1);
         m_Type.Write(row.ItemTypeName);
         var left = baseInfo.isPreview || row.ExpireTime < 1 ? "" : baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
-            : baseInfo.overdueSurplusTime >= 1 ? TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime) : "";
+            : baseInfo.overdueSurplusTime >= 1
+            ? Language.Get("ItemTip_EndsIn", TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime)) : "";
         m_SurplusTimeContainer.SetActive(left != "");
         m_SurplusTime.Write(left);
         m_ConditionContainer.SetActive(!baseInfo.isAuction);
@@ -65,8 +66,8 @@ public class TipEquipBaseInfoWidget : Component
         m_SurplusTimeContainer.SetActive(row.ExpireTime >= 1);
         m_SurplusTime.Write(baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
             // The time starts when the piece is put on, so the full duration is shown.
-            : baseInfo.overdueSurplusTime < 1 ? TimeUtility.SecondsToConsumeRebate(row.ExpireTime) + Language.Get("Tip1")
-            : TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime));
+            : baseInfo.overdueSurplusTime < 1 ? Language.Get("Tip1", TimeUtility.SecondsToConsumeRebate(row.ExpireTime))
+            : Language.Get("ItemTip_EndsIn", TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime)));
     }
 
     void DisplayName(BaseInfo info, ItemConfig row)
