@@ -78,7 +78,7 @@ public class TipPlayTests
 
         ulong copper = UIHelper.GetMoneyCnt(3);
         int left = PackModel.GetItemByID(PackType.Item, PotionId, true)!.count;
-        Press(player, PotionId, left > 1 ? $"Sell {left}" : "Sell");
+        Press(player, PotionId, left > 1 ? $"Sell all ({left})" : "Sell");
         if (IsOpen("PopConfirmWin")) Press(player, "PopConfirmWin", "popConfirmBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper, 5));
     });
