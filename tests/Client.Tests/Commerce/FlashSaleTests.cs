@@ -130,7 +130,7 @@ public class FlashSaleTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Begins in") is not null, 5));
         Assert.Null(UITestDriver.Find(Language.Get("ActivityEnd")));
         player.Play.FrameLength = 0.25;
-        Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59m") is not null, 70));
+        Assert.True(player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind) && UITestDriver.Find("59 min") is not null, 70));
         // The player sees the sale, so nothing has to remind him of it.
         Assert.Equal(RedPointState.None, RedpointCenter.Instance.GetRedpointState(redPoint));
         // The page shows the hero's money, also what he gets meanwhile.

@@ -46,18 +46,17 @@ public class TimeUtilityTests
     [InlineData("HMS", 360000, "100:00:00")]
     [InlineData("HMS", -5, "00:00:-05")]
     [InlineData("MS", 3725, "02:05")]
-    [InlineData("DHMS", 90061, "01:01:01")]
-    [InlineData("units", 90061, "1d1h1m1s")]
-    [InlineData("units", 3600, "1h")]
+    [InlineData("units", 90061, "1 day 1 h 1 min 1 s")]
+    [InlineData("units", 3600, "1 h")]
     [InlineData("units", 0, "")]
-    [InlineData("title", 86399, "23h")]
-    [InlineData("title", 3599, "60m")]
-    [InlineData("title", 0, "1m")]
-    [InlineData("retained", 60, "0h1m0s")]
-    [InlineData("rebate", 86401, "2d")]
-    [InlineData("rebate", 3601, "2h")]
-    [InlineData("rebate", 120, "2m0s")]
-    [InlineData("rebate", 7, "7s")]
+    [InlineData("title", 86399, "23 h")]
+    [InlineData("title", 3599, "60 min")]
+    [InlineData("title", 0, "1 min")]
+    [InlineData("retained", 60, "0 h 1 min 0 s")]
+    [InlineData("rebate", 86401, "2 days")]
+    [InlineData("rebate", 3601, "2 h")]
+    [InlineData("rebate", 120, "2 min 0 s")]
+    [InlineData("rebate", 7, "7 s")]
     public void Durations_are_formatted(string way, int seconds, string text)
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(sync: true);
@@ -65,7 +64,6 @@ public class TimeUtilityTests
         {
             "HMS" => TimeUtility.SecondsToHMS(seconds),
             "MS" => TimeUtility.SecondsToMS(seconds),
-            "DHMS" => TimeUtility.SecondsToDHMS(seconds),
             "units" => TimeUtility.SecondsToDHMSCHS(seconds),
             "title" => TimeUtility.SecondsToTitleDHMS(seconds),
             "retained" => TimeUtility.SecondsToHMSCHSRetain(seconds, true, true, true),

@@ -38,7 +38,7 @@ public class MarkupTests
             ("<Img img=NoSuchIcon/>", Quad),
             ("<a><Img img=NoSuchIcon/> look|tip=1</a>", Quad + " look"),
             ("#~zzz #~joy", "#~zzz <color=#00000000><quad size=32 width=1 index=0/></color>"),
-            ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1m30s, 123M, None"),
+            ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1 min 30 s, 123M, None"),
             ("<Word show=sword color=4/>", "<color=#f8983b>sword</color>"),
             ("<Word info=nothing id=5/>|", "|"),
             ("You know the habits of <Word info=npc id=13017/>.", "You know the habits of the Hat Collector."),

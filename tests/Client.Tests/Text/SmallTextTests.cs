@@ -74,9 +74,9 @@ public class SmallTextTests
         LanguageConfig.Init(true);
         var play = new UITestDriver();
         var text = new TreeObject("Tip").Add<Label>();
-        text.Owner.Add<RandomTip>(tip => (tip.m_LanguageKeys, tip.m_Content) = (["L1074", "Hour", "Minute"], text));
+        text.Owner.Add<RandomTip>(tip => (tip.m_LanguageKeys, tip.m_Content) = (["Days", "Hour", "Minute"], text));
         var told = text.Text;
-        for (int i = 0; i < 3; i++) told += play.Wait(2.05).Host is not null ? text.Text : "";
-        Assert.Equal("hmdh", told);
+        for (int i = 0; i < 3; i++) told += play.Wait(2.05).Host is not null ? " " + text.Text : "";
+        Assert.Equal("h min days h", told);
     });
 }

@@ -439,7 +439,7 @@ public class HeroTests
         SettingMgr.Instance.SetIsRecordData("9", false);
         Assert.Equal((90f, false, true), (settings.GetHpSet(), settings.GetBool(gem), settings.GetBool(drug)));
 
-        foreach (var (seconds, text) in ((int, string)[])[(3661, "1 h 1 min"), (59, "0 min"), (90000, "25 h ")])
+        foreach (var (seconds, text) in ((int, string)[])[(3661, "1 h 1 min"), (59, "0 min"), (90000, "25 h")])
         {
             settings.SetOfflinePluginTime(seconds);
             Assert.Equal(text, settings.GetOfflinePluginTimeStr());

@@ -28,7 +28,7 @@ public class DungeonEnterInfo : Component
     {
         int seconds = dungeonEnter?.suplursSeconds ?? 0;
         if (seconds != shownSeconds)
-            surplusTimeText.Text = $"{Language.Get("FairyLand_Func12")}{TimeUtility.SecondsToMS(seconds)}";
+            surplusTimeText.Text = $"{Language.Get("FairyLand_Func12")}{TimeUtility.SecondsToDHMSCHS(seconds)}";
         shownSeconds = seconds;
         if (seconds > 0) return;
         Owner.Active = false;

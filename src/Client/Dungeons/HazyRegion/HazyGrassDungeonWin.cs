@@ -30,7 +30,7 @@ public class HazyGrassDungeonWin : Window
         base.LateUpdate();
         int left = (int)(Dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart) - TimeUtility.ServerNow).TotalSeconds;
         m_Clock.Active = left > 0;
-        if (left > 0 && left != shownSeconds) m_Time.Text = TimeUtility.SecondsToMS(shownSeconds = left);
+        if (left > 0 && left != shownSeconds) m_Time.Text = TimeUtility.SecondsToDHMSCHS(shownSeconds = left);
     }
 
     void ShowPlants()

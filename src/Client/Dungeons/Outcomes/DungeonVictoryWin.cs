@@ -50,7 +50,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
     protected virtual void DrawPassTime()
     {
         m_ContainerPassTime.Active = Result.costTime > 0;
-        m_PassTime.Text = $"{(int)(Result.costTime * SecondsPerMillisecond)} {Language.Get("RealmWin_Bewrite_35")}";
+        m_PassTime.Text = TimeUtility.SecondsToDHMSCHS(Math.Max(1, (int)(Result.costTime * SecondsPerMillisecond)));
     }
 
     protected virtual void DrawGetExp(bool force)

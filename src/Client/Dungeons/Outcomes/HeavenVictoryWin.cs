@@ -12,7 +12,7 @@ public class HeavenVictoryWin : HeavenEndWin
         base.OnPreOpen();
         var result = Model.dungeonResult;
         winCntText.Text = result.conWinCnt.ToString();
-        fightTimeText.Text = TimeUtility.SecondsToMS((int)(result.costTime * SecondsPerMillisecond));
+        fightTimeText.Text = TimeUtility.SecondsToDHMSCHS(Math.Max(1, (int)(result.costTime * SecondsPerMillisecond)));
         expValueText.Text = FormatWithBonus(result.totalExp, result.extraTotalExp);
         rewardValueText.Text = FormatWithBonus(result.score, result.extrScore);
     }

@@ -39,7 +39,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     {
         base.OnPreOpen();
         m_IntegralTxt.Text = Language.Get("UnionMatchIntergralAdd", Rules.integralAddition);
-        m_FightTimeTxt.Text = TimeUtility.SecondsToHMS(Model.fairyLeagueTotalTime);
+        m_FightTimeTxt.Text = TimeUtility.SecondsToDHMSCHS(Model.fairyLeagueTotalTime);
         m_ContainerWin.Active = HasWon;
         m_ContainerDefeat.Active = !HasWon;
         scrollerController.Refresh();
@@ -112,7 +112,7 @@ public class FairyLeagueRankCell : CellView
         m_RankBG.SetSprite(place % 2 == 0 ? "RankList_SingleBottom" : "RankList_QuanTouMing");
         m_PlayerNameTxt.Text = line.PlayerName;
         (m_CrystalTxt.Text, m_KillNumTxt.Text, m_BuffNumTxt.Text) = ($"{line.TakeCrystals}", $"{line.KillNums}", $"{line.TakeBuffs}");
-        (m_IntegralTxt.Text, m_FightTimeTxt.Text) = ($"{line.Integral}", TimeUtility.SecondsToHMS(line.FightTime));
+        (m_IntegralTxt.Text, m_FightTimeTxt.Text) = ($"{line.Integral}", TimeUtility.SecondsToDHMSCHS(line.FightTime));
         m_WinImg.SetActive(line.IsWin);
         if (Model.Rules.GetPlayerAward(place + 1, Model.fairyLeagueGroupId) is { } gift)
         {

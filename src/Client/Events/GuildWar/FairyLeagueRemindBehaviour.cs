@@ -68,7 +68,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
         return true;
     }
 
-    void DisplayTimer() => m_Timer.Text = TimeUtility.SecondsToMS((int)Math.Max(0, (startTime - TimeUtility.ServerNow).TotalSeconds));
+    void DisplayTimer() => m_Timer.Text = TimeUtility.SecondsToDHMSCHS((int)Math.Max(0, (startTime - TimeUtility.ServerNow).TotalSeconds));
 
     /// <summary>Updates the countdown. When the second round is drawn, it requests the new matches from the server.</summary>
     void OnPerSecond()

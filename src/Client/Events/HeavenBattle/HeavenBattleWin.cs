@@ -72,7 +72,7 @@ public class HeavenBattleWin : Window
     /// <summary>Updates the countdown and closes the window when the battle is over.</summary>
     void RefreshRemainTimeText(float seconds)
     {
-        remainTimeText.Text = Language.Get("Banks_Ends", TimeUtility.SecondsToMS((int)seconds));
+        remainTimeText.Text = Language.Get("Banks_Ends", TimeUtility.SecondsToDHMSCHS((int)seconds));
         if (seconds <= 0) CloseImmediately();
     }
 

@@ -28,9 +28,9 @@ public class OperationLuckyTreasure : OperationBase
     /// <summary>Time left until the event ends.</summary>
     public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch
     {
-        >= SecondsPerDay and var left => left / SecondsPerDay + Language.Get("L1074"),
-        >= SecondsPerHour and var left => left / SecondsPerHour + Language.Get("Hour"),
-        var left => $"{left / 60}{Language.Get("Minute")}{left % 60}{Language.Get("RealmWin_Bewrite_35")}",
+        >= SecondsPerDay and var left => TimeUtility.Days(left / SecondsPerDay),
+        >= SecondsPerHour and var left => TimeUtility.Hours(left / SecondsPerHour),
+        var left => $"{TimeUtility.Minutes(left / 60)} {TimeUtility.Seconds(left % 60)}",
     };
 
     public override void Reset()

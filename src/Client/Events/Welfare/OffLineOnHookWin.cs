@@ -73,7 +73,7 @@ public class OffLineOnHookWin : Window
     };
 
     static string FormatTime(int hours, int minutes) =>
-        (hours > 0 ? $"{hours} {Language.Get("RealmWin_Bewrite_33")} " : "") + $"{minutes} {Language.Get("RealmWin_Bewrite_34")}";
+        (hours > 0 ? TimeUtility.Hours(hours) + " " : "") + TimeUtility.Minutes(minutes);
 
     /// <summary>Rounds up to full minutes. It rounds before hours are split off, so that 60 minutes never appear.</summary>
     internal static string ToTimeText(int seconds)

@@ -19,8 +19,8 @@ public class OfflineHangUpUseWin : CountWindow
     {
         base.OnCountChanged();
         if (itemModel?.config is not { } row) return;
-        var more = Language.Get("ItemOverdue103", row.EffectValueA1 / Hour * Count).TrimEnd();
-        offlineText.Text = $"{HangUpSetModel.Instance.GetOfflinePluginTimeStr().TrimEnd()} {UIHelper.AppendColor(TextColType.Green, $"+{more}", true)}";
+        var more = TimeUtility.Hours(row.EffectValueA1 / Hour * Count);
+        offlineText.Text = $"{HangUpSetModel.Instance.GetOfflinePluginTimeStr()} {UIHelper.AppendColor(TextColType.Green, $"+{more}", true)}";
     }
 
     protected override void OnConfirm()

@@ -73,12 +73,7 @@ public class PrayerWin : Window
         ShowTimeToFreePrayer();
     }
 
-    void ShowTimeToFreePrayer()
-    {
-        int seconds = Model.SecondsToFree, days = TimeSpan.FromSeconds(seconds).Days;
-        surplusTimeText.Text = Language.Get("PrayerWin_10", (days > 0 ? Language.Get("ItemOverdue102", days) + " " : "")
-            + TimeUtility.SecondsToDHMS(seconds));
-    }
+    void ShowTimeToFreePrayer() => surplusTimeText.Text = Language.Get("PrayerWin_10", TimeUtility.SecondsToDHMSCHS(Model.SecondsToFree));
 
     void ShowExp()
     {

@@ -90,11 +90,6 @@ public class SelectEquipModel : Model
     public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var lifetime } ? null
         : item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0 ? Math.Max(0, item.overdueSurplusTime) : lifetime;
 
-    /// <summary>Hours and minutes as text.</summary>
-    public static string SecondsToHM(int seconds)
-    {
-        const int Hour = 3600, Minute = 60;
-        return (seconds >= Hour ? seconds / Hour + Language.Get("Hour") : "") + (seconds % Hour >= Minute
-            ? seconds % Hour / Minute + Language.Get("Minute") : "");
-    }
+    /// <summary>Days, hours and minutes as text.</summary>
+    public static string SecondsToHM(int seconds) => TimeUtility.SecondsToDHMSCHS(seconds - seconds % 60);
 }

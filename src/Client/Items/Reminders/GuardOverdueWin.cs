@@ -70,9 +70,9 @@ public class GuardOverdueWin : Window
     /// <summary>Text in the largest unit of which there is more than one.</summary>
     internal static string GetTimeText(int seconds) => TimeSpan.FromSeconds(seconds) switch
     {
-        { TotalDays: > 1 and var days } => Language.Get("ItemOverdue102", (int)days),
-        { TotalHours: > 1 and var hours } => Language.Get("ItemOverdue103", (int)hours).TrimEnd(),
-        { TotalMinutes: > 1 and var minutes } => Language.Get("ItemOverdue104", (int)minutes),
+        { TotalDays: > 1 and var days } => TimeUtility.Days((int)days),
+        { TotalHours: > 1 and var hours } => TimeUtility.Hours((int)hours),
+        { TotalMinutes: > 1 and var minutes } => TimeUtility.Minutes((int)minutes),
         _ => "",
     };
 

@@ -27,7 +27,7 @@ public class DailyQuestHangTimeBehaviour : Component
     void UpdateHangingTime()
     {
         int left = (int)PlayerDatas.Instance.baseData.hangTime, minutes = left % Hour / Minute;
-        m_HangTime.Write(left / Hour + Language.Get("Hour") + (minutes > 0 ? minutes + Language.Get("Minute") : ""));
+        m_HangTime.Write(TimeUtility.Hours(left / Hour) + (minutes > 0 ? " " + TimeUtility.Minutes(minutes) : ""));
     }
 
     /// <summary>Shows the hero's own time item, or the shop if he has none.</summary>

@@ -57,9 +57,9 @@ public static partial class UIHelper
     public static string GetFadeTime(uint lastTime)
     {
         var past = TimeUtility.ServerNow - TimeUtility.GetTime(lastTime);
-        return past.TotalDays > 1 ? (int)past.TotalDays + Language.Get("L1074")
-            : past.TotalHours > 1 ? (int)past.TotalHours + Language.Get("L1072")
-            : Math.Max(1, (int)past.TotalMinutes) + Language.Get("L1073");
+        return past.TotalDays > 1 ? TimeUtility.Days((int)past.TotalDays)
+            : past.TotalHours > 1 ? TimeUtility.Hours((int)past.TotalHours)
+            : TimeUtility.Minutes(Math.Max(1, (int)past.TotalMinutes));
     }
 
     /// <summary>Returns the first key above the present value, or the last key if there is none.</summary>

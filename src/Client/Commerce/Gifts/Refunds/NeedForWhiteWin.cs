@@ -55,8 +55,8 @@ public class NeedForWhiteWin : GiftPackagePage
     static string CountDown(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);
-        return Language.Get("Time_Left", string.Join(' ', left.Days + Language.Get("L1074"), left.Hours + Language.Get("Hour"),
-            left.Minutes + Language.Get("Minute"), left.Seconds + Language.Get("RealmWin_Bewrite_35")));
+        return Language.Get("Time_Left", string.Join(' ', TimeUtility.Days(left.Days), TimeUtility.Hours(left.Hours),
+            TimeUtility.Minutes(left.Minutes), TimeUtility.Seconds(left.Seconds)));
     }
 
     static void ConfirmPurchase(FreeGoodsConfig good)

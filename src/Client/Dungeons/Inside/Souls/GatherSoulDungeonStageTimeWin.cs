@@ -29,6 +29,6 @@ public class GatherSoulDungeonStageTimeWin : Window
         base.LateUpdate();
         double left = (endTime - TimeUtility.ServerNow).TotalSeconds;
         m_Container.Active = left > 0;
-        if (left > 0 && (int)left != shownSeconds) m_Time.Text = $"{shownSeconds = (int)left} {Language.Get("RealmWin_Bewrite_35")}";
+        if (left > 0 && (int)left != shownSeconds) m_Time.Text = TimeUtility.Seconds(shownSeconds = (int)left);
     }
 }

@@ -81,6 +81,6 @@ public class CoolDownBehaviour : Component
         if ((timer -= Clocks.Step) >= 0) return;
         timer = 1;
         if (m_CoolDownText.IfAlive() is { } text)
-            text.Text = (int)Math.Round(secondsLeft, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
+            text.Text = TimeUtility.Seconds((int)Math.Round(secondsLeft, MidpointRounding.ToEven));
     }
 }

@@ -58,7 +58,7 @@ public partial class BuffInfoWin : Window
 /// <summary>One status effect in the list, with its remaining time.</summary>
 public partial class BuffBGMScripts : Component
 {
-    const int Day = 86400, Hour = 3600, Minute = 60;
+    const int Day = 86400, Minute = 60;
 
     ImageEx b_BuffIcon;
     Label b_BuffName, b_BuffContent, b_BuffTime, BiBuffText;
@@ -95,17 +95,6 @@ public partial class BuffBGMScripts : Component
         _OnOff = left >= 1;
     }
 
-    internal static string TimeText(int left)
-    {
-        string Part(int number, string unit) => number + Language.Get(unit);
-        int hours = left % Day / Hour, minutes = left % Hour / Minute;
-        return left switch
-        {
-            >= Day => Part(left / Day, "L1074") + Part(hours, "Hour") + Part(minutes, "Minute"),
-            >= Hour => Part(hours, "Hour") + Part(minutes, "Minute") + Part(left % Minute, "RealmWin_Bewrite_35"),
-            >= Minute => Part(minutes, "Minute") + Part(left % Minute, "RealmWin_Bewrite_35"),
-            >= 1 => Part(left, "RealmWin_Bewrite_35"),
-            _ => " ",
-        };
-    }
+    /// <summary>From a day on, the seconds are left out.</summary>
+    internal static string TimeText(int left) => left < 1 ? " " : TimeUtility.SecondsToDHMSCHS(left >= Day ? left - left % Minute : left);
 }

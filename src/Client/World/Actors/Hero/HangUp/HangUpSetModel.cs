@@ -79,7 +79,7 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
     public string GetOfflinePluginTimeStr()
     {
         var time = TimeSpan.FromSeconds(offlinePluginTime);
-        string hours = time.TotalHours >= 1 ? Language.Get("ItemOverdue103", (int)time.TotalHours) : "";
-        return hours + (time.Minutes > 0 || hours == "" ? Language.Get("ItemOverdue104", time.Minutes) : "");
+        if (time.TotalHours < 1) return TimeUtility.Minutes(time.Minutes);
+        return TimeUtility.Hours((int)time.TotalHours) + (time.Minutes > 0 ? " " + TimeUtility.Minutes(time.Minutes) : "");
     }
 }
