@@ -135,7 +135,8 @@ public class DungeonBossBriefInfoBehaviour : Component
         m_RebornTime.SetActive(state == BossState.Dead);
         m_RebornAtOnce.SetActive(state == BossState.RebornSoon);
         if (state == BossState.Dead && Bosses.TryGetBossInfo(bossId, out var info))
-            m_RebornTime.Write(TimeUtility.SecondsToHMS((int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds));
+            m_RebornTime.Write(Language.Get("Beasts_RespawnsIn",
+                TimeUtility.SecondsToTitleDHMS((int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds)));
     }
 
     public void MoveToNpc()

@@ -10,6 +10,7 @@ public class FunctionButton : PressButton
     PressButton? m_Button;
     ImageEx? m_Icon;
     TextEx? m_Title;
+    Label? m_Note;
     RedpointBehaviour? m_Redpoint;
     ShadowPass? m_Shadow;
     TreeObject? m_Locked;
@@ -102,11 +103,24 @@ public class FunctionButton : PressButton
         if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).IfAlive() is { } config)
         {
             m_Icon.SetSprite(config.GetIconKey(state));
-            if (m_Title.IfAlive() is { } text) (text.Colour, text.Size) = (config.GetFontColor(state), config.GetFontSize(state));
+            bool hasNote = m_Note.IfAlive() is { Owner.Active: true };
+            if (m_Title.IfAlive() is { } text) (text.Colour, text.Size) = (config.GetFontColor(state), config.GetFontSize(state) - (hasNote ? 2 : 0));
+            if (hasNote) m_Note!.Colour = config.GetFontColor(state);
         }
         if (m_Shadow.IfAlive() is { } shade) shade.Enabled = state != TitleBtnState.Click;
         if (m_Locked.IfAlive() is { } lockIcon) lockIcon.Active = state == TitleBtnState.Locked;
         if (state == TitleBtnState.Click) m_Group.IfAlive()?.NotifyToggleOn(this);
+    }
+
+    /// <summary>Shows a small line below the title. The title gets smaller and moves away from the red point.</summary>
+    internal void ShowNote(string text)
+    {
+        const float height = 16, redPoint = 12;
+        if (m_Note.IfAlive() is not { } note) return;
+        note.SetActive(true);
+        note.Text = text;
+        if (m_Title.IfAlive()?.Rect is { } title) (title.OffsetMin, title.OffsetMax) = (new(0, height), new(-redPoint, 0));
+        OnStateChange();
     }
 
     public override void OnClick(PointerEvent at) => Press(force: false, byPointer: true);

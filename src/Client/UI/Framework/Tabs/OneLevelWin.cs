@@ -33,8 +33,9 @@ public abstract class OneLevelWin : Window
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
             var title = Language.Get(tab.titleKey);
-            m_Group.IfAlive()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
-                : title, tab.redPointId);
+            var button = m_Group.IfAlive()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId,
+                title.Length == 2 ? $"{title[0]} {title[1]}" : title, tab.redPointId);
+            if (tab.noteKey != "") button?.ShowNote(Language.Get(tab.noteKey));
         }
         SetTitle(WindowConfig.GetTitleIconKey(Name));
     }

@@ -17,7 +17,8 @@ public class WindowConfig : DataAsset
     public class OrderTable
     {
         public int order, functionId, redPointId;
-        public string titleKey = "", window = "";
+        /// <summary>NoteKey is the text of a small line below the title that says what the tab holds. Most tabs have none.</summary>
+        public string titleKey = "", noteKey = "", window = "";
     }
 
     public WindowTable[] windows = [];

@@ -60,6 +60,12 @@ public class TimerToChsBehaviour : TimerBehaviour
     public override void UpdateTimeShow() => SetText(TimeUtility.SecondsToDHMSCHS((int)remaining) + addtionInfo);
 }
 
+/// <summary>Says in how many minutes, hours or days a boss respawns.</summary>
+public class RespawnTimer : TimerBehaviour
+{
+    public override void UpdateTimeShow() => SetText(Language.Get("Beasts_NextIn", TimeUtility.SecondsToTitleDHMS((int)remaining)));
+}
+
 /// <summary>Shows on a button how many seconds remain until it can be clicked again.</summary>
 public class CoolDownBehaviour : Component
 {
