@@ -59,7 +59,7 @@ abstract class LeagueShow : WindowShow
             GroupID = 5, WinFaction = won, TotalFightTime = (ushort)(won > 0 ? 341 : 0),
             FBBillboardPlayer = [.. names.Append(hero.PlayerName).Select((name, i) => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
-                PlayerID = i == names.Length ? hero.PlayerID : 9500 + (uint)i, PlayerName = name, Faction = (byte)(i % 2 + 1),
+                PlayerID = i == names.Length ? hero.PlayerID : 9500 + (uint)i, PlayerName = name, Faction = (byte)(2 - i % 2),
                 CrystalCount = (byte)(5 - i / 2), KillPlayerCount = (byte)(8 - i),
                 RandBuffCount = (byte)(i % 3), FightTime = 341, Point = (uint)(340 - i * 31),
             })],

@@ -7,6 +7,8 @@ public class KingFairyAllotWin : Window
 
     PressButton m_LevelBtn, m_DutyBtn, m_ContributeBtn;
     ScrollerController scrollerController;
+    Label m_Reason;
+    CommonItemBaisc[] m_Items = [];
 
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -26,7 +28,17 @@ public class KingFairyAllotWin : Window
     protected override void OnPreOpen()
     {
         (Model.IsOnAllot, Model.sortType, Model.up) = (true, ByContribution, false);
+        ShowReward();
         RefreshFairyMember();
+    }
+
+    /// <summary>Shows the reward that the leader gives away now. The oldest one comes first.</summary>
+    void ShowReward()
+    {
+        var (king, rules) = (KingFairyModel.Instance.kingFairyData, KingFairyModel.Rules);
+        int streak = KingFairyRewardWin.GetRewardedStreaks(rules, 0, king.multipleWinCnt).TakeLast(king.allotCnt).FirstOrDefault();
+        m_Items.ShowItems(rules.GetStreakAward(streak) ?? []);
+        m_Reason.Text = Language.Get("League_GiveWords", streak, king.allotCnt);
     }
 
     protected override void OnAfterClose() => Model.IsOnAllot = false;

@@ -22,9 +22,10 @@ public class KingFairyRewardWin : Window
     {
         int wins = Model.kingFairyData.multipleWinCnt;
         m_ScrollerControl.Refresh();
-        if (Model.NextMultipleWinAward()) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
+        int next = Model.NextMultipleWinAward() ? wins + 1 : 0;
+        if (next > 0) m_ScrollerControl.AddCell(ScrollerDataType.Header, -next);
         foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt))
-            m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
+            if (count != next) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
         m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
