@@ -14,6 +14,9 @@ public partial class CrossServerArenaConfig : TableRow<CrossServerArenaConfig>
     /// <summary>The name without its number: "Rope" for "Rope II".</summary>
     public string ClassName => Name.TrimEnd('I').TrimEnd();
 
+    /// <summary>The number of a rank, and the points from which it begins. The names alone don't say which rank is higher.</summary>
+    internal static string Describe(int rank) => Language.Get("Duel_From", rank, Get(rank - 1)?.LVUpScore ?? 0);
+
     /// <summary>The rank that belongs to a number of season points.</summary>
     public static int GetRank(IEnumerable<CrossServerArenaConfig> ranks, long points) =>
         ranks.OrderBy(static row => row.DanLV).FirstOrDefault(row => row.LVUpScore == 0 || points < row.LVUpScore)?.DanLV ?? 1;

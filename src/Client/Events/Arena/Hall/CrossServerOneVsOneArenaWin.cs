@@ -191,7 +191,7 @@ public class CrossServerOneVsOneDanLvCell : CellView
         if (CrossServerArenaConfig.Get(index) is not { } rank) return;
         lvImg.SetSprite(rank.IconKey);
         (nameText.Text, nameText.Colour) = (rank.Name, UIHelper.GetDanLVColor(rank.DanLV, true));
-        scoreText.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank.DanLV - 1)?.LVUpScore ?? 0);
+        scoreText.Text = CrossServerArenaConfig.Describe(rank.DanLV);
         m_Own.Active = rank.DanLV == CrossServerOneVsOnePlayerInfo.Instance.DanLV;
     }
 }

@@ -82,7 +82,7 @@ public class SeasonRewardCell : CellView
     void SetReceiveN(int rank)
     {
         if (!Model.SeasonRewardConfigDic.TryGetValue(rank, out var items)) return;
-        m_Text_Ranking.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
+        m_Text_Ranking.Text = CrossServerArenaConfig.Describe(rank);
         m_Segmenttext.SetActive(true);
         (m_Segmenttext.Text, m_Segmenttext.Colour) = (CrossServerArenaConfig.Get(rank)?.Name ?? "", UIHelper.GetDanLVColor(rank, true));
         m_ImageColor.SetSprite(CrossServerArenaConfig.Get(rank)?.IconKey ?? DefaultRankSprite);
@@ -151,7 +151,7 @@ public class SegmentRewardCell : CellView
         if (Model.SegmentRewardDic.TryGetValue(rank, out var award))
         {
             (m_Text_Segment.Text, m_Text_Segment.Colour) = (award.Name, UIHelper.GetDanLVColor(rank, true));
-            m_Points.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
+            m_Points.Text = CrossServerArenaConfig.Describe(rank);
             m_Itemlist.ShowItems(award.ItemList);
         }
         bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, canClaim = Model.CanClaimRank(rank);
