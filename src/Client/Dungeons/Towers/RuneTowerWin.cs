@@ -154,7 +154,7 @@ public class RuneTowerWin : Window
     {
         if (RuneTowerFloorConfig.Get(Model.selectedFloor) is not { } floor) return;
         m_RewardTitle.Text = floor.RewardTitle;
-        m_ProductRune.SetItem(RuneTowerConfig.Get(Model.currentTower)?.ProductRune ?? 0, 0);
+        m_ProductRune.SetItem(floor.RuneDrop, 0);
         Show(m_RuneEssence, Essence, floor.RuneEssence);
         Show(m_RuneMagicEssence, MagicEssence, floor.RuneMagicEssence);
         m_Preview.Display(Model.selectedFloor, Model.GetNextUnLockFloor(Model.selectedFloor));
@@ -207,7 +207,7 @@ public class RuneTowerWin : Window
 
     static void ViewRuneProduct()
     {
-        RuneInfoWin.runeId = RuneTowerConfig.Get(Model.currentTower)?.ProductRune ?? 0;
+        RuneInfoWin.runeId = RuneTowerFloorConfig.Get(Model.selectedFloor)?.RuneDrop ?? 0;
         WindowCenter.Instance.Open<RuneInfoWin>();
     }
 
