@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class HazyRegionBuyTimesWin : Window
 {
     PressButton m_Buy;
-    Label m_Left, m_Price;
+    Label m_Words, m_Left, m_Price;
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
     static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RelatedID ?? 0);
@@ -26,6 +26,7 @@ public class HazyRegionBuyTimesWin : Window
         var colour = BoughtToday < PurchaseLimit ? TextColType.Green : TextColType.Red;
         m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(colour, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true),
             PurchaseLimit);
+        m_Words.Text = Language.Get("Hazy_BuyWords", HazyRegionModel.Instance.openActviePoint);
         m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
     }
 
@@ -45,7 +46,6 @@ public class HazyRegionBuyTimesWin : Window
 public class HazyRegionAutoSetWin : Window
 {
     OnOffToggle m_Auto;
-    PressButton m_ViewLog;
     Label m_From;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
@@ -53,7 +53,6 @@ public class HazyRegionAutoSetWin : Window
     protected override void AddListeners()
     {
         m_Auto.AddListener(Switch);
-        m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
         ListenWhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Draw);
     }
 
