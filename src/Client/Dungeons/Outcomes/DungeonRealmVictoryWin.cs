@@ -21,8 +21,8 @@ public class DungeonRealmVictoryWin : DungeonVictoryWin
     void DisplayProperty(int level)
     {
         var next = RealmConfig.Get(level + 1);
-        Draw(level == 0 ? null : RealmConfig.Get(level), m_PresentRealmIcon, m_RealmProperties[0], true);
-        Draw(next, m_NextRealmIcon, m_RealmProperties[1], false);
+        Draw(level == 0 ? null : RealmConfig.Get(level), m_PresentRealmIcon, m_RealmProperties[0], false);
+        Draw(next, m_NextRealmIcon, m_RealmProperties[1], true);
         if (next is not null) m_RealmLevel.Text = Language.Get("RealmLevelUp", UIHelper.GetNumberedRealm(next.Lv));
     }
 
