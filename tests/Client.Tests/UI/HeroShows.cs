@@ -5,7 +5,7 @@ sealed class CombatModeWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        MapConfig.Get(PlayerDatas.Instance.baseData.MapID)!.AtkType = 0b10100111;
+        MapConfig.Get(PlayerDatas.Instance.baseData.MapID)!.AtkType = 0b00100011;
         base.Open(window);
     }
 }
