@@ -8,7 +8,8 @@ static class BossEventCountdown
     {
         var left = isOpen ? GetTimeLeft(hours) : TimeSpan.FromSeconds(hours.GetNextSessionSurplusTime());
         label.Text = !isOpen && left.Days > 0 ? GetWeekdayText(TimeUtility.ServerNow + left)
-            : Language.Get(isOpen ? "RidingPetQuestRemainTime" : "RidingPetQuestStartCountDown", TimeUtility.SecondsToDHMSCHS((int)left.TotalSeconds));
+            : Language.Get(isOpen ? "RidingPetQuestRemainTime" : "RidingPetQuestStartCountDown",
+                TimeUtility.SecondsToDHMSCHS((int)left.TotalSeconds));
         label.Colour = UIHelper.GetUIColor(isOpen ? TextColType.Green : TextColType.Red, true);
     }
 
