@@ -135,6 +135,6 @@ public class TipTests
     public void Remaining_time_is_shown_in_its_largest_unit() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        Assert.Equal(["1 d", "24 h", "60 min", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));
+        Assert.Equal(["1 day", "24 h", "60 min", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));
     });
 }
