@@ -166,7 +166,7 @@ public class ChatTests
         Whisper(mei, 7, "psst");
         Whisper(bao, 7, "psst");
         Assert.Equal("Fairy Friend", WithDot());
-        player.Play.Click("Private").Wait(0.5).Click("Bao");
+        player.Play.Click("Private chat").Wait(0.5).Click("Bao");
         Assert.Equal("Fairy", WithDot());
     });
 

@@ -142,7 +142,7 @@ public class ChatChannelCell : CellView
 
     public void Show(ChatInfoType channel)
     {
-        var name = Language.Get("ChatType_" + (int)channel);
+        var name = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
         if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.CrossServerChatFunction))
             name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.CrossServerChatFunction))}</size>";
         m_Name.Text = m_LitName.Text = name;
