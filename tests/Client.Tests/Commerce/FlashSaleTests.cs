@@ -63,6 +63,20 @@ public class FlashSaleTests
     });
 
     [Fact]
+    public void Who_closes_the_bargains_is_asked_once_a_day() => Fresh.Run(static () =>
+    {
+        const int bargainsTab = 18;
+        using var player = Player.AtHome(60);
+        static bool IsAsked() => WindowCenter.Instance.IsOpen("ToggleConfirmWin");
+        WindowCenter.Instance.Open<OpenServerActivityWin>(functionOrder: bargainsTab);
+        player.Play.Wait(1).Click("Close");
+        Assert.True(player.Sees(IsAsked, 3));
+        player.Play.Wait(0.5).Click(Language.Get("PopConfirmWin_Cancel")).Wait(0.5).Click("Close");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OpenServerActivityWin>(), 3));
+        Assert.False(IsAsked());
+    });
+
+    [Fact]
     public void The_selected_sale_stays_selected_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);
