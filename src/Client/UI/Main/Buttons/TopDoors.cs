@@ -56,9 +56,15 @@ public partial class WelfareHudButton : MainScreenButton
     protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
 }
 
-/// <summary>Shown while one of the festivals is open or announced.</summary>
+/// <summary>Shown while one of the festivals is open or announced. The first week of a server is one of them.</summary>
 public partial class FestivalHudButton : MainScreenButton
 {
+    public override void Refresh()
+    {
+        base.Refresh();
+        Owner.Find("Name")?.Get<Label>().Write(Language.Get(IsOn(Operation.OpenServiceAchievement) ? "OpenServerActivity_11" : "Sign_Feast"));
+    }
+
     protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
 
     static bool IsOn(Operation week) =>
@@ -116,12 +122,6 @@ public partial class RechargeRewardHudButton : MainScreenButton
 {
     protected override bool IsVisible => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
         && !AddUpRechargeModel.Instance.IsCompleteAll();
-}
-
-/// <summary>Shown while gifts for the first purchase are left.</summary>
-public partial class FirstRechargeHudButton : MainScreenButton
-{
-    protected override bool IsVisible => VipModel.Instance.HasFirstRewards;
 }
 
 /// <summary>Shown while there is a new gift for the level that the hero has reached.</summary>
