@@ -19,6 +19,28 @@ public class OfferRuleTests
     static void ClaimTask(TestWorld world, int task) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct, DataExStr = $"{task}" });
 
+    /// <summary>Sales are left out. They are short, and their cards say from which level their items can be used.</summary>
+    [Fact]
+    public void Stores_sell_nothing_that_the_hero_cannot_use_yet() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        Assert.Empty(ServerTables<StoreConfig>.All
+            .Where(static good => good.ShopType is not ((int)StoreFunc.Sales or (int)StoreFunc.Bargains)
+                && good.GetItems(1).Any(thing => ServerTables<ItemConfig>.Get(thing.id)?.UseLV > Math.Max(1, good.LV)))
+            .Select(static good => good.ID));
+    });
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(31, true)]
+    public void Packs_of_gems_are_sold_when_gems_are_unlocked(ushort level, bool areSold) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld(level);
+        AddMoney(world, Money.Diamonds);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 10, DataEx = 1 });
+        Assert.Equal(areSold, world.Last<HA318_tagMCFreeGoodsInfo>() is not null);
+    });
+
     [Fact]
     public void Stores_keep_their_levels_limits_and_hours() => Trial.RunAll(
         new("a good waits for its level", 39, static world =>

@@ -69,7 +69,7 @@ public class CZBMGroupCell : CellView
 public class CZBMCell : CellView
 {
     RareItem[] m_Items = [];
-    Label m_GiftName, m_GiftLimitTxt, m_BtnTxt;
+    Label m_GiftName, m_GiftLimitTxt, m_Level, m_BtnTxt;
     TreeObject m_StateImg;
     PressButton m_GetBtn;
 
@@ -81,7 +81,9 @@ public class CZBMCell : CellView
         bool bought = CZBMModel.StateOf(row, place) == CZBMModel.State.Bought, sold = vip.TryGetOrderInfo(id, out var order);
         m_GiftName.Write(CZBMModel.TitleOf(row, place));
         m_GiftLimitTxt.Write(place == 0 || bought ? "" : Language.Get("CZBMLimit", CZBMModel.TitleOf(row, place - 1)));
-        m_Items.ShowItems(vip.TryGetRechargeItem(id, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
+        vip.TryGetRechargeItem(id, out var items);
+        m_Items.ShowItems(items ?? [], ItemCellExtensions.IsHighQuality);
+        m_Level.Write(OfferLevel.GetNote(items ?? []));
         if (m_StateImg.IfAlive() is { } mark) mark.Active = bought;
         m_GetBtn.SetActive(!bought && sold);
         m_BtnTxt.Write(sold ? Language.Get("PriceBuy", order!.PayRMBNum) : "");

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>An offer with a discount: its items, the old price, the new price and a button that buys it.</summary>
 public class SaleCard : Component
 {
-    Label originalPrice, presentPrice, saleTime, zheText, btnText, soldText;
+    Label originalPrice, presentPrice, saleTime, zheText, levelText, btnText, soldText;
     Picture originalMoneyIcon, presentMoneyIcon;
     PressButton buybtn;
     RareItem[] itemBaiscs = [];
@@ -20,6 +20,7 @@ public class SaleCard : Component
         // Without an old price there is no discount to show.
         zheText.SetActive(oldPrice > 0);
         if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", 100 - MathF.Round((float)price / oldPrice * 100));
+        levelText.Text = OfferLevel.GetNote(items);
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < items.Count);

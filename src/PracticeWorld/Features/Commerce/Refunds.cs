@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Sells packages whose price can be claimed back after some time. The offer lasts 30 days from the hero's first login with it.</summary>
+/// <summary>
+/// Sells packages of gems whose price can be claimed back after some time. The offer begins when the hero unlocks gems and lasts 30 days.
+/// </summary>
 sealed class Refunds : Feature
 {
     const byte Claim = 10;
@@ -20,12 +22,20 @@ sealed class Refunds : Feature
     static int GetSecondsSincePurchase(HeroData data, int good) =>
         (int)Math.Clamp((Clocks.Now - data.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
-    public override void OnLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
+    static bool HasGems(Hero hero) => Functions.IsOpen(hero, FuncIds.Gems);
+
+    public override void OnLogin(Hero hero)
     {
-        OpenTime = (uint)Math.Max(0, GetTimeLeft(hero).TotalSeconds),
-        FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
-            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = GetState(hero.Saved<HeroData>(), good.ID) })],
-    });
+        if (!HasGems(hero)) return;
+        hero.Send(new HA318_tagMCFreeGoodsInfo
+        {
+            OpenTime = (uint)Math.Max(0, GetTimeLeft(hero).TotalSeconds),
+            FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
+                new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = GetState(hero.Saved<HeroData>(), good.ID) })],
+        });
+    }
+
+    public override void OnLevelUp(Hero hero) => OnLogin(hero);
 
     /// <summary>The client reads 0 and 1 as states and higher numbers as seconds since the purchase, so the first seconds count as 2.</summary>
     static uint GetState(HeroData data, int good) =>
@@ -35,7 +45,8 @@ sealed class Refunds : Feature
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (request.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(request.DataEx, int.MaxValue)) is not { } good) return;
+        if (request.RewardType != Claim || !HasGems(hero)
+            || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(request.DataEx, int.MaxValue)) is not { } good) return;
         var (data, wallet) = (hero.Saved<HeroData>(), World.Get<Wallet>());
         if (!data.Bought.ContainsKey(good.ID))
         {

@@ -20,7 +20,8 @@ public class GiftPackageCard : CellView
 
     public void Show(string name, string note, IReadOnlyList<Item> packageItems)
     {
-        (m_GiftName.Text, m_GiftDescription.Text, items) = (name, note, packageItems);
+        (m_GiftName.Text, items) = (name, packageItems);
+        m_GiftDescription.Text = $"{note}\n{OfferLevel.GetNote(packageItems)}".Trim();
         m_Items.ShowItems(packageItems, thing => thing == packageItems[0] || thing.IsHighQuality());
     }
 
