@@ -69,6 +69,8 @@ public abstract class TaskDaysPage : Window
 
     void ShowDayFromStart()
     {
+        // Another day's tasks have an order of their own.
+        m_ScrollerController2.Refresh();
         ShowDay();
         m_ScrollerController2.JumpIndex(0);
     }

@@ -39,6 +39,7 @@ public class ResourcesBackWin : Window
     void SetFullRewards(bool isFullReward)
     {
         IsBool = isFullReward;
+        _list = [];
         Display();
         m_ScrollerController.JumpIndex(0);
     }
@@ -51,7 +52,7 @@ public class ResourcesBackWin : Window
 
     void Display()
     {
-        _list = GetListedActivities(All, IsBool);
+        _list = SteadyOrder.Keep(_list.Select(static one => one.ID), GetListedActivities(All, IsBool), static one => one.ID);
         m_ScrollerController.Refresh();
         for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow)
             m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);

@@ -26,6 +26,7 @@ public class OpenServerRedEnvelopeWin : Window
 
     protected override void OnPreOpen()
     {
+        (tasks, redpacks) = ([], []);
         UpdateOSRed();
         UpdateCoolDown();
     }
@@ -41,7 +42,8 @@ public class OpenServerRedEnvelopeWin : Window
     {
         bool showsTasks = Model.selectType == OSRedEnvelopeModel.TasksTab;
         (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (showsTasks, !showsTasks);
-        (tasks, redpacks) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
+        tasks = [.. SteadyOrder.Keep(tasks.Select(static one => one.id), Model.m_OSRedAchieves, static one => one.id)];
+        redpacks = [.. SteadyOrder.Keep(redpacks.Select(static one => one.id), Model.m_OSRedEnvelopes, static one => one.id)];
         if (showsTasks) m_RedAchieveControl.Fill(tasks.Length);
         else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.GetRowCount(redpacks.Length, RedpacksPerRow));
         m_ContainerNoEnvelope.Active = redpacks.Length == 0;
