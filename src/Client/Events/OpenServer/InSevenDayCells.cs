@@ -5,7 +5,7 @@ public class FeaturesType : Component
 {
     static readonly string[] days = ["One_day", "Two_day", "Three_day", "Four_day", "Five_day", "Six_day", "Seven_day"];
 
-    TreeObject? m_ImageSelected;
+    TreeObject? m_ImageSelected, m_Claimed;
     PressButton? m_Button;
     Label m_Day, m_IconName;
     Picture m_Icon;
@@ -22,8 +22,9 @@ public class FeaturesType : Component
     {
         if (InSevenDaysConfig.Get(day) is not { } row) return;
         m_InSevenDayModel ??= InSevenDayModel.Instance;
-        bool ready = m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state) && state == InSevenDayModel.Ready;
-        if (ready) m_UIeffect.Play(); else m_UIeffect.Stop();
+        bool isKnown = m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state);
+        if (isKnown && state == InSevenDayModel.Ready) m_UIeffect.Play(); else m_UIeffect.Stop();
+        if (m_Claimed.IfAlive() is { } tick) tick.Active = isKnown && state == InSevenDayModel.Received;
         WriteDay(m_Day, day);
         m_Icon.SetSprite(row.ICON);
         m_IconName.Text = row.RewardName;
