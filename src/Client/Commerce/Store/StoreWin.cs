@@ -11,7 +11,7 @@ public class StoreWin : StoreUIBasic
     FunctionButtonGroup m_FuncBtnGroup;
     PressButton m_LeftBtn, m_RightBtn, m_CloseBtn, m_RefreshCommodities, m_AssistBtn;
     ScrollerController m_ShopCtrl, m_ShopSecondCtrl;
-    Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText, m_FollowStoreBottom;
+    Label m_Copper, m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText, m_FollowStoreBottom;
     TreeObject m_RefreshContainer, m_IntegralBottom, m_Nothing;
     StoreGoodPanel m_Good;
     /// <summary>Store id of the selected item; 0 for none.</summary>
@@ -178,12 +178,13 @@ public class StoreWin : StoreUIBasic
 
     void OnHeroRefresh(PlayerDataType type)
     {
-        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper or PlayerDataType.FBHelpPoint) RefreshCoins();
+        if (type is PlayerDataType.Silver or PlayerDataType.Gold or PlayerDataType.GoldPaper or PlayerDataType.FBHelpPoint) RefreshCoins();
         else if (type == PlayerDataType.VIPLv) OnCreate();
     }
 
     void RefreshCoins()
     {
+        m_Copper.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.Copper));
         m_CoinsType1.Text = $"{UIHelper.GetMoneyCnt(Money.Diamonds)}";
         m_CoinsType2.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.BoundDiamonds));
         m_CoinsType3.Text = UIHelper.ReplaceXianYuanCoinsNum(UIHelper.GetMoneyCnt(Money.Thanks));

@@ -11,7 +11,7 @@ public class DungeonDefeatedWin : DungeonEndWin
     /// </summary>
     static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] advices =
     [
-        ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "gem", 2, 10602, To.StrengthFunc3), ("Skills", "flame", 0, 103, To.SkillFunc1),
+        ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "ruby", 2, 10602, To.StrengthFunc3), ("Skills", "flame", 0, 103, To.SkillFunc1),
         ("Companion", "paw", 8, 105, To.PetFunc1), ("Realm", "realm", 12, 114, To.RealmFunc1), ("Bag", "bag", 0, 10201, To.KnapSackFunc1),
     ];
 
