@@ -84,6 +84,7 @@ public class RechargeBehaviour : Component
         m_AddedValue.Write(Language.Get("Recharge_Added", bonus.Added));
         bool soldOut = Vip.IsSoldOutToday(product);
         m_BuyComplete.SetActive(soldOut);
+        m_PriceValue.SetActive(!soldOut);
         if (m_ChargeButton.IfAlive() is { } button) button.Interactable = !soldOut;
         bool hasFirstBonus = bonus.Multiple > 1;
         m_BuyLimitIcon.SetActive(!hasFirstBonus && product.DailyBuyCount > 0 && !soldOut);
