@@ -3,7 +3,8 @@ using Vexal.UI;
 /// <summary>Notice about a pet or mount that the hero can buy now. The newest one shows first.</summary>
 public class PetAndMountPushWin : PushPanel
 {
-    Label titleText, qualityText, fightPower;
+    Label titleText, qualityText, fightPower, m_Price;
+    Picture m_Money;
     CommonItemBaisc m_Item;
     PressButton closeBtn, m_Goto;
 
@@ -38,5 +39,8 @@ public class PetAndMountPushWin : PushPanel
             ?? (Tips.unlockPetDict.GetValueOrDefault(item.ID) is { } pet ? PetAttributeMethods.GetFightPower(pet.ID, 1) : 0);
         fightPower.Write($"+{power}");
         qualityText.Write(UIHelper.GetColorNameByItemColor(item.ItemColor));
+        UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
+        bool canPay = UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber;
+        m_Price.Write($"{good.MoneyNumber}", canPay ? Theme.Colour("paper") : UIHelper.GetUIColor(TextColType.Red, true));
     }
 }

@@ -41,7 +41,10 @@ public partial class StoreModel
     {
         if (kind == Money.Diamonds) return Diamonds.CanPay(price);
         if (MoneyIsEnough((int)kind, price)) return true;
-        SysNotifyMgr.Instance.ShowTip(kind == Money.TreasureMarks ? "LackXBMoney" : "LackMoney", (int)kind);
+        SysNotifyMgr.Instance.ShowTip(kind switch
+        {
+            Money.TreasureMarks => "LackXBMoney", Money.BoundDiamonds => "LackBoundDiamonds", _ => "LackMoney",
+        }, (int)kind);
         return false;
     }
 

@@ -32,7 +32,14 @@ public class TipBuyItemWidget : Component
         });
     }
 
-    void Step(int change) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + change); }
+    /// <summary>At the limit a notice says why the quantity doesn't grow.</summary>
+    void Step(int change)
+    {
+        if (Shop.IsSellOut(goodId, Hero.VIPLv)) return;
+        int before = Shop.wannaBuyCount.value;
+        Shop.SetBuyCount(goodId, before + change);
+        if (change > 0 && Shop.wannaBuyCount.value == before) ServerTipDetails.DisplayNormalTip(Language.Get("Store_Most", before));
+    }
 
     /// <summary>An empty input counts as 1. A number that is too large becomes the highest possible quantity.</summary>
     void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count
