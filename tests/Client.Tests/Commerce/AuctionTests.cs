@@ -62,7 +62,7 @@ public class AuctionTests
     static string? Bid(TestWorld world, Hero hero, string guid, uint price)
     {
         world.Ask(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price }, hero);
-        return world.Sent.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg != "Auction_More")?.Msg;
+        return world.Sent.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg is not ("Auction_More" or "Auction_Yours"))?.Msg;
     }
 
     [Fact]

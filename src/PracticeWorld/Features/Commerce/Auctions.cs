@@ -223,6 +223,7 @@ sealed partial class Auctions : Feature
             // The buyer can't auction the item again.
             World.Get<Mail>().SendItem(winner, "Auction_Won",
                 new ItemStack { Item = listing.Stack.Item, Count = listing.Stack.Count, Data = listing.Stack.Data }, NameOf(listing));
+            Notices.Send(winner, "Auction_Yours", NameOf(listing));
             World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
         if (listing.Guild != 0) PayGuild(listing, Result.Sold);
