@@ -196,6 +196,20 @@ public class PartyTests
             static one => one.Text.Contains("SecondTry"));
     });
 
+    /// <summary>The forge opens some levels before the first week does.</summary>
+    [Fact]
+    public void The_first_week_counts_what_the_hero_did_before_he_saw_it() => Fresh.Run(static () =>
+    {
+        const int strengthen = 9604, times = 4;
+        using var world = new TestWorld(11);
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.Strengthened, times));
+        Assert.Null(world.Last<HAA0B_tagMCWeekPartyPlayerInfo>());
+        world.Hero.Level = 12;
+        world.Do(() => world.Get<FirstWeekParty>().OnLevelUp(world.Hero));
+        var tasks = world.Last<HAA0B_tagMCWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
+        Assert.Equal((uint)times, Array.Find(tasks, static one => one.TemplateID == strengthen)!.CurTimes);
+    });
+
     [Fact]
     public void Each_souvenir_is_kept_once_and_four_earn_a_title() => Fresh.Run(static () =>
     {

@@ -117,8 +117,9 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
             Count.Gems, HeroActivity.ClearedRuneTower or HeroActivity.ClearedStackedHouse or HeroActivity.ClearedSkyTower => Count.Floors,
             HeroActivity.Befriended => Count.Friends, HeroActivity.DrewPrize => Count.Draws, _ => default,
         };
-        // For tower floors the number of times is the floor's number, but each victory counts once.
-        if (count != default && IsOnFor(hero) && CountActivity(hero, count, count == Count.Floors ? 1 : times))
+        // For tower floors the number of times is the floor's number, but each victory counts once. What a hero does before he reaches the level
+        // for the campaign counts, too.
+        if (count != default && CurrentRun.IsOn && CountActivity(hero, count, count == Count.Floors ? 1 : times) && IsOnFor(hero))
             hero.Send(CreateProgressRecord(GetProgress(hero)));
     }
 
