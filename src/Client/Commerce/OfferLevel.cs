@@ -1,4 +1,4 @@
-/// <summary>An offer can contain items that need a higher level than the hero's. Its card then says from which level he can use all of them.</summary>
+/// <summary>An offer can contain items that need a higher level than the hero's. Its card then says from which level he can use them all.</summary>
 static class OfferLevel
 {
     /// <summary>The line for the card; empty if the hero can use everything now.</summary>

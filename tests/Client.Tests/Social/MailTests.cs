@@ -89,8 +89,9 @@ public class MailTests
         });
         WindowCenter.Instance.Open("MailWin");
         player.Play.Wait(1);
-        string ReadTitles() => string.Join(' ', Enumerable.Range(0, 2).Select(static row => UITestDriver.Find("_mailCellCtrl")!.Get<ScrollerController>()!
-            .GetActiveCellView(row)!.Owner.FindDeep("noticeText")!.Get<Label>()!.Text));
+        var list = UITestDriver.Find("_mailCellCtrl")!.Get<ScrollerController>()!;
+        string ReadTitles() => string.Join(' ', Enumerable.Range(0, 2)
+            .Select(row => list.GetActiveCellView(row)!.Owner.FindDeep("noticeText")!.Get<Label>()!.Text));
         var titles = ReadTitles();
         player.Play.Click("_receiveBtn").Wait(1);
         Assert.Equal((titles, 5ul), (ReadTitles(), UIHelper.GetMoneyCnt(Money.GuildTokens)));

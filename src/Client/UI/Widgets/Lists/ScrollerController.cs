@@ -21,7 +21,9 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>The list only scrolls if it has more rows than this; 0 for always.</summary>
     int maxCellCnt;
     EnhanceLockType m_lockType;
-    /// <summary>For lists that are sorted by what can be claimed, and whose indexes are ids: the rows keep their places while the player sees them.</summary>
+    /// <summary>
+    /// For lists that are sorted by what can be claimed, and whose indexes are ids: the rows keep their places while the player sees them.
+    /// </summary>
     bool keepsOrder;
 
     readonly List<ScrollerData> _data = [];
