@@ -50,8 +50,10 @@ public class RedPacketTests
         world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 9501 }, ann);
         Assert.Null(world.Last<HA404_tagGCFamilyRedPacketInfo>());
 
-        // Simulated players take the other shares.
+        // Simulated players take the other shares, but for some minutes they leave one for Ann.
         for (int i = 0; i < 12; i++) PassTime(world, 15);
+        Assert.Equal(1, world.Get<RedPackets>().Packets.Single(one => one.Id == letter).Left);
+        for (int i = 0; i < 3; i++) PassTime(world, 200);
         var shares = Open(world, ann, letter)!.GrabInfo;
         Assert.Equal((10, 30L), (shares.Length, shares.Sum(static one => one.MoneyNum)));
         Assert.DoesNotContain(shares, static one => one.Name == "Ann" || one.MoneyNum == 0);

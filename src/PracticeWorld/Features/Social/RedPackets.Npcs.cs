@@ -4,6 +4,8 @@ namespace PracticeWorld.Features;
 sealed partial class RedPackets
 {
     const int NpcPacketsPerDay = 4, TuesdayPacket = 4, FestivalTaskPacket = 51;
+    /// <summary>For so long simulated players leave a share for each player who is online. He may be fighting or reading.</summary>
+    const int ReservedMinutes = 10;
     /// <summary>
     /// If a hero first logs in after this hour, the second packet of simulated players comes soon after the first. Together with the village's packet
     /// these are the three that a festival task requires.
@@ -21,7 +23,9 @@ sealed partial class RedPackets
     {
         if (Clocks.ExactReal < packet.NextNpcAt) return;
         packet.NextNpcAt = Clocks.ExactReal + Chance.Float(4, 14);
-        int reserved = RedPackConfig.IsFromSystem(packet.Type) ? World.Accounts.Heroes.Count(hero => !packet.HasOpened(hero.ID)) : 0;
+        var expected = RedPackConfig.IsFromSystem(packet.Type) ? World.Accounts.Heroes
+            : Now < packet.At.AddMinutes(ReservedMinutes) ? World.OnlineHeroes.Where(hero => CanSee(hero, packet)) : [];
+        int reserved = expected.Count(hero => !packet.HasOpened(hero.ID));
         if (packet.Left > reserved && GetRandomNpc(packet) is { } person) TakeShare(packet, person);
     }
 
