@@ -19,6 +19,9 @@ public sealed unsafe partial class WindowHost : IDisposable
     public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
     {
         SystemMemory.Configure();
+        // With this extension, some window managers of Linux report a very short click twice, and a menu that has opened closes again. Without it,
+        // a touch screen acts as a mouse there.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
         window = SharedContext.MakeWindow(title, width, height);
         context = new SharedContext(window);
