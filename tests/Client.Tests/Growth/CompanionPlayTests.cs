@@ -65,6 +65,21 @@ public class CompanionPlayTests
         Assert.True(player.Sees(() => !IsOpen(window), 10));
     }
 
+    // Automatic feeding stops when an answer doesn't come in time.
+    [Fact]
+    public void Each_feeding_has_the_full_time_for_its_answer() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62, isFree: true);
+        for (int meal = 0; meal < 5; meal++)
+        {
+            PetModel.Instance.Wait = true;
+            PetModel.Instance.Wait = false;
+            player.Play.Wait(1);
+            Assert.False(PetModel.Instance.Wait);
+        }
+        Assert.True(player.Sees(static () => PetModel.Instance.Wait, 4));
+    });
+
     [Fact]
     public void A_mount_is_unlocked_fed_and_ridden() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class PetModel
 {
     const int PetAttack = 24, FirstRedpointId = 105021, Redpoint_key1 = 1050201;
-    const double AnswerTimeout = 1;
+    const double AnswerTimeout = 2;
 
     [Tunable("PetUpItem")] public int petUpgradeToolId { get; private set; }
     /// <summary>Experience from one food item.</summary>
@@ -45,15 +45,19 @@ public partial class PetModel
     public Dictionary<int, int> GetPetAttrAddDict(int petCode) =>
         PetInfoConfig.Get(petCode) is { } pet ? new() { [PetAttack] = GetAttack(petCode, pet.MaxRank) } : [];
 
-    /// <summary>True if another feeding can be sent. It is false while the server's answer is awaited, for at most about two seconds.</summary>
-    public bool Wait { get; set; } = true;
-    double dateTimeA;
-
-    void CheckAnswerTimeout()
+    /// <summary>True if another feeding can be sent. It is false while the server's answer is awaited, for at most about three seconds.</summary>
+    public bool Wait
     {
-        if (Wait) dateTimeA = Clocks.ExactReal;
-        else if (Clocks.ExactReal - dateTimeA > AnswerTimeout + 1) Wait = true;
-    }
+        get;
+        set
+        {
+            field = value;
+            if (!value) lastFeeding = Clocks.ExactReal;
+        }
+    } = true;
+    double lastFeeding;
+
+    void CheckAnswerTimeout() { if (!Wait && Clocks.ExactReal - lastFeeding > AnswerTimeout) Wait = true; }
 
     public readonly Dictionary<int, Redpoint> PetRedpoint = [], DeblockingRedPoint = [], CultivateRedPoint = [];
     public readonly Redpoint redPointStre1 = new(MainRedDot.RedPoint_PetKey2, Redpoint_key1);
