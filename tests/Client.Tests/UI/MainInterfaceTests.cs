@@ -43,13 +43,25 @@ public class MainInterfaceTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Searching for team members ...") is not null, 5));
     });
 
+    // A hero learns his fifth skill at level 10.
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(10, true)]
+    public void The_second_group_of_skills_can_be_shown_when_it_has_a_skill(ushort level, bool canSwitch) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(level);
+        player.Play.Wait(1);
+        Assert.Equal(canSwitch, UITestDriver.Find("SwitchButton") is not null);
+        if (!canSwitch) return;
+        player.Play.Click("SwitchButton");
+        Assert.NotNull(UITestDriver.Find("Btn_Skill5"));
+    });
+
     [Fact]
     public void Skill_buttons_shrink_while_they_are_pressed_and_imprints_jump() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);
         player.Play.Wait(1);
-        // Without this the second group of skills needs a treasure.
-        typeof(GeneralDefine).GetProperty(nameof(GeneralDefine.skillPanelUnLock))!.SetValue(null, 0);
         float GetSize() => UITestDriver.Find("Btn_Skill1")!.FindDeep("Face")!.At.Scale.X;
         // A swipe hides the pressed button, because the other skills take its place.
         var button = UITestDriver.GetClickPoint("Btn_Skill1");

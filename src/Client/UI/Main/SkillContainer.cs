@@ -12,6 +12,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     /// <summary>True if the buttons are hidden because skills can't be used in this dungeon.</summary>
     bool isHiddenByDungeon;
     XpSkill m_Xp;
+    SkillTurnplate m_Groups;
 
     /// <summary>Found on first use, because other code needs them before the interface is first shown.</summary>
     SkillButton[] Skills => m_Skills ??= [.. Owner.FindAllBelow<SkillButton>(true)];
@@ -59,6 +60,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     {
         MainWinSkillController.Instance.InitSkill();
         foreach (var button in Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
+        m_Groups.OnSkillsChanged();
     }
 
     internal static void Attack() => Hero?.ComAtk();

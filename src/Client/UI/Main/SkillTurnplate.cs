@@ -31,14 +31,21 @@ public partial class SkillTurnplate : SkillButtonInterface
         swipeStart = null;
     }
 
-    /// <summary>On some servers the second group is only available after the hero has collected a certain treasure.</summary>
-    static bool HasSecondGroup => GeneralDefine.skillPanelUnLock == 0
-        || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
+    /// <summary>True if the hero has a skill in the second group. On some servers he must have collected a certain treasure, too.</summary>
+    static bool HasSecondGroup => Enumerable.Range(SkillsPerGroup + 1, SkillsPerGroup).Any(static slot => MainWinSkillController.Instance.GetSkill(slot) != 0)
+        && (GeneralDefine.skillPanelUnLock == 0
+            || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected);
 
     public void SwitchGroup() { if (HasSecondGroup) Show(1 - VisibleGroup); }
     protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlockAnimation;
     void OnUnlockAnimation(bool toFunctions, int group) { if (!toFunctions && (group == 0 || HasSecondGroup)) Show(group); }
-    protected override void OnEnabled() => m_Switch.SetActive(HasSecondGroup);
+    protected override void OnEnabled() => OnSkillsChanged();
+
+    internal void OnSkillsChanged()
+    {
+        m_Switch.SetActive(HasSecondGroup);
+        if (VisibleGroup == 1 && !HasSecondGroup) Show(0);
+    }
 
     void Show(int group)
     {
