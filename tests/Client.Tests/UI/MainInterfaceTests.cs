@@ -43,6 +43,26 @@ public class MainInterfaceTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Searching for team members ...") is not null, 5));
     });
 
+    sealed class Passer : Component, ITakesClick
+    {
+        public int Clicks;
+        public void OnClick(PointerEvent at) => Clicks++;
+    }
+
+    [Fact]
+    public void A_click_on_the_stick_goes_to_the_person_behind_it() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.Play.Wait(1);
+        var person = new TreeObject("Person").Add<Passer>();
+        Pointer.FindInWorld = _ => new(person.Owner, default, CameraManager.sceneCamera!);
+        player.Play.Click("JoystickBase");
+        Assert.Equal(1, person.Clicks);
+        // Whoever holds the stick steers.
+        player.Play.Press("JoystickBase").Wait(1).Release("JoystickBase").Drag("JoystickBase", new(60, 0));
+        Assert.Equal(1, person.Clicks);
+    });
+
     // A hero learns his fifth skill at level 10.
     [Theory]
     [InlineData(9, false)]

@@ -12,6 +12,8 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     /// <summary>Movements smaller than this are ignored.</summary>
     const float DeadZone = 0.001f;
+    /// <summary>A shorter press without movement is a click on whoever stands behind the stick.</summary>
+    const float MaxClickSeconds = 0.3f;
 
     Camera? m_Camera;
     /// <summary>The knob, the ring around it, the ring's arrow, and the area in which the ring may be placed.</summary>
@@ -21,6 +23,8 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     /// <summary>How far the knob can be moved, in interface units.</summary>
     float m_Radius = 1;
     StickAxis? HorizintalAxis, VerticalAxis;
+
+    float pressTime;
 
     public HandShankState state { get; private set; } = HandShankState.UnActive;
 
@@ -73,6 +77,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         MoveTo(m_Fore, position);
         MoveTo(m_BackGround, ClampToArea(position));
         RotateArrow();
+        pressTime = Clocks.Real;
         state = HandShankState.Active;
         StickAxes.RaiseTouched();
     }
@@ -87,7 +92,18 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         RotateArrow();
     }
 
-    void ITakesUp.OnUp(PointerEvent at) => Release();
+    void ITakesUp.OnUp(PointerEvent at)
+    {
+        bool isClick = state == HandShankState.Active && !at.Dragging && Clocks.Real - pressTime < MaxClickSeconds;
+        Release();
+        if (isClick && Pointer.FindInWorld?.Invoke(at.Position) is { } behind) Click(behind, at);
+    }
+
+    static void Click(WorldHit target, PointerEvent at)
+    {
+        for (var clicked = target.Target.At; clicked is not null; clicked = clicked.Parent)
+            if (Pointer.CallHandler<ITakesClick>(clicked.Owner, handler => handler.OnClick(at))) return;
+    }
 
     void Release()
     {
