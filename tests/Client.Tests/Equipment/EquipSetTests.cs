@@ -181,6 +181,21 @@ public class EquipSetTests
         Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
     });
 
+    [Fact]
+    public void A_single_hat_of_a_higher_set_doesn_t_replace_the_visible_one() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(20);
+        world.Do(() =>
+        {
+            var worn = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip);
+            int highest = worn.Values.Max(static piece => piece.Row.LV);
+            Assert.Equal(highest, PracticeWorld.Features.EquipSuits.GetShownSet(world.Hero));
+            foreach (var (slot, piece) in worn.ToArray())
+                if (piece.Row.LV == highest && piece.Row.EquipPlace != (int)RoleEquipType.Hat) worn.Remove(slot);
+            Assert.Equal(highest - 1, PracticeWorld.Features.EquipSuits.GetShownSet(world.Hero));
+        });
+    });
+
     /// <summary>The last of its eight pieces makes the difference.</summary>
     [Fact]
     public void A_complete_suit_gleams() => Fresh.Run(static () =>

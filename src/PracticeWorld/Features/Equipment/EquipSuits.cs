@@ -13,14 +13,20 @@ sealed class EquipSuits : Feature
         [JsonPropertyName("Woken")] public HashSet<int> ActivatedBonuses = [];
     }
 
-    /// <summary>The set that other players see: the one that the player chose, or else the highest that he wears.</summary>
+    /// <summary>
+    /// The set that other players see: the one that the player chose, or else the one with the most visible pieces. A new necklace doesn't replace
+    /// the coat and the shield of an older set.
+    /// </summary>
     internal static int GetShownSet(Hero hero)
     {
-        int[] equipped = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12)
-            .Select(static one => one.Row.LV).DefaultIfEmpty(1)];
+        var sets = Packs.GetPack(hero, PackType.Equip).Values.Select(static one => one.Row).Where(static row => row.EquipPlace is > 0 and <= 12)
+            .ToLookup(static row => row.LV);
         int chosen = hero.Saved<HeroData>().Shown;
-        return equipped.Contains(chosen) ? chosen : equipped.Max();
+        return sets.Contains(chosen) ? chosen : sets.MaxBy(static set => (set.Count(IsVisible), set.Key))?.Key ?? 1;
     }
+
+    static bool IsVisible(ItemConfig piece) =>
+        (RoleEquipType)piece.EquipPlace is RoleEquipType.Weapon or RoleEquipType.Weapon2 or RoleEquipType.Clothes;
 
     /// <summary>
     /// The shown set, its strengthening bonus, which gives the hero an aura, and 1 for a complete suit, which gleams. The client reads them from the
