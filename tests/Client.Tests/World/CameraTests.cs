@@ -45,6 +45,24 @@ public class CameraTests
         Assert.InRange(Vector3.Distance(Camera.CameraObject!.At.Position, Camera.At.Position), 9, 14.1f);
     });
 
+    // The hero passes below the edge of a roof in the village.
+    [Fact]
+    public void The_camera_doesnt_jump_to_the_hero_at_a_narrow_obstacle() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(12, MapIds.Village);
+        var place = new TreeObject("Passer").At;
+        (place.Position, player.Play.FrameLength) = (new(98, 0.27f, 81.74f), 0.05);
+        Camera.SetLookTarget(place);
+        player.Play.Wait(2);
+        float nearest = float.MaxValue;
+        for (; place.Position.X > 91; place.Position -= Vector3.UnitX * 0.25f)
+        {
+            player.Play.Run();
+            nearest = MathF.Min(nearest, Vector3.Distance(Camera.CameraObject!.At.Position, Camera.At.Position));
+        }
+        Assert.InRange(nearest, 7, 14.1f);
+    });
+
     [Fact]
     public void An_interrupted_camera_look_ends_behind_the_hero() => Fresh.Run(static () =>
     {

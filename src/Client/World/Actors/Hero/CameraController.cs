@@ -131,10 +131,9 @@ public partial class CameraController : Component
         if (LookAtTarget is { Owner.IsDestroyed: false } target)
             At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.IfAlive() is not { } eye) return;
-        float currentDistance = -eye.At.LocalPosition.Z, free = GetFreeDistance(At.Angles.X);
-        // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
-        eye.At.LocalPosition = new(0, 0,
-            -Smoothing.Damp(currentDistance, free, ref m_ZoomVelocity, free > currentDistance && free < Distance ? RiseSeconds : ZoomDamping, step));
+        float currentDistance = -eye.At.LocalPosition.Z, free = GetFreeDistance(pitch);
+        // The eye moves slowly because of an obstacle. Otherwise it would jump to the hero's neck and back at every post and roof that he passes.
+        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(currentDistance, free, ref m_ZoomVelocity, free < Distance ? RiseSeconds : ZoomDamping, step));
     }
 }
 
