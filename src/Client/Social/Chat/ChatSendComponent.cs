@@ -153,6 +153,9 @@ public class ChatSendComponent : Component
 
     void OnChatValueChange(string text)
     {
+        // The field accepts no more letters. Without the notice players who type quickly would send half a sentence.
+        if (text.Length >= Center.chatCharacterLimit && Center.chatInputLength < Center.chatCharacterLimit)
+            ServerTipDetails.DisplayNormalTip(Language.Get("L1014"));
         Center.chatInputLength = text.Length;
         m_Preview.Active = ImgAnalysis.FaceRegex.IsMatch(text);
         if (m_Preview.Active) m_ChatValueDisplay.Text = Texts.EscapeTemplate(ChatCtrl.EscapeMarkup(text));
