@@ -72,7 +72,7 @@ public class GiftPackageTests
             world.Do(() => world.Get<Campaigns>().Set(Operation.GiftPackage, 1));
             return (early, Pay(world, "practice_63", "6"), Pay(world, "practice_63", "6"), Count(world, SandId));
         }, (false, true, false, 10)),
-        new("what is there today only, and what stays for three days", 40, static world =>
+        new("what is there today only, and what stays for three days", 50, static world =>
         {
             AddDiamonds(world);
             var first = (Buy(world, 8135, FeatherId), Buy(world, 8135, FeatherId), Buy(world, 8136, 3808));
