@@ -154,6 +154,26 @@ public class PointerTests
         Assert.Equal(2, texts.Count);
     });
 
+    // A window closes by itself while the player is about to press its cross. He must not press what was behind it.
+    [Fact]
+    public void A_press_on_a_button_that_has_just_vanished_is_ignored() => Fresh.Run(static () =>
+    {
+        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
+        AddPicture(canvas, "Behind", 0, 0, 400, 100).Add<PressButton>().Clicked.Add(() => clicks++);
+        var window = AddPicture(canvas, "Window", 0, 0, 80, 80);
+        window.Add<PressButton>();
+        var (cross, beside) = (UITestDriver.GetClickPoint("Window"), UITestDriver.GetClickPoint("Window") + new Vector2(120, 0));
+        play.Wait(2);
+        window.Active = false;
+        Pointer.IgnoreLatePress(window);
+        play.Wait(0.3).Click(cross);
+        Assert.Equal(0, clicks);
+        play.Click(beside);
+        Assert.Equal(1, clicks);
+        play.Wait(0.5).Click(cross);
+        Assert.Equal(2, clicks);
+    });
+
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.
     [Fact]
     public void Quick_clicks_on_a_button_that_stays_are_all_counted() => Fresh.Run(static () =>

@@ -41,7 +41,7 @@ public class LetterTaskTests
         Assert.True(player.Sees(() => Tasks.GetQuestState(RoundQuestId) == 0));
         MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
         Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
-        player.Play.Wait(0.3).Click("_BtnRewards");
+        player.Play.Wait(0.6).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero travels automatically to where the task sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");

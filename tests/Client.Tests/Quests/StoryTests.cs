@@ -95,7 +95,7 @@ public class StoryTests
         {
             MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
             Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
-            player.Play.Wait(0.3).Click("_BtnRewards");
+            player.Play.Wait(0.6).Click("_BtnRewards");
             Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && IsFree, 40));
         }
 

@@ -33,7 +33,7 @@ public class TalkTests
         static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
         stage.Player.Play.Click("m_EmptyAccepter");
         Assert.True(IsNpcSpeaking());
-        stage.Player.Play.Wait(0.5).Click("m_EmptyAccepter");
+        stage.Player.Play.Wait(1.5).Click("m_EmptyAccepter");
         Assert.False(IsNpcSpeaking());
 
         // The frame in which the dialogue opens can take a second. The player presses a key before he sees it.
@@ -46,6 +46,20 @@ public class TalkTests
         Assert.True(IsNpcSpeaking());
     });
 
+    // A dialogue opens while the player is about to attack or to press something else. He must not accept what he hasn't read.
+    [Fact]
+    public void A_dialogue_is_not_accepted_before_the_player_has_seen_it() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(TaskBoxBGMWin);
+        using var stage = new WindowStage();
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.Get(dialogue) is { IsShown: true }));
+        stage.Player.Play.Wait(0.7).Key(Key.Space).Click(new Vector2(900, 500)).Wait(1);
+        Assert.True(WindowCenter.Instance.IsOpen(dialogue));
+        stage.Player.Play.Key(Key.Space).Wait(1);
+        Assert.False(WindowCenter.Instance.IsOpen(dialogue));
+    });
+
     // Many players press Enter once more at the end of a dialogue. The chat would open, and they would type W, A, S and D there.
     [Theory, InlineData(nameof(DefaultDialogueBoxWin)), InlineData(nameof(NormalDialogueWin)), InlineData(nameof(GuideDialogueWin))]
     public void Enter_at_the_end_of_a_dialogue_does_not_open_the_chat(string dialogue) => Fresh.Run(() =>
@@ -55,7 +69,7 @@ public class TalkTests
         static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(() => WindowCenter.Instance.IsOpen(dialogue)));
-        for (int lines = 0; lines < 9 && WindowCenter.Instance.IsOpen(dialogue); lines++) play.Wait(1.2).Key(Key.Enter);
+        for (int lines = 0; lines < 9 && WindowCenter.Instance.IsOpen(dialogue); lines++) play.Wait(1.5).Key(Key.Enter);
         Assert.True(stage.Player.Sees(IsOpen<MainInterfaceWin>, 0.5));
         play.Wait(0.4).Key(Key.Enter).Wait(1);
         Assert.False(IsOpen<ChatWin>());

@@ -12,9 +12,13 @@ public abstract partial class StoryTalkWin : TalkWin
     protected abstract int LineSeconds { get; }
 
     protected override void AddListeners() =>
-        m_Talk.Listen(() => { if (IsShown && !IgnoresClicks) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
+        m_Talk.Listen(() => { if (IsShown && !IgnoresInputElsewhere) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
 
-    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        UI3DModelExhibition.Instance.StopShow();
+    }
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 

@@ -17,31 +17,44 @@ public abstract class TalkWin : Window
 
     protected static void PlayVoice(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
-    /// <summary>Seconds in which clicks are ignored. A player who clicks during a fight would otherwise skip the text.</summary>
-    const float IgnoreClickSeconds = 0.4f;
+    /// <summary>
+    /// Seconds in which the dialogue's own buttons ignore clicks, and in which Space, Enter and clicks beside it don't continue it. A dialogue
+    /// often opens while the player is about to press something else. Otherwise he would accept a quest without having read a word.
+    /// </summary>
+    const float IgnoreClickSeconds = 0.4f, IgnoreElsewhereSeconds = 1.2f;
     /// <summary>Real time from which the player sees the dialogue: the end of the frame in which it opens, which can take long.</summary>
     double seenAt;
+    /// <summary>Where the hero stood when the dialogue opened.</summary>
+    Vector3 heroPosition;
 
     protected override void OnActived()
     {
         seenAt = double.PositiveInfinity;
         MainThread.Post(() => seenAt = Clocks.ExactReal);
+        heroPosition = PlayerDatas.Instance.hero?.Pos ?? default;
     }
 
     /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
     protected bool IgnoresClicks => Input.PressTime <= seenAt + IgnoreClickSeconds;
 
+    /// <summary>True while a click beside the dialogue, or a key, probably wasn't meant for it.</summary>
+    protected bool IgnoresInputElsewhere => Input.PressTime <= seenAt + IgnoreElsewhereSeconds;
+
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);
 
     /// <summary>True if the player continues with Space, Enter or a click beside the window.</summary>
-    protected bool IsContinuePressed => !IgnoresClicks && HasFocus
+    protected bool IsContinuePressed => !IgnoresInputElsewhere && HasFocus
         && (IsContinueKeyDown || Input.ButtonDown() && !Pointer.IsOverInterface);
 
     /// <summary>True if Space or Enter was pressed, which continue a dialogue.</summary>
     internal static bool IsContinueKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
 
-    protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
+    protected override void OnPreClose()
+    {
+        Pointer.IgnoreLatePress(Owner);
+        if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow();
+    }
 
     /// <returns>True if the dialogue has been closed, because another window has opened or because the NPC is too far away.</returns>
     protected bool CloseIfEnded()
@@ -58,7 +71,7 @@ public abstract class TalkWin : Window
             Windows.Close(Name);
             return true;
         }
-        if (!HasHeroLeft()) return false;
+        if (!HasHeroLeft() && !HasMovedAway()) return false;
         End();
         PlayerDatas.Instance.hero!.LockTarget = null;
         return true;
@@ -71,6 +84,10 @@ public abstract class TalkWin : Window
         return PlayerDatas.Instance.hero is { } hero
             && (hero.ActorInfo.serverDie || hero.LockTarget is { } npc && MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) > maxDistance * maxDistance);
     }
+
+    /// <summary>True if the hero has gone on a trip, for which he has turned to somebody else.</summary>
+    bool HasMovedAway() => PlayerDatas.Instance.hero is { } hero
+        && MathUtility.DistanceSqrtXZ(heroPosition, hero.Pos) > GeneralDefine.FarawayNpcDist * GeneralDefine.FarawayNpcDist;
 
     protected void End()
     {

@@ -38,7 +38,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void AddListeners()
     {
-        _BtnRewards.AddListener(BtnRewards);
+        _BtnRewards.AddListener(() => { if (!IgnoresClicks) BtnRewards(); });
         _Close.AddListener(CloseByPlayer);
     }
 

@@ -52,6 +52,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     static readonly Type[] panelTypes =
         [.. ClassNames.FindSubclasses(typeof(PushPanel)).Where(static type => !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
+    PushPanel? lastShown;
 
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
     internal static bool IsShowingCard { get; private set; }
@@ -109,6 +110,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             if (isNext) shown = panel;
         }
         IsShowingCard = shown is not null;
+        if (lastShown.IfAlive() is { } last && last != shown && !last.IsActive()) Pointer.IgnoreLatePress(last.Owner);
+        lastShown = shown;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
             return;
         // Reset, because the same card may appear again with other content.

@@ -64,6 +64,12 @@ public static class Pointer
     /// <param name="evenOnSameButton">True for a dialog: a click on its button may have opened the same dialog again with another text.</param>
     public static void IgnoreSecondClick(bool evenOnSameButton = false) => PointerRouter.IgnoreSecondClick(evenOnSameButton);
 
+    /// <summary>
+    /// Called when something with buttons closes by itself. The player may be about to press one of them. That press doesn't go to what was behind
+    /// it, such as a skill or the ground.
+    /// </summary>
+    public static void IgnoreLatePress(TreeObject closing) => PointerRouter.IgnoreLatePress(closing);
+
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);
 

@@ -60,10 +60,37 @@ static class PointerRouter
     /// is still there, for example an arrow that turns pages, the player wants to press it again. A window can take long to open. A player who
     /// meanwhile clicks again doesn't see it yet.
     /// </summary>
-    internal static bool IsIgnored(int finger, Vector2 press) =>
-        changeSeenAt is { } seen && InputFeed.EventTime < Math.Max(lastClickTime + DoubleClickSeconds, seen)
+    internal static bool IsIgnored(int finger, Vector2 press) => IsOnVanishedButton(press)
+        || changeSeenAt is { } seen && InputFeed.EventTime < Math.Max(lastClickTime + DoubleClickSeconds, seen)
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
         && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
+
+    /// <summary>Seconds in which a player still presses a button that has vanished, and seconds after a press in which he expects a change.</summary>
+    const double LatePressSeconds = 0.7, ExpectedChangeSeconds = 1;
+    /// <summary>A wider button covers the screen. Nobody aims at it.</summary>
+    const float MaxButtonWidth = 400;
+    /// <summary>Where buttons have vanished, in the plane of the interface.</summary>
+    static readonly List<Extent> vanishedButtons = [];
+    /// <summary>Real time from which the player can see that they have vanished; infinite until the next frame begins.</summary>
+    static double vanishedSeenAt = double.NegativeInfinity;
+
+    internal static void IgnoreLatePress(TreeObject closing)
+    {
+        if (Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds) return;
+        if (Clocks.ExactReal > vanishedSeenAt + LatePressSeconds) vanishedButtons.Clear();
+        vanishedSeenAt = double.PositiveInfinity;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: true))
+        {
+            if (button.Owner.Get<UIRect>() is not { } box) continue;
+            box.GetCorners(corners);
+            if (corners[2].X - corners[0].X < MaxButtonWidth)
+                vanishedButtons.Add(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)));
+        }
+    }
+
+    static bool IsOnVanishedButton(Vector2 press) => InputFeed.EventTime < vanishedSeenAt + LatePressSeconds
+        && ScreenSpace.ToPlane(press) is var point && vanishedButtons.Exists(box => box.Contains(point));
 
     /// <summary>Some buttons, such as those of skills, react to the press and not to a click.</summary>
     static TreeObject? FindButton(TreeObject from) => FindHandler<ITakesClick>(from) ?? FindHandler<ITakesDown>(from);
@@ -89,6 +116,7 @@ static class PointerRouter
     internal static void BeginFrame(double now)
     {
         if (changeSeenAt == double.PositiveInfinity) changeSeenAt = now;
+        if (vanishedSeenAt == double.PositiveInfinity) vanishedSeenAt = now;
     }
 
     /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
@@ -301,7 +329,7 @@ static class PointerRouter
     internal static void Reset()
     {
         pointers.Clear();
-        lastClickTime = double.NegativeInfinity;
+        lastClickTime = vanishedSeenAt = double.NegativeInfinity;
         (lastClickTarget, changeSeenAt) = (null, null);
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;
