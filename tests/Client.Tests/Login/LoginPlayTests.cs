@@ -253,7 +253,8 @@ public class LoginPlayTests
         using var player = new Player();
         player.EnterWorld("ann@20");
         Assert.True(player.Sees(static () => UITestDriver.Find("SwitchShowBtn") is not null, 20));
-        player.Play.Wait(4).Click("SwitchShowBtn").Wait(1);
+        // It also stays while the player reads it.
+        player.Play.Wait(4).Click("SwitchShowBtn").Wait(15);
         Assert.False(MainPositionTween.isDefaultState);
         player.Play.Key(Key.Escape).Wait(1);
         Assert.True(MainPositionTween.isDefaultState);

@@ -5,7 +5,11 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    const float Duration = 0.3f, SlideDistance = 420, GridSeconds = 10, MinSecondsUnderPointer = 2, PointerIdleSeconds = 4;
+    /// <summary>
+    /// OpenedSeconds is how long the grid stays if it has opened by itself, for example to show a new function. If the player uses it, it stays until
+    /// he closes it or fights, or until he has done nothing for UnusedSeconds.
+    /// </summary>
+    const float Duration = 0.3f, SlideDistance = 420, OpenedSeconds = 10, UnusedSeconds = 60;
 
     /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
@@ -22,8 +26,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     float slideProgress;
     /// <summary>The last position of the pointer.</summary>
     Vector2 pointer;
-    /// <summary>The real time at which the pointer got to its last position.</summary>
-    float pointerStopTime;
+    /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
+    static bool isUsed;
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
@@ -31,6 +35,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     {
         switchFunctionStateEvent += OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnUnlock;
+        HeroBehaviour.OnUserClickSkill += OnSkillPressed;
         OnSwitch(true);
     }
 
@@ -38,17 +43,21 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     {
         switchFunctionStateEvent -= OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlock;
+        HeroBehaviour.OnUserClickSkill -= OnSkillPressed;
     }
+
+    /// <summary>The player fights with the keyboard. He needs to see which skills are ready.</summary>
+    static void OnSkillPressed(int skill) => Switch(true);
 
     static void OnSwitchClicked()
     {
         Switch(!isDefaultState);
-        resetToDefaultTimer = isDefaultState ? 0 : GridSeconds;
+        (isUsed, resetToDefaultTimer) = (!isDefaultState, isDefaultState ? 0 : UnusedSeconds);
     }
 
     public static void Switch(bool toDefault, bool immediately = false)
     {
-        if (toDefault) resetToDefaultTimer = 0;
+        if (toDefault) (isUsed, resetToDefaultTimer) = (false, 0);
         if (isDefaultState == toDefault) return;
         isDefaultState = toDefault;
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
@@ -58,7 +67,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     static void OnUnlock(bool unfold, int skillGroup)
     {
         Switch(!unfold);
-        if (unfold) resetToDefaultTimer = GridSeconds;
+        if (unfold && !isUsed) resetToDefaultTimer = OpenedSeconds;
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
@@ -70,19 +79,18 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <param name="held">True to keep the functions visible, because a guide points at them.</param>
     public void UpdatePosition(bool held)
     {
-        if (pointer != Input.Position) (pointer, pointerStopTime) = (Input.Position, Clocks.Real);
+        bool isPlayerActive = Input.IsActive || pointer != Input.Position;
+        pointer = Input.Position;
+        isUsed |= isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
         if (held)
         {
             Switch(false);
-            resetToDefaultTimer = GridSeconds;
+            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, OpenedSeconds);
         }
-        // The grid stays while the pointer is on it, unless the pointer hasn't moved for some time.
-        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.ContainsPoint(Input.Position)
-            && Clocks.Real - pointerStopTime < PointerIdleSeconds)
-            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, MinSecondsUnderPointer);
+        else if (isUsed && isPlayerActive) resetToDefaultTimer = UnusedSeconds;
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
-            resetToDefaultTimer = 0;
+            Pointer.IgnoreLatePress(m_Functions.Owner);
             Switch(true);
         }
         float target = isDefaultState ? 0 : 1;
