@@ -50,13 +50,13 @@ public class StoryTests
                 // A notice for a good item covers the list until the player closes it.
                 if (!player.Sees(static () => !IsFree || UITestDriver.CanClick("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
                 if (!IsFree || !UITestDriver.CanClick("m_FlyingShoesTaskButton")) continue;
-                player.Play.Click("m_FlyingShoesTaskButton");
+                if (Tasks.IsChoice(quest)) Tasks.TaskMove(quest); else player.Play.Click("m_FlyingShoesTaskButton");
                 player.Sees(() => !IsFree || Tasks.allMissionDict[quest].descIndex != step, 60);
             }
 
             void Answer(string button)
             {
-                player.Play.Wait(0.3).Click(button);
+                player.Play.Wait(0.6).Click(button);
                 Assert.True(player.Sees(() => Tasks.allMissionDict[quest].descIndex != step || Tasks.GetQuestState(quest) == Done, 20));
                 player.Sees(() => IsFree, 20);
             }

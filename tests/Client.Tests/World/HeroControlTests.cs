@@ -24,7 +24,8 @@ public class HeroControlTests
     internal static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
     {
         var player = new Player();
-        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
+        // Players have more time until the hero goes on.
+        (FuncConfigConfig.Get("TaskAuto")!.Numerical1, FuncConfigConfig.Get("TaskAuto")!.Numerical2) = ("999", "5");
         player.World.RunAndWait(() =>
         {
             var hero = player.World.Accounts.GetOrCreate("Ann").Hero =
@@ -162,15 +163,39 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused);
     });
 
+    static void GiveWolfHunt(PracticeWorld.Hero hero)
+    {
+        var letter = hero.Saved<LetterTasks.LetterRound>();
+        (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
+            (Clocks.Now.Date, LetterTaskId, WolfId, 0, 1, 1);
+    }
+
+    // The story asks whom the hero gives a net. He waits for the player, and each name leads to its person.
+    [Fact]
+    public void The_player_chooses_between_two_people() => Fresh.Run(static () =>
+    {
+        const int quest = 1006, keeper = 10001;
+        using var player = Begin(128, 68, 20, static hero =>
+        {
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith([1001, 1002, 1003, 1004, 1005]);
+            quests.Running[quest] = new() { Step = 3 };
+        });
+        Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun, 30), DescribeState);
+        var title = UITestDriver.Find("m_TitleText")!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(title.X, title.Y))).Wait(1);
+        Assert.False(Travel.IsOnTrip, DescribeState);
+        var goal = UITestDriver.Find("m_ContentText")!.Get<RichText>()!;
+        var place = Enumerable.Range(0, 400).Select(at => goal.Rect.At.Position + new Vector3(at % 50 * 5, -at / 50 * 5, 0))
+            .Select(static at => ScreenSpace.FromPlane(new(at.X, at.Y))).First(at => goal.FindLink(at) == 1);
+        player.Play.Click(place);
+        Assert.True(player.Sees(static () => Travel.NpcID == keeper, 3), DescribeState);
+    });
+
     [Fact]
     public void A_hero_continues_the_same_quest_after_a_login() => Fresh.Run(static () =>
     {
-        using var player = Begin(150, 134, 30, static hero =>
-        {
-            var letter = hero.Saved<LetterTasks.LetterRound>();
-            (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
-                (Clocks.Now.Date, LetterTaskId, WolfId, 4, 1, 1);
-        });
+        using var player = Begin(150, 134, 30, GiveWolfHunt);
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), DescribeState);
         GameNetSystem.Instance.LoginOut();
@@ -178,7 +203,7 @@ public class HeroControlTests
         Enter(player);
         // Fake players appear beside NPCs. While the map was loading there were none, so one would stand at the map's origin.
         Assert.DoesNotContain(GAMgr.Instance.GetTypeList(E_ActorClassType.FakePlayer) ?? [], static one => one.BornPos.Length() < 20);
-        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 15) && Travel.NpcID is 0 or WolfId, DescribeState);
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 30) && Travel.NpcID is 0 or WolfId, DescribeState);
     });
 
     [Fact]

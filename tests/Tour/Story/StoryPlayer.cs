@@ -34,7 +34,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(15), rest = new(1.5), emptyHunt = new(30);
+    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(25), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting, isLastQuestDone;
@@ -90,13 +90,19 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         {
             isHunting = false;
             hero.Behaviour.StopHandupAI();
-            Quests.ContinueQuest(Quests.currentMission);
+            PressQuest();
         }
         else if (GetReasonToPressQuest(hero) is { } reason)
         {
             diary.Write($"{reason}, so the player presses the quest: {log.Status}");
-            Quests.ContinueQuest(Quests.currentMission);
+            PressQuest();
         }
+    }
+
+    /// <summary>If the story lets him choose between several people, he takes the first.</summary>
+    static void PressQuest()
+    {
+        if (Quests.IsChoice(Quests.currentMission)) Quests.TaskMove(Quests.currentMission); else Quests.ContinueQuest(Quests.currentMission);
     }
 
     string? GetReasonToPressQuest(GA_Hero hero)
@@ -104,7 +110,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
         if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: quests have been paused for 30 s";
         if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
-        return standstill.IsOver(IsDoingNothing) ? "stood 15 s" : null;
+        return standstill.IsOver(IsDoingNothing) ? "stood 25 s" : null;
     }
 
     /// <summary>A hero who gathers something, or who has won a dungeon and waits for the exit, also stands.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
@@ -64,9 +65,21 @@ public partial class TaskModel
         Control.ChooseQuest(questId);
     }
 
+    [GeneratedRegex(@"movenpc=\d+")] private static partial Regex PersonPattern { get; }
+
+    /// <summary>True if the player has to choose between several people. The text of the step then names each of them.</summary>
+    internal bool IsChoice(int questId) => TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList) is { } text
+        && PersonPattern.Matches(text.show_writing).Select(static person => person.Value).Distinct().Count() > 1;
+
     /// <summary>Continues this quest at the player's request.</summary>
     public void ContinueQuest(int questId)
     {
+        if (IsChoice(questId))
+        {
+            Choose(questId);
+            SysNotifyMgr.Instance.ShowTip("Quest_Choose");
+            return;
+        }
         if (CanSetOut(questId)) SetOut(questId); else Choose(questId);
     }
 
@@ -205,8 +218,12 @@ public partial class TaskModel
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
         // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
-        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter))
+        // After that the player may want to do something else first.
+        bool wasCovered = false;
+        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
+            || (wasCovered || !MainPositionTween.isDefaultState) && Control.IsPlayerPresent)
         {
+            wasCovered |= Windows.ExistAnyFullScreenOrMaskWin();
             if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }

@@ -115,6 +115,10 @@ public partial class RichText : Label, ITakesClick
         if (hrefIndex >= 0 && hrefIndex < m_HrefList.Count) m_HrefList[hrefIndex].Execute(eventIndex);
     }
 
+    /// <summary>The index of the link at this point on the screen, or -1. Also finds links that don't take clicks themselves.</summary>
+    internal int FindLink(Vector2 screen) => Rect.ToLocal(screen, null, out var local)
+        ? m_HrefList.FindIndex(link => link.boxs.Exists(box => box.Contains(local))) : -1;
+
     void ITakesClick.OnClick(PointerEvent at)
     {
         if (GetLinkAt(at.Position, at.Camera) is { } link) LinkRunner(() => link.Execute(0)); else OnClick?.Invoke();

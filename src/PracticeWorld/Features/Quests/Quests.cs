@@ -110,8 +110,8 @@ sealed partial class Quests : Feature
             SendQuestValue(hero, quest, "state",
                 (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
-        // done.
-        SendQuestValue(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest)
+        // done. What the player is to choose or to search for himself waits for him.
+        SendQuestValue(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest) && !WaitsForPlayer(step)
             && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
         // The client doesn't list a quest that is only offered, so the player has to find the person who offers it.
         bool isOffered = run.Step == 0 && step.IsTalk && QuestCatalog.SideQuests.ContainsKey(quest);
@@ -120,6 +120,8 @@ sealed partial class Quests : Feature
         if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own"
             && HasItems(hero, step)) AdvanceQuest(hero, quest);
     }
+
+    static bool WaitsForPlayer(QuestStep step) => step.Kind == "choose" || step.Options.ContainsKey("search");
 
     /// <summary>Long dialogue scenes by quest. The client plays one when the quest has the state that belongs to it.</summary>
     static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes =
@@ -227,7 +229,7 @@ sealed partial class Quests : Feature
             GetQuests(hero).Running[quest].Count++;
             SendCount(hero, step);
             if (GetQuests(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
-            else if (kind == "gather") ContinueQuest(hero, quest);
+            else if (kind == "gather" && !WaitsForPlayer(step)) ContinueQuest(hero, quest);
         }
     }
 

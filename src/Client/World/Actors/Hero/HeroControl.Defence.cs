@@ -63,7 +63,7 @@ public sealed partial class HeroControl
     {
         if (ControlSource != HeroControlSource.Nobody || hero.IsDungeon() || FindAttacker(hero) is not { } attacker) return;
         // The start of gathering has counted as an input. The quest goes on right after the fight.
-        if (!AreQuestsPaused) LastInputTime -= Quests.TaskAutoTime;
+        if (!AreQuestsPaused) (LastInputTime, m_LastPresenceTime) = (LastInputTime - Quests.TaskAutoTime, m_LastPresenceTime - Quests.TaskAutoTime);
         Defend(hero, attacker);
     }
 

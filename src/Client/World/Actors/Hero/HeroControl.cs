@@ -19,6 +19,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     const float QuestRetrySeconds = 4;
     /// <summary>Seconds without input until the hero answers weak attacks, and until auto-fight starts.</summary>
     const float DefendDelay = 5, FightDelay = 60;
+    /// <summary>Seconds after which nobody seems to be there, so that the hero himself chooses between two people of the story.</summary>
+    const float ChoiceDelay = 90;
     /// <summary>
     /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
     /// </summary>
@@ -63,6 +65,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
+    /// Real time at which the player last pressed or pointed at anything, or had something to read: a dialogue or another window was open.
+    /// </summary>
+    float m_LastPresenceTime;
+    Vector2 m_Pointer;
+    /// <summary>True while the player is there and probably wants to do something himself.</summary>
+    internal bool IsPlayerPresent => Clocks.Real - m_LastPresenceTime < Quests.TaskAutoTime;
+    /// <summary>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
@@ -90,8 +99,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
     internal bool IsUnattended => ControlSource == HeroControlSource.Nobody && Clocks.Real - LastInputTime > DefendDelay;
 
+    void CheckPresence()
+    {
+        var windows = WindowCenter.Instance;
+        if (Input.IsActive || Input.Position != m_Pointer || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin())
+            m_LastPresenceTime = Clocks.Real;
+        m_Pointer = Input.Position;
+    }
+
     internal void Update(GA_Hero hero)
     {
+        CheckPresence();
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
@@ -161,9 +179,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
-    bool CanContinueQuest(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
-        && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
-        && !WindowCenter.Instance.IsOpen("VipExperienceWin");
+    bool CanContinueQuest(GA_Hero hero) => Clocks.Real - MathF.Max(LastInputTime, m_LastPresenceTime) is var quiet && quiet > Quests.TaskAutoTime
+        && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && (quiet > ChoiceDelay || !Quests.IsChoice(Quests.FollowedQuest));
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
     bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && hero.IsDungeon() && LastInputTime < m_RevivedAt

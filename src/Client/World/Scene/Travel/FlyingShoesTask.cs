@@ -56,7 +56,7 @@ public partial class FlyingShoesTask : Component
         ShowProgress(TaskID);
         if (IsSeriesQuest(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
         bool canFly = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
-            && HrefAnalysis.ContainsKey(text, "flynpc");
+            && !Tasks.IsChoice(TaskID) && HrefAnalysis.ContainsKey(text, "flynpc");
         m_DeliveryButton.SetActive(canFly);
         ShowText(text, canFly ? TextWidthWithBoots : TextWidth);
     }
@@ -97,8 +97,12 @@ public partial class FlyingShoesTask : Component
         progressRef = progress;
     }
 
+    /// <summary>The link on which the player has clicked. Only a step with a choice has several.</summary>
+    int chosenLink;
+
     void OnClickTaskButton()
     {
+        chosenLink = m_ContentText.FindLink(Input.Position);
         Hero.IsSelfMotionTask = false;
         if (m_FlyingShoesTaskButton.Get<UIRect>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
         foreach (var row in Rows) row.m_ImgSelected.Active = row == this;
@@ -162,10 +166,15 @@ public partial class FlyingShoesTask : Component
             Open("SkillTaskWin");
             return;
         }
+        if (Tasks.IsChoice(Task_ID) && chosenLink < 0)
+        {
+            Tasks.ContinueQuest(Task_ID);
+            return;
+        }
         HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         // In quest texts, the first event of a link lets the hero walk, the second one takes him there at once.
-        Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(0, 0));
+        Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(0, Math.Max(0, chosenLink)));
     }
 
     /// <summary>True if the hero is fighting a boss and the quest leads to another map. From now on the hero also ignores drops.</summary>
