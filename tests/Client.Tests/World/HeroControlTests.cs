@@ -170,6 +170,22 @@ public class HeroControlTests
             (Clocks.Now.Date, LetterTaskId, WolfId, 0, 1, 1);
     }
 
+    // The quest still asks for the monsters. Without a pause it would send the hero back to them after some seconds.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // by walking away
+    public void Auto_fight_stays_off_when_the_player_has_ended_it(bool walks) => Fresh.Run(() =>
+    {
+        using var player = Begin(150, 134, 30, GiveWolfHunt);
+        Tasks.ContinueQuest(LetterTaskId);
+        static bool IsFighting() => HeroControl.IsAutoFighting(Hero);
+        Assert.True(player.Sees(IsFighting, 40), DescribeState);
+        if (walks) player.Play.Hold(Key.S, 6); else player.Play.Click("AutoBtn");
+        Assert.False(player.Sees(IsFighting, 25), DescribeState);
+        Tasks.ContinueQuest(LetterTaskId);
+        Assert.True(player.Sees(IsFighting, 40), DescribeState);
+    });
+
     // The story asks whom the hero gives a net. He waits for the player, and each name leads to its person.
     [Fact]
     public void The_player_chooses_between_two_people() => Fresh.Run(static () =>

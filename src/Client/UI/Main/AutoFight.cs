@@ -18,13 +18,18 @@ public partial class AutoFight : Component
     static void Switch()
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
-        if (IsOn) hero.Behaviour.StopHandupAI(true);
-        else
+        if (IsOn)
         {
-            if (GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
-            hero.Behaviour.StartHandupAI();
-            HeroControl.Instance.OnFightOrdered();
+            hero.Behaviour.StopHandupAI(true);
+            HeroControl.Instance.OnFightRefused();
+            SysNotifyMgr.Instance.ShowTip("AutoFight_Off");
+            return;
         }
+        hero.Behaviour.StartHandupAI();
+        HeroControl.Instance.OnFightOrdered();
+        if (!IsOn) return;
+        bool isEnemyNear = GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1) is not null;
+        SysNotifyMgr.Instance.ShowTip(isEnemyNear ? "AutoFight_On" : "AutoFight_Nobody");
     }
 
     protected override void OnStep()

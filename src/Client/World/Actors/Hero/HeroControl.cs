@@ -19,6 +19,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     const float QuestRetrySeconds = 4;
     /// <summary>Seconds without input until the hero answers weak attacks, and until auto-fight starts.</summary>
     const float DefendDelay = 5, FightDelay = 60;
+    /// <summary>Seconds after a boss's death in which the hero picks up what he has dropped.</summary>
+    const float BossAbsenceSeconds = 15;
     /// <summary>Seconds after which nobody seems to be there, so that the hero himself chooses between two people of the story.</summary>
     const float ChoiceDelay = 90;
     /// <summary>
@@ -44,6 +46,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     int m_QuestPrey;
     /// <summary>In real time: when to check again whether the quest still asks for them.</summary>
     float m_NextHuntCheck;
+    /// <summary>Real time at which the boss to whom the player has sent the hero was last alive.</summary>
+    float m_LastPreyTime;
     /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
@@ -80,6 +84,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
     internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
     bool m_IsFightOrdered;
+    /// <summary>True if the player has ended auto-fight. Only he starts it again, by its button or by selecting a quest.</summary>
+    bool m_IsFightRefused;
     /// <summary>True if the hero fights automatically only because his quest couldn't go on, for example until he has the level for it.</summary>
     bool m_FightsUntilQuest;
     /// <summary>True while a link of a quest is executed.</summary>
@@ -145,7 +151,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     }
 
     /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
-    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
+    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest, m_IsFightRefused) = (true, false, false);
+
+    /// <summary>
+    /// Called when the player has ended auto-fight. His quest would soon send the hero to the same monsters again, so it waits until the player
+    /// selects it.
+    /// </summary>
+    internal void OnFightRefused()
+    {
+        PauseQuests();
+        m_IsFightRefused = true;
+    }
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
     internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) =
@@ -159,11 +175,22 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void CheckHunt(GA_Hero hero)
     {
         int prey = hero.aiHandler.HuntedNpcID;
+        // The player has sent the hero to a boss who is dead now. He comes back only after many minutes, so the hunt is over.
+        if (m_QuestPrey != 0 || m_IsFightOrdered || hero.IsDungeon() || NPCConfig.Get(prey) is not { IsBoss: > 0 } || IsAlive(prey))
+            m_LastPreyTime = Clocks.Real;
+        else if (Clocks.Real - m_LastPreyTime > BossAbsenceSeconds)
+        {
+            hero.Behaviour.StopHandupAI();
+            return;
+        }
         bool isPlayerBack = m_FightsUntilQuest && Input.IsActive;
         if (!isPlayerBack && (Clocks.Real < m_NextHuntCheck || m_QuestPrey == 0 || prey != m_QuestPrey)) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
         if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
+
+    static bool IsAlive(int npcId) =>
+        GAMgr.Instance.GetAll().Exists(one => one is GActorNpcFight { ActorInfo.serverDie: false, NpcConfig: { } row } && row.NPCID == npcId);
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
     void ContinueTrip(GA_Hero hero)
@@ -189,12 +216,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) =>
-        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay)
+        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > (m_IsFightRefused ? FightDelay : ForcedFightDelay))
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
     bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (hero.IsDungeon() || !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
+        && (hero.IsDungeon() || !m_IsFightRefused && !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
@@ -219,9 +246,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsAutoFighting(hero) || IsInside(hero) || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
+        // Auto-fight pauses while the player moves the hero. If a quest or the map has started it, he can walk away from it.
+        bool isFighting = IsAutoFighting(hero), mustReturn = isFighting && (m_IsFightOrdered || !hero.aiHandler.IsPause());
+        if (mustReturn || IsInside(hero) || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
         else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
-        else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
+        else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared)
+        {
+            if (isFighting) hero.Behaviour.StopHandupAI();
+            PauseQuests();
+        }
     }
 
     /// <summary>Called when the player touches, moves or releases the stick.</summary>
@@ -276,7 +309,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ResumeQuests()
     {
-        AreQuestsPaused = false;
+        AreQuestsPaused = m_IsFightRefused = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
@@ -328,5 +361,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
+        m_IsFightRefused = false;
     }
 }
