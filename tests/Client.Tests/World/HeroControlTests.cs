@@ -186,17 +186,29 @@ public class HeroControlTests
         Assert.True(player.Sees(IsFighting, 40), DescribeState);
     });
 
+    static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>
+    {
+        var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+        quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest));
+        quests.Running[quest] = new() { Step = step };
+    });
+
+    // Who only watches gets on with the story, too.
+    [Theory]
+    [InlineData(1006, 3)]  // a choice between two people
+    [InlineData(1007, 1)]  // a search
+    public void Without_a_player_the_hero_does_what_waits_for_him(int quest, int step) => Fresh.Run(() =>
+    {
+        using var player = BeginWithQuest(quest, step);
+        Assert.True(player.Sees(static () => Travel.NpcID != 0, 120), DescribeState);
+    });
+
     // The story asks whom the hero gives a net. He waits for the player, and each name leads to its person.
     [Fact]
     public void The_player_chooses_between_two_people() => Fresh.Run(static () =>
     {
-        const int quest = 1006, keeper = 10001;
-        using var player = Begin(128, 68, 20, static hero =>
-        {
-            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith([1001, 1002, 1003, 1004, 1005]);
-            quests.Running[quest] = new() { Step = 3 };
-        });
+        const int keeper = 10001;
+        using var player = BeginWithQuest(1006, 3);
         Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun, 30), DescribeState);
         var title = UITestDriver.Find("m_TitleText")!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(title.X, title.Y))).Wait(1);
