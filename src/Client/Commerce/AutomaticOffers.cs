@@ -18,7 +18,7 @@ public static class AutomaticOffers
         get
         {
             var windows = WindowCenter.Instance;
-            return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
+            return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding && !Interruptions.MustWait
                 && PlayerDatas.Instance.hero is
                 {
                     ActorInfo.serverDie: false, LockTarget: null,

@@ -20,8 +20,11 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     readonly Dictionary<int, Window> triggerWindows = [];
     int secondsWithoutWindow;
     float startTime;
+    bool hasPostponed;
 
     public event Action? guideBeginEvent, guideStepChangeEvent;
+    /// <summary>Raised when guides that had to wait can start.</summary>
+    internal event Action? postponedGuidesEvent;
     public event Action<int>? guideCompletedEvent;
 
     static WindowCenter Windows => WindowCenter.Instance;
@@ -52,9 +55,14 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     void OnPlayerDead() { if (inGuiding) FinishNewBieGuide(currentGuide); }
 
-    /// <summary>Ends a guide whose window doesn't open. Otherwise it would block the game.</summary>
+    /// <summary>Starts guides that had to wait, and ends a guide whose window doesn't open. Otherwise it would block the game.</summary>
     void OnSecond()
     {
+        if (hasPostponed && !inGuiding && !Interruptions.MustWait)
+        {
+            hasPostponed = false;
+            Signals.RaiseEach(postponedGuidesEvent);
+        }
         secondsWithoutWindow = inGuiding && !Windows.IsOpen<NewBieWin>() ? secondsWithoutWindow + 1 : 0;
         if (secondsWithoutWindow <= MaxSecondsWithoutWindow) return;
         LogBook.Warning("Guide {0} ends: its window has not come", currentGuide);
@@ -64,12 +72,19 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     /// <summary>The window that contains these guides. It stays open while one of them runs.</summary>
     public void RegisterTrigger(int[] guides, Window window) { foreach (int guide in guides) triggerWindows[guide] = window; }
 
-    /// <summary>Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it.</summary>
+    /// <summary>
+    /// Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it. During fights and
+    /// scenes of the story guides wait.
+    /// </summary>
     public void CheckNewBieGuides(int[]? guides)
     {
         if (guides is null || inGuiding || StageLoad.Instance.isLoadingScene) return;
         foreach (int guide in guides)
-            if (!IsGuideCompleted(guide) && CheckGuideCondition(guide)) { StartNewBieGuide(guide); return; }
+        {
+            if (IsGuideCompleted(guide) || !CheckGuideCondition(guide)) continue;
+            if (Interruptions.MustWait) hasPostponed = true; else StartNewBieGuide(guide);
+            return;
+        }
     }
 
     /// <summary>Starts a guide without checking its condition.</summary>

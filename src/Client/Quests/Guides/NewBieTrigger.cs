@@ -74,6 +74,7 @@ public class NewBieTrigger : Component
             achievements.achievementAwardableEvent += OnStateChanged;
             prayers.freeCoinPrayerStateChange += CheckNewBieGuide;
             BossShowModel.Instance.bossShowCompletedEvent += CheckNewBieGuide;
+            NewBieCenter.Instance.postponedGuidesEvent += CheckNewBieGuide;
             if (m_TriggerType == TriggerType.OnEnable) return;
             TaskModel.SideQuestChangeEvent += OnStateChanged;
             WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
@@ -91,6 +92,7 @@ public class NewBieTrigger : Component
         achievements.achievementAwardableEvent -= OnStateChanged;
         prayers.freeCoinPrayerStateChange -= CheckNewBieGuide;
         BossShowModel.Instance.bossShowCompletedEvent -= CheckNewBieGuide;
+        NewBieCenter.Instance.postponedGuidesEvent -= CheckNewBieGuide;
         TaskModel.SideQuestChangeEvent -= OnStateChanged;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
     }

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Opens windows that shouldn't interrupt the player. They are queued until the player is in the open world without other windows, and then open
-/// one after another.
+/// Opens windows that shouldn't interrupt the player. They are queued until the player is in the open world, without other windows and without
+/// enemies near him, and then open one after another.
 /// </summary>
 public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcessor>
 {
@@ -31,6 +31,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return;
         // Don't open it above another window, because clicks meant for that window would hit this one.
         if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin() || center.ExistAnyWinAboveMain()) return;
+        if (Interruptions.MustWait) return;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
         center.Open(currentWindow.window, false, currentWindow.functionId);
