@@ -280,6 +280,7 @@ sealed partial class Quests : Feature
             StartAvailableQuests(hero);
         }
         World.Get<NpcTalk>().UpdateNpcs(hero);
+        World.Get<Monsters>().UpdateStoryBosses(hero);
         World.Get<Gatherings>().UpdateFor(hero);
         World.Get<Pets>().GiveFirstPet(hero);
         World.Get<PassiveSkills>().SendUnlockedSlots(hero);
