@@ -76,6 +76,30 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
+    // Otherwise the screen would be dark while somebody hits the hero.
+    [Fact]
+    public void A_guide_waits_until_no_enemy_is_near() => Fresh.Run(static () =>
+    {
+        const int guard = 13016;
+        using var player = StoryTests.Begin(9);
+        Guides.CompleteAllGuides();
+        Guides.ResetGuide(ForgeGuide);
+        var world = player.World;
+        var monsters = world.Get<Monsters>();
+        uint enemy = 0;
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>().Travel(world.Heroes.Single(), new(MapIds.BambooPass, 200, 150)));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.BambooPass && !StageLoad.Instance.isLoading));
+        world.RunAndWait(() =>
+        {
+            var hero = world.Heroes.Single();
+            enemy = monsters.Spawn(PracticeWorld.ServerTables<NPCConfig>.Get(guard)!, PracticeWorld.Place.Of(hero));
+            while (hero.Level < 12) world.Get<Experience>().AddExp(hero, 1000);
+        });
+        Assert.False(player.Sees(static () => Guides.inGuiding, 4));
+        world.RunAndWait(() => monsters.RemoveMonster(enemy));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 5));
+    });
+
     // The hero reaches the level of a new function just when he leaves the map.
     [Fact]
     public void A_new_function_is_shown_after_the_next_map_has_loaded() => Fresh.Run(static () =>
