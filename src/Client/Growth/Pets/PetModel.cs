@@ -109,7 +109,11 @@ namespace Vexal.UI
             if (isNewlyActive) PetNow = pet;
             if (!isServerPrepare) return;
             RefreshRedPoints();
-            if (!known) Signals.RaiseEach(Event_H0704Add);
+            if (!known)
+            {
+                Signals.RaiseEach(Event_H0704Add);
+                if (!WindowCenter.Instance.IsOpen<PetAttributeWin>()) RidingAndPetActivationModel.Instance.ShowNewPetWhenFree(pet);
+            }
             else
             {
                 Signals.RaiseEach(Event_H0704Update, pet);

@@ -41,14 +41,25 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         PetAndMountNumList = [.. ConfigParse.GetMultipleStr<int>(GeneralDefine.GetInputString("MountPetDan", 2)) ?? []];
     }
 
+    /// <summary>True if the window opens without a press of the player. Then it also closes by itself.</summary>
+    internal bool IsUnrequested { get; private set; }
+
     public void RidingAndPetActivationSet(RidingAndPetActivation kind, int ActivateID, int SkillID, int lv)
     {
-        RidingAndPetActivation1 = kind;
-        ActivateID1 = ActivateID;
-        SkillID1 = SkillID;
-        Lv = lv;
+        Store(kind, ActivateID, SkillID, lv);
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
+
+    /// <summary>Shows a pet that joined the hero in the world, as soon as no fight and no other window is in the way.</summary>
+    internal void ShowNewPetWhenFree(int pet)
+    {
+        Store(RidingAndPetActivation.PetActivation, pet, 0, 1);
+        IsUnrequested = true;
+        PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin));
+    }
+
+    void Store(RidingAndPetActivation kind, int id, int skill, int level) =>
+        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv, IsUnrequested) = (kind, id, skill, level, false);
 
     /// <summary>Food for one automatic feeding. Above the last threshold, the table means the first amount.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>

@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class RidingAndPetActivationWin : CelebrationWin
 {
     const int PetAttack = 24;
+    const float AutoCloseSeconds = 10;
 
     Label? m_Title, m_Name, m_MilitaryPowerText, m_SkillText, m_DescribeText;
     UIRect m_PanelSkill, m_SkillGroup;
@@ -76,6 +77,12 @@ public class RidingAndPetActivationWin : CelebrationWin
         if (IsPet) UI3DModelExhibition.InstanceClone1.ShowNPC(stage, new() { npcId = Model.ActivateID1 });
         else if (HorseConfig.Get(Model.ActivateID1) is { } mount) UI3DModelExhibition.InstanceClone1.ShowHourse(mount.Model, stage);
         UI3DModelExhibition.InstanceClone1.Dance();
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (Model.IsUnrequested && SecondsOpen >= AutoCloseSeconds) OnConfirmed();
     }
 
     protected override void OnPreClose()

@@ -21,7 +21,8 @@ public abstract class CelebrationWin : Window
         m_GoOn.SetActive(false);
     }
 
-    bool CanClose => Clocks.ExactReal - openTime >= MinSeconds;
+    protected double SecondsOpen => Clocks.ExactReal - openTime;
+    bool CanClose => SecondsOpen >= MinSeconds;
 
     protected override void LateUpdate() => m_GoOn.SetActive(CanClose);
 
