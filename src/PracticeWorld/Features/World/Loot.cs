@@ -72,7 +72,8 @@ sealed class Loot : Feature
         all.Add((ingredientByNpc.GetValueOrDefault(kind), RollCount(new(300, Always, Always), rank)));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, RollCount(new(0, 200, 2 * Always), rank)));
         if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, RollCount(new(10, 100, 2 * Always), rank)));
-        for (int i = RollCount(new(60, 500, 2 * Always), rank); i > 0; i--) all.Add((RollEquipment(hero, suit: false), 1));
+        // Players without a weapon are sent to monsters that live alone.
+        for (int i = RollCount(new(60, 500, 2 * Always), rank == 0 && Monsters.LivesAlone(kind) ? 1 : rank); i > 0; i--) all.Add((RollEquipment(hero, suit: false), 1));
         if (RollCount(new(4, 30, 330), rank) > 0) all.Add((RollEquipment(hero, suit: true), 1));
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }

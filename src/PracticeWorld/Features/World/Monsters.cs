@@ -43,6 +43,9 @@ sealed partial class Monsters : Feature
     /// <summary>True for common monsters. Stronger ones live alone.</summary>
     internal static bool LivesInGroup(int kind) => spawnAreas.Any(area => area.Kind == kind && area.Count >= MinGroupSize);
 
+    /// <summary>True for strong monsters of the open world that live alone, and for bosses.</summary>
+    internal static bool LivesAlone(int kind) => spawnAreas.Any(area => area.Kind == kind) && !LivesInGroup(kind);
+
     /// <summary>
     /// Monsters that a task can ask the hero to kill: they live in groups and have about his level. Those on his map are preferred. If his level
     /// is much higher than all of them, the strongest are chosen.
