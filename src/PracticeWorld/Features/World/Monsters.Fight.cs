@@ -154,6 +154,8 @@ sealed partial class Monsters
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, monster.Config.NPCID));
         World.ReportActivity(hero, HeroActivity.KilledMonster, targetId: monster.Config.NPCID);
         if (monster.IsBoss) World.ReportActivity(hero, HeroActivity.KilledBoss, targetId: monster.Config.NPCID);
+        // In dungeons a window announces the victory.
+        if (monster.IsBoss && monster.Home.InstanceId == 0) Notices.Send(hero, "Boss_Defeated", $"{monster.Config.NPCID}");
         if (monster.IsBoss && HeroHealth.LastDamagedAt(hero) < monster.FightStartedAt) World.ReportActivity(hero, HeroActivity.KilledBossUnhurt);
     }
 }
