@@ -153,7 +153,7 @@ public class DungeonDifficultySelectBehaviour : ScrollItem
         int level = DungeonConfig.Get(Model.GetDungeonId(dungeon))?.LVLimitMin ?? 0;
         bool locked = PlayerDatas.Instance.baseData.LV < level;
         m_Icon.gray = locked;
-        m_ContainerLock.Active = locked;
+        m_ContainerLock.Active = locked || dungeon.lineId > 0 && Model.GetGrade(new(dungeon.mapId, dungeon.lineId - 1)) < 1;
         m_Index.Text = Language.Get("Multiple_Degree", dungeon.lineId + 1);
         m_UnLockLevel.Text = level.ToString();
         var style = locked ? "Locked" : "Normal";

@@ -107,7 +107,8 @@ public partial class CoinTaskWin : QuestPage
             _Btn_Finish.Owner.Active = _Btn_Forward.Owner.Active = _Btn_Receive.Owner.Active = false;
             _Text_TaskCount.Text = $"{done}/{InRing}";
             m_Text_TaskName?.Text = "";
-            _Text_TaskTarget.Text = Language.Get("CoinTaskText_1");
+            _Text_TaskTarget.Text = FuncOpen.Instance.IsFuncOpen(FuncIds.Bounties) ? Language.Get("CoinTaskText_1")
+                : Language.Get("FuncOpenLv", FuncOpenLVConfig.Get(FuncIds.Bounties)?.LimitLV);
             _Grid.Show("");
         }
     }
