@@ -12,7 +12,7 @@ public class RoleInfomationWin : Window
     SlideBar m_ExpSlider;
     PressButton m_PlayerPropertyBtn, m_TitleBtn, m_RenameBtn, m_RealmBtn;
     Picture m_RoleTitleIcon, m_RoleRealmIcon;
-    Picture? m_RealmArrow, m_TitleArrow;
+    Picture m_RealmArrow, m_RealmLock, m_TitleArrow, m_TitleLock;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static TitleModel Titles => TitleModel.Instance;
@@ -33,10 +33,11 @@ public class RoleInfomationWin : Window
     }
 
     /// <summary>Says when a page unlocks, and shows a lock instead of the arrow to it. Returns null if it is open.</summary>
-    static string? GetLockText(int function, Picture? arrow)
+    static string? ShowLock(int function, Picture arrow, Picture padlock)
     {
         bool isOpen = FuncOpen.Instance.IsFuncOpen(function);
-        arrow.SetSprite(isOpen ? "right" : "lock");
+        arrow.SetActive(isOpen);
+        padlock.SetActive(!isOpen);
         return isOpen ? null : Language.Get("FuncOpenLv", FuncOpenLVConfig.Get(function)?.LimitLV);
     }
 
@@ -110,7 +111,8 @@ public class RoleInfomationWin : Window
         m_RoleRealmIcon.SetActive(hasRealm);
         if (hasRealm) m_RoleRealmIcon.SetSprite(realm!.Img);
         m_RealmName.Write(UIHelper.GetRealmColorByLv(Hero.realmLevel, UIHelper.GetRealmTab(Hero.realmLevel), true));
-        m_RealmNext.Write(GetLockText(RealmModel.Function, m_RealmArrow) ?? (RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", UIHelper.GetRealmTab(next.Lv)) : ""));
+        m_RealmNext.Write(ShowLock(RealmModel.Function, m_RealmArrow, m_RealmLock)
+            ?? (RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", UIHelper.GetRealmTab(next.Lv)) : ""));
     }
 
     void OnRefreshTitle()
@@ -120,7 +122,7 @@ public class RoleInfomationWin : Window
         m_RoleTitleIcon.SetActive(isValid);
         if (isValid && DienstgradConfig.Get(equippedTitle!.id) is { } row) m_RoleTitleIcon.SetSprite(row.Image);
         m_TitleName.Write(isValid ? DienstgradConfig.Get(equippedTitle!.id)?.Name : Language.Get("Role_NoTitle"));
-        m_TitleCount.Write(GetLockText(TitleModel.Function, m_TitleArrow)
+        m_TitleCount.Write(ShowLock(TitleModel.Function, m_TitleArrow, m_TitleLock)
             ?? Language.Get("Title_Count", Titles.GetAllGainTitle().Keys.Count(Titles.IsTitleGain), DienstgradConfig.GetKeys().Count));
     }
 }
