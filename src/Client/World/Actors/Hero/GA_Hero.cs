@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The player's own actor. It is kept when the map changes.</summary>
 public partial class GA_Hero : GActorPlayerBase
 {
@@ -82,6 +84,7 @@ public partial class GA_Hero : GActorPlayerBase
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
+        TaskModel.Event_MainlineTask -= OnMainQuestChanged;
         var roots = ReikiRootModel.Instance;
         roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
         if (!on) return;
@@ -92,6 +95,7 @@ public partial class GA_Hero : GActorPlayerBase
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
+        TaskModel.Event_MainlineTask += OnMainQuestChanged;
     }
 
     void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnGroundClicked(this);
