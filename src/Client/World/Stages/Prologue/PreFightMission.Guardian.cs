@@ -118,6 +118,8 @@ public partial class PreFightMission
         ReleaseEffect(ref m_FabaoEffect);
         TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
+        // It would cover the title of the window.
+        HideMessage();
         Windows.Open("TreasureNewGotWin");
     }
 
