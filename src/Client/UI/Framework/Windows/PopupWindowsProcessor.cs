@@ -8,8 +8,12 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 {
     public record struct PopupWindow(string window, int functionId);
 
+    /// <summary>When the hero has reached somebody, the dialogue opens only after the server's answer.</summary>
+    const float MinCalmSeconds = 1;
+
     readonly List<PopupWindow> popupWindowQueue = [];
     PopupWindow currentWindow;
+    float calmSeconds;
 
     /// <summary>The next hero must not see windows that were meant for the last one.</summary>
     protected override void OnCreated() => DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
@@ -22,18 +26,31 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 
     public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
 
+    /// <summary>True if the player or a quest leads the hero somewhere. A dialogue could open there, below the window.</summary>
+    static bool IsHeroOnTheWay =>
+        HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
+
     protected override void OnLateStep()
     {
-        if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null }
-            || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
-            || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
-        var center = WindowCenter.Instance;
-        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return;
-        // Don't open it above another window, because clicks meant for that window would hit this one.
-        if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin() || center.ExistAnyWinAboveMain()) return;
-        if (Interruptions.MustWait) return;
+        if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
+        if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
+        calmSeconds = 0;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
-        center.Open(currentWindow.window, false, currentWindow.functionId);
+        WindowCenter.Instance.Open(currentWindow.window, false, currentWindow.functionId);
+    }
+
+    bool CanOpen
+    {
+        get
+        {
+            if (StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
+                || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return false;
+            var center = WindowCenter.Instance;
+            if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
+            // Don't open it above another window, because clicks meant for that window would hit this one.
+            return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
+                && !IsHeroOnTheWay && !Interruptions.MustWait;
+        }
     }
 }
