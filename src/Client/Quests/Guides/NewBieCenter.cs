@@ -82,7 +82,9 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         foreach (int guide in guides)
         {
             if (IsGuideCompleted(guide) || !CheckGuideCondition(guide)) continue;
-            if (Interruptions.MustWait) hasPostponed = true; else StartNewBieGuide(guide);
+            // A guide to a window that the player has opened doesn't wait, because he looks at the window anyway.
+            bool isInWorld = triggerWindows.GetValueOrDefault(guide).IfAlive() is null or MainInterfaceWin;
+            if (isInWorld && Interruptions.MustWait) hasPostponed = true; else StartNewBieGuide(guide);
             return;
         }
     }
