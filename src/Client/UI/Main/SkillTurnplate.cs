@@ -32,7 +32,8 @@ public partial class SkillTurnplate : SkillButtonInterface
     }
 
     /// <summary>True if the hero has a skill in the second group. On some servers he must have collected a certain treasure, too.</summary>
-    static bool HasSecondGroup => Enumerable.Range(SkillsPerGroup + 1, SkillsPerGroup).Any(static slot => MainWinSkillController.Instance.GetSkill(slot) != 0)
+    static bool HasSecondGroup =>
+        Enumerable.Range(SkillsPerGroup + 1, SkillsPerGroup).Any(static slot => MainWinSkillController.Instance.GetSkill(slot) != 0)
         && (GeneralDefine.skillPanelUnLock == 0
             || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected);
 

@@ -133,7 +133,8 @@ public partial class CameraController : Component
         if (CameraObject.IfAlive() is not { } eye) return;
         float currentDistance = -eye.At.LocalPosition.Z, free = GetFreeDistance(pitch);
         // The eye moves slowly because of an obstacle. Otherwise it would jump to the hero's neck and back at every post and roof that he passes.
-        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(currentDistance, free, ref m_ZoomVelocity, free < Distance ? RiseSeconds : ZoomDamping, step));
+        float damping = free < Distance ? RiseSeconds : ZoomDamping;
+        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(currentDistance, free, ref m_ZoomVelocity, damping, step));
     }
 }
 
