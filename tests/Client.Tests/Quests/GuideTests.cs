@@ -78,7 +78,7 @@ public class GuideTests
 
     // Otherwise the screen would be dark while somebody hits the hero.
     [Fact]
-    public void A_guide_waits_until_no_enemy_is_near() => Fresh.Run(static () =>
+    public void A_guide_waits_while_the_hero_is_attacked() => Fresh.Run(static () =>
     {
         const int guard = 13016;
         using var player = StoryTests.Begin(9);
@@ -93,8 +93,10 @@ public class GuideTests
         {
             var hero = world.Heroes.Single();
             enemy = monsters.Spawn(PracticeWorld.ServerTables<NPCConfig>.Get(guard)!, PracticeWorld.Place.Of(hero));
-            while (hero.Level < 12) world.Get<Experience>().AddExp(hero, 1000);
         });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(enemy) is GActorFight, 5));
+        HeroControl.Instance.OnAttacked(PlayerDatas.Instance.hero!, (GActorFight)GAMgr.Instance.GetBySID(enemy)!);
+        world.RunAndWait(() => { while (world.Heroes.Single().Level < 12) world.Get<Experience>().AddExp(world.Heroes.Single(), 1000); });
         Assert.False(player.Sees(static () => Guides.inGuiding, 4));
         world.RunAndWait(() => monsters.RemoveMonster(enemy));
         Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 5));

@@ -40,6 +40,8 @@ public class StoryTests
             int step = Tasks.allMissionDict[quest].descIndex;
             Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {DescribeHero}");
             if (NewBieCenter.Instance.inGuiding) FollowGuide(player);
+            // The first pet is shown on the whole screen.
+            else if (Windows.IsOpen<RidingAndPetActivationWin>()) player.Play.Wait(0.6).Click("m_Close").Wait(0.5);
             else if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);

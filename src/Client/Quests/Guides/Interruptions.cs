@@ -3,14 +3,18 @@ using Vexal.UI;
 /// <summary>Says whether a tutorial or a window that opens by itself must wait, because the player has something more important to look at.</summary>
 public static class Interruptions
 {
-    /// <summary>Enemies within this distance can attack the hero while he can't see them.</summary>
-    const float EnemyRange = 12;
+    /// <summary>
+    /// Seconds after a step of a quest in which its long dialogue is the next thing to happen. A player who does something else first may
+    /// take hours.
+    /// </summary>
+    const int SceneSeconds = 60;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsSceneDue || IsEnemyNear;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsSceneDue || IsUnderAttack;
 
-    static bool IsEnemyNear => PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.FindAtkTarget(hero.Pos, EnemyRange, 360, -1) is not null;
+    static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
 
-    /// <summary>True if the main quest leads to a long dialogue now.</summary>
+    /// <summary>True if the main quest has just led to a long dialogue.</summary>
     static bool IsSceneDue => TaskModel.Instance is var tasks && tasks.GetTaskStatus(tasks.currentMission) == TaskModel.TaskStatus.Normal
-        && tasks.TryGetCustomTaskState(tasks.currentMission, out int scene) && scene != 0;
+        && tasks.TryGetCustomTaskState(tasks.currentMission, out int scene) && scene != 0
+        && (TimeUtility.ServerNow - TaskAllocation.Instance.TaskTime).TotalSeconds < SceneSeconds;
 }
