@@ -42,7 +42,6 @@ public class PrologueTests
         {
             if (player.Sees(until, 0.4)) return true;
             if (UITestDriver.Find("markRay") is not null) { player.Play.Click(TextPosition); continue; }
-            if (Open<TreasureSelectWin>()) { player.Play.Click("m_Look").Wait(1); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
@@ -83,10 +82,8 @@ public class PrologueTests
         player.Play.Click("Main_1000");
         Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
-        while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
-        Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
-        player.Play.Wait(2).Key(Key.Space);
-        Assert.True(player.Sees(static () => !Open<TreasureSelectWin>(), 3), "Space continues");
+        var friend = GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single();
+        Assert.True(MathUtility.DistanceSqrtXZ(friend.Pos, Hero.Pos) > 2 * 2, "the small guardian stands beside the hero");
         while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);
@@ -171,7 +168,7 @@ public class PrologueTests
         player.Play.Wait(1);
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
-        Assert.False(player.Sees(static () => Open<GuideDialogueWin>() || Open<TreasureSelectWin>(), 5));
+        Assert.False(player.Sees(static () => Open<GuideDialogueWin>(), 5));
         player.Play.Type("m_Account", "Ann").Click("m_EnterGame");
         Assert.True(player.Sees(Open<SelectRoleWin>, 40));
         player.Play.Wait(0.5).Click("m_Begin");

@@ -5,25 +5,14 @@ namespace Vexal.UI;
 /// </summary>
 public class TreasureSelectWin : Window
 {
-    /// <summary>
-    /// Seconds before a key continues the introduction. The window opens after a fight, in which the player attacks with Space.
-    /// </summary>
-    const float MinLookSeconds = 1;
-
     TreasureRing m_Ring;
     TreasureModelDrag m_TreasureDrag;
     PressButton?[] m_Categories = [];
     UIRect?[] m_Chosen = [];
     PressButton? Btn_Back, m_Look;
-    Label m_Name, m_State, m_LookText;
-    UIRect? Container_Treasures;
-    float openedAt;
+    Label m_Name, m_State;
 
     static readonly TreasureCategory[] categories = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
-    /// <summary>
-    /// Whether the player is still in the introduction. Then there is only one treasure, and the window's button continues the story.
-    /// </summary>
-    static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
     static TreasureModel Model => TreasureModel.Instance;
 
     protected override void AddListeners()
@@ -49,22 +38,7 @@ public class TreasureSelectWin : Window
             (ring.OnFrontChanged, ring.OnFrontClicked) = (ShowFront, OpenTreasure);
         }
         Model.treasureStateChangeEvent += OnTreasureStateChanged;
-        Container_Treasures.SetActive(!IsNewcomer);
-        m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
         SelectCategory(categories.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
-    }
-
-    protected override void OnActived()
-    {
-        base.OnActived();
-        openedAt = Clocks.Real;
-    }
-
-    protected override void LateUpdate()
-    {
-        base.LateUpdate();
-        if (IsShown && IsNewcomer && TalkWin.IsContinueKeyDown && Clocks.Real - openedAt > MinLookSeconds && WindowCenter.Instance.CanUseKeys(this))
-            CloseClick();
     }
 
     protected override void OnPreClose()
@@ -98,13 +72,12 @@ public class TreasureSelectWin : Window
     {
         if (!Model.TryGetTreasure(treasure, out var one)) return;
         m_Name.Write(one.Row?.Name ?? "");
-        m_State.Write(Language.Get(IsNewcomer ? "Operate9" : $"Treasure_{one.state}"));
+        m_State.Write(Language.Get($"Treasure_{one.state}"));
     }
 
     void OpenTreasure(int treasure)
     {
-        if (IsNewcomer) CloseClick();
-        if (treasure == 0 || IsNewcomer) return;
+        if (treasure == 0) return;
         if (Model.currentCategory == TreasureCategory.King && !KingTreasureModel.Instance.CheckCanView(treasure)) return;
         Model.selectedTreasure = treasure;
         TreasureBaseWin.ReturnToSelection = true;

@@ -81,8 +81,6 @@ public partial class PreFightMission
         Skill.OnSkillCast -= OnCastSkill;
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
-        Windows.windowAfterOpenEvent -= OnWindowOpen;
-        Windows.windowAfterCloseEvent -= OnWindowClose;
         Skill.OnSkillCast -= OnSkillUsed;
     }
 }

@@ -4,7 +4,7 @@ using Vexal.UI;
 // Second half of the prologue: the hero fights a huge guardian, a treasure shrinks the guardian, and a cloud carries the hero down.
 public partial class PreFightMission
 {
-    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
+    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101;
     const int FightMusic = 47, TreasureEffect = 1042, HeroTreasureEffect = 1043, SkillButtonEffect = 1050;
     const float TreasureDelay = 7.2f;
 
@@ -214,11 +214,8 @@ public partial class PreFightMission
         StopHero();
         updateAI = false;
         RestoreAttack();
-        OpenDialogue(1003, () =>
-        {
-            TreasureModel.Instance.SetUnlockAnim(HumanTreasures, FirstTreasure);
-            FabaoFlyFinished(0);
-        });
+        ReplaceBossByNpc();
+        OpenDialogue(1003, StartFarewell);
     }
 
     void RestoreAttack()
@@ -228,42 +225,31 @@ public partial class PreFightMission
         cacheMinAttack = cacheMaxAttack = 0;
     }
 
-    /// <summary>Shows the new treasure in the treasure window. The farewell follows when the player closes it.</summary>
-    public void FabaoFlyFinished(int obj)
-    {
-        HidePointer();
-        Windows.windowAfterOpenEvent += OnWindowOpen;
-        Windows.Open("TreasureSelectWin");
-    }
-
-    void OnWindowOpen(Window window)
-    {
-        if (window.Name != "TreasureSelectWin") return;
-        Windows.windowAfterOpenEvent -= OnWindowOpen;
-        ReplaceBossByNpc();
-        Windows.windowAfterCloseEvent -= OnWindowClose;
-        Windows.windowAfterCloseEvent += OnWindowClose;
-    }
-
-    void OnWindowClose(Window window)
-    {
-        if (window.Name != "TreasureSelectWin") return;
-        Windows.windowAfterCloseEvent -= OnWindowClose;
-        StartFarewell();
-    }
-
-    /// <summary>Replaces the boss by a peaceful NPC at the same position.</summary>
+    /// <summary>Replaces the boss by a peaceful NPC.</summary>
     void ReplaceBossByNpc()
     {
         if (m_Boss is not { } boss) return;
         m_Boss = null;
-        var (position, angles) = (boss.Pos, boss.Root?.Angles ?? default);
+        var (position, angles) = (MoveAwayFromHero(boss.Pos), boss.Root?.Angles ?? default);
         RemoveNpc(boss);
         if ((m_FuncNpc = CreateFuncNpc(SmallGuardian, position, angles)) is not { } friend) return;
         friend.Pos = position;
         friend.ActorInfo.PlayerName = NPCConfig.Get(GuardianNpc)?.charName ?? "";
         friend.RequestName();
         FaceEachOther(friend);
+    }
+
+    /// <summary>
+    /// The hero may stand between the feet of the huge guardian. When the guardian has shrunk, the player would see neither of them. So the guardian
+    /// stands to the right of the hero on the screen, or to the left if there is no ground.
+    /// </summary>
+    static Vector3 MoveAwayFromHero(Vector3 position)
+    {
+        const float distance = 2.2f;
+        if (Hero is not { } hero || MathUtility.DistanceSqrtXZ(position, hero.Pos) >= distance * distance) return position;
+        var toHero = CameraController.Instance.IfAlive()?.CameraObject is { } camera ? MathUtility.ForwardXZ(hero.Pos, camera.At.Position) : Vector3.UnitZ;
+        var side = new Vector3(toHero.Z, 0, -toHero.X) * distance;
+        return GActor.SnapToGround(hero.Pos + (WalkMap.IsFree(hero.Pos + side) ? side : -side));
     }
 
     void StartFarewell() => OpenDialogue(1006, Step_4_TalkFinished);
