@@ -10,7 +10,7 @@ public class DemonJarVictoryWin : DungeonEndWin
 
     UIRect m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
     UIRect m_DamageFirstEffect;
-    Label? m_Rank;
+    Label? m_Rank, m_Winner;
     CyclicScroll m_RewardsScroll;
 
     static DemonJarModel Jars => DemonJarModel.Instance;
@@ -28,8 +28,17 @@ public class DemonJarVictoryWin : DungeonEndWin
         m_VictoryFontContainer.SetActive(!first);
         m_DoubleChallenge.SetActive(!isHelper && Jars.isDoubleAward
             && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
-        m_RewardsScroll.IfAlive()?.Init(GetRewards());
+        var rewards = GetRewards();
+        m_RewardsScroll.IfAlive()?.Init(rewards);
+        string winner = Model.mission.hurtInfo?.Where(static one => one.rank == 1).Select(static one => UIHelper.ServerStringTrim(one.playerName ?? ""))
+            .FirstOrDefault() ?? "";
+        m_Winner.Write(winner == "" ? Language.Get("Jar_Chest") : Language.Get("Jar_Winner", Texts.Escape(winner)));
+        if (!isHelper && winner != "") WriteToChat(winner, rewards);
     }
+
+    /// <summary>The window closes after some seconds, so a player who fights by hand may miss it.</summary>
+    static void WriteToChat(string winner, IEnumerable<Item> rewards) => SysNotifyMgr.Instance.ShowTip("Jar_Result", winner, Result.rank,
+        string.Join(", ", rewards.Select(static one => $"{ItemConfig.Get(one.id)?.ItemName} ×{one.count}")));
 
     protected override void OnAfterClose()
     {
