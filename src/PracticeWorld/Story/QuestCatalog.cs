@@ -7,7 +7,7 @@ sealed record QuestStep(int Quest, int Index, string Kind, int[] Npcs, int Count
     internal bool IsTalk => Kind is "talk" or "choose" or "bring";
 }
 
-/// <summary>From which main quest step an NPC or boss is present, and until which. A last quest of 0 means for ever.</summary>
+/// <summary>From which main quest step an NPC is present, and until which. A last quest of 0 means for ever.</summary>
 readonly record struct NpcPresence(int Npc, (int Quest, int Step) From, (int Quest, int Step) Until);
 
 /// <summary>All quests with their steps, read from the text files in this folder.</summary>

@@ -79,34 +79,6 @@ public partial class QuestDataTests
             .Where(static key => ServerTables<TASKINFOConfig>.Get(key) is null));
     }
 
-    /// <summary>
-    /// An NPC who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
-    /// </summary>
-    [Fact]
-    public void Everybody_in_a_quest_is_there_when_he_is_needed()
-    {
-        using var world = new TestWorld(level: 150);
-        var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
-        var broken = new List<string>();
-        void Check(int quest)
-        {
-            foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.IsTalk))
-            {
-                quests.Running = new() { [quest] = new() { Step = step.Index } };
-                broken.AddRange(step.Npcs.Where(npc => !PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc))
-                    .Select(npc => $"{quest}_{step.Index}: {npc}"));
-            }
-        }
-        quests.Done.Clear();
-        foreach (int quest in QuestCatalog.Main)
-        {
-            Check(quest);
-            quests.Done.Add(quest);
-        }
-        foreach (int quest in QuestCatalog.SideQuests.Keys) Check(quest);
-        Assert.Empty(broken);
-    }
-
     /// <summary>A hero who no longer has the items for a person goes back by one step.</summary>
     [Fact]
     public void The_step_before_a_delivery_is_the_search_for_the_items() => Assert.Empty(

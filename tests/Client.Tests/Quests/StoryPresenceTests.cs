@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using PracticeWorld.Story;
 using Vexal.UI;
@@ -6,17 +7,60 @@ namespace Client.Tests.Quests;
 
 public class StoryPresenceTests
 {
-    const int Tiger = 13017, Brim = 12004, Pup = 12007, Horse = 12005;
+    const int ForeverDone = 1100;
 
-    /// <summary>Somebody whom the story has made a friend, a pet or a mount is no longer where the hero has found him.</summary>
-    [Theory]
-    [InlineData(1017, 1, Tiger)] [InlineData(1017, 2, Brim)] [InlineData(1020, 1, Brim)]
-    [InlineData(1007, 2, Pup, Horse, Tiger)] [InlineData(1008, 0, Horse, Tiger)] [InlineData(1013, 1, Horse, Tiger)] [InlineData(1013, 2, Tiger)]
-    public void Nobody_is_there_twice(int quest, int step, params int[] present)
+    /// <summary>People of the story with their NPC ids. Nobody is on the map as two NPCs at once.</summary>
+    static readonly int[][] people = [[10002, 12009], [12011, 12012]];
+
+    /// <summary>Companions: until which step the hero meets them as NPCs. Then they are his pet and his mount.</summary>
+    static readonly (int Npc, (int Quest, int Step) Until)[] companions = [(12007, (1008, 0)), (12005, (1013, 2))];
+
+    /// <summary>Bosses and the NPCs that they become when they are defeated. The boss reappears later for other players.</summary>
+    static readonly (int Boss, int Friend)[] bosses = [(10102, 12008), (13017, 12004), (10404, 12013), (13047, 13104)];
+
+    [Fact]
+    public void Everybody_to_whom_a_quest_leads_is_there_once()
     {
-        using var world = new TestWorld();
-        SetStep(world.Hero, quest, step);
-        Assert.Equal(present.Order(), ((int[])[Tiger, Brim, Pup, Horse]).Where(npc => PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc)).Order());
+        using var world = new TestWorld(level: 250);
+        var broken = new List<string>();
+        foreach (var (quest, step) in QuestCatalog.Main.SelectMany(static quest => QuestCatalog.Quests[quest].Select(step => (quest, step.Index)))
+            .Append((ForeverDone, 0)))
+        {
+            SetStep(world.Hero, quest, step);
+            world.Do(() => world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero));
+            bool IsPresent(int npc) => PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc);
+            var wanted = PracticeWorld.Features.Quests.GetQuests(world.Hero).Running
+                .SelectMany(run => QuestCatalog.Quests[run.Key].Skip(run.Value.Step).Take(QuestCatalog.SideQuests.ContainsKey(run.Key) ? 99 : 1));
+            broken.AddRange(wanted.Where(static one => one.IsTalk).SelectMany(one => one.Npcs.Where(npc => !IsPresent(npc))
+                .Select(npc => $"{quest}_{step}: {npc} is absent, but {one.Quest}_{one.Index} needs him")));
+            broken.AddRange(people.Where(ids => ids.Count(IsPresent) > 1).Select(ids => $"{quest}_{step}: {ids[0]} is there twice"));
+            broken.AddRange(companions.Where(one => (quest, step).CompareTo(one.Until) >= 0 && IsPresent(one.Npc))
+                .Select(one => $"{quest}_{step}: {one.Npc} is there twice"));
+        }
+        Assert.Empty(broken);
+    }
+
+    [Fact]
+    public void Bosses_live_far_from_the_friends_that_they_have_become()
+    {
+        const float farInCells = 50;
+        Assert.Empty(from one in bosses let home = ServerTables<MonsterRefreshPointConfig>.Get(one.Boss)!
+            where NpcTalk.GetNpcPlace(one.Friend, (ushort)home.MapId)!.Value
+                .DistanceTo(new((ushort)home.MapId, home.Position.X, home.Position.Y)) < farInCells select one);
+    }
+
+    [Fact]
+    public void A_side_quest_ends_when_its_npc_leaves_the_story()
+    {
+        const int practice = 2036;
+        using var world = new TestWorld(level: 70);
+        SetStep(world.Hero, 1055, 1);
+        var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
+        quests.Running[practice] = new() { Step = 1 };
+        uint before = Wallet.GetAmount(world.Hero, Money.Copper);
+        world.Do(() => world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero));
+        Assert.False(quests.Running.ContainsKey(practice));
+        Assert.True(Wallet.GetAmount(world.Hero, Money.Copper) > before, "The hero has begun it, so he gets its reward");
     }
 
     static void SetStep(PracticeWorld.Hero hero, int quest, int step)
@@ -25,7 +69,7 @@ public class StoryPresenceTests
         quests.Done.Clear();
         quests.Running.Clear();
         quests.Done.UnionWith(QuestCatalog.Main.Where(one => one < quest));
-        quests.Running[quest] = new() { Step = step };
+        if (QuestCatalog.Quests.ContainsKey(quest)) quests.Running[quest] = new() { Step = step };
     }
 
     [Fact]
@@ -46,21 +90,4 @@ public class StoryPresenceTests
                 .Any(static one => one.Owner.Name.Contains("worn_hat"))));
         }
     });
-
-    [Fact]
-    public void The_tiger_disappears_when_he_has_become_a_friend()
-    {
-        using var world = new TestWorld(18);
-        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.BambooPass, 222, 232);
-        SetStep(world.Hero, 1017, 1);
-        world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
-        uint tiger = world.Sent.OfType<H0406_tagNPCAppear>().Last(static one => one.NPCID == Tiger).ObjID;
-        SetStep(world.Hero, 1017, 2);
-        world.Do(() => world.Get<Monsters>().UpdateStoryBosses(world.Hero));
-        Assert.Contains(world.Sent.OfType<H0407_tagNPCDisappear>(), gone => gone.NPCID.Contains(tiger));
-        SetStep(world.Hero, 1021, 0);
-        int before = world.Sent.OfType<H0406_tagNPCAppear>().Count();
-        world.Do(() => world.Get<Monsters>().UpdateStoryBosses(world.Hero));
-        Assert.Equal([tiger], world.Sent.OfType<H0406_tagNPCAppear>().Skip(before).Select(static one => one.ObjID));
-    }
 }

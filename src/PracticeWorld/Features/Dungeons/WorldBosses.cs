@@ -43,12 +43,11 @@ sealed class WorldBosses : Feature
     BossHistory History => World.Saved<BossHistory>();
     static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
 
-    /// <summary>Seconds until the boss reappears. If a quest of the hero needs this boss, the shorter time of common monsters applies.</summary>
-    internal double GetRespawnSeconds(int kind, Hero killer, double commonSeconds)
-    {
-        if (GetFeature(kind) is { } feature) return feature.RespawnSeconds;
-        return IsWorldBoss(kind) && !Quests.IsNpcWanted(killer, kind) ? RespawnSeconds : commonSeconds;
-    }
+    /// <summary>
+    /// Seconds until the boss reappears. In the story some bosses become friends when they are defeated, so they mustn't be back during the talk.
+    /// </summary>
+    internal double GetRespawnSeconds(int kind, double commonSeconds) =>
+        GetFeature(kind)?.RespawnSeconds ?? (IsWorldBoss(kind) ? RespawnSeconds : commonSeconds);
 
     /// <summary>
     /// A dead boss reappears sooner if a hero on its map needs it for a quest. He may have killed it himself just before that step.

@@ -52,13 +52,31 @@ sealed partial class Quests : Feature
     {
         var at = GetMainQuest(hero);
         return !QuestCatalog.NpcPresences.Contains(npc)
-            || QuestCatalog.NpcPresences[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0))
-            || IsNeededForSideQuest(hero, npc);
+            || QuestCatalog.NpcPresences[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
-    /// <summary>True if the hero must still talk to this NPC for a side quest. The NPC then stays, even if the story has gone on.</summary>
-    static bool IsNeededForSideQuest(Hero hero, int npc) => GetQuests(hero).Running.Any(run => QuestCatalog.SideQuests.ContainsKey(run.Key)
-        && QuestCatalog.Quests[run.Key].Skip(run.Value.Step).Any(step => step.IsTalk && step.Npcs.Contains(npc)));
+    /// <summary>True if the NPC was in the story and doesn't come back.</summary>
+    static bool HasLeft(Hero hero, int npc)
+    {
+        var at = GetMainQuest(hero);
+        return QuestCatalog.NpcPresences.Contains(npc) && QuestCatalog.NpcPresences[npc].All(one => one.Until.Quest != 0 && at.CompareTo(one.Until) >= 0);
+    }
+
+    /// <summary>
+    /// Ends side quests in which the hero would have to talk to somebody who has left the story. If he has begun one, he gets its reward.
+    /// </summary>
+    void EndSideQuestsOfAbsentNpcs(Hero hero)
+    {
+        var quests = GetQuests(hero);
+        foreach (var (quest, run) in quests.Running.Where(static one => QuestCatalog.SideQuests.ContainsKey(one.Key)).ToArray())
+        {
+            if (!QuestCatalog.Quests[quest].Skip(run.Step).Any(step => step.IsTalk && step.Npcs.Any(npc => HasLeft(hero, npc)))) continue;
+            quests.Running.Remove(quest);
+            quests.Done.Add(quest);
+            hero.Send(new H0823_tagDelMission { MissionID = (uint)quest });
+            if (run.Step > 0) GiveRewards(hero, quest);
+        }
+    }
 
     /// <summary>
     /// A hero who starts at a higher level has done the earlier quests, and gets a mail about the story. The last chapters are always left for
@@ -79,6 +97,7 @@ sealed partial class Quests : Feature
     {
         if (Prologue.IsActive(hero)) return;
         StartAvailableQuests(hero);
+        EndSideQuestsOfAbsentNpcs(hero);
         foreach (int quest in GetQuests(hero).Running.Keys.ToArray()) SendQuest(hero, quest);
     }
 
@@ -228,6 +247,7 @@ sealed partial class Quests : Feature
             step = GetStep(hero, quest);
             GetQuests(hero).Running[quest].Count++;
             SendCount(hero, step);
+            SendNotice(hero, $"Story_{quest}_{step.Index}_{GetQuests(hero).Running[quest].Count}");
             if (GetQuests(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
             else if (kind == "gather" && !WaitsForPlayer(step)) ContinueQuest(hero, quest);
         }
@@ -257,13 +277,17 @@ sealed partial class Quests : Feature
     internal static bool IsDungeonWanted(Hero hero, string dungeon) => dungeon != "" && GetQuests(hero).Running.Keys
         .Any(quest => !IsBelowLevel(hero, quest) && GetStep(hero, quest).Options.GetValueOrDefault("dungeon") == dungeon);
 
+    /// <summary>Sends what the hero notices when he has finished a step, or has found one of several things, if the story has a text for it.</summary>
+    static void SendNotice(Hero hero, string key)
+    {
+        if (ServerTables<SysInfoConfig>.Get(key) is not null) hero.Send(new H0212_tagNotifyCode { Msg = key });
+    }
+
     void AdvanceQuest(Hero hero, int quest)
     {
         var (quests, steps) = (GetQuests(hero), QuestCatalog.Quests[quest]);
         var run = quests.Running[quest];
-        // A notice that belongs to the finished step, if there is one.
-        if ($"Story_{quest}_{run.Step}" is var finishedNotice && ServerTables<SysInfoConfig>.Get(finishedNotice) is not null)
-            hero.Send(new H0212_tagNotifyCode { Msg = finishedNotice });
+        SendNotice(hero, $"Story_{quest}_{run.Step}");
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length)
         {
@@ -279,8 +303,8 @@ sealed partial class Quests : Feature
             World.ReportActivity(hero, HeroActivity.DidQuest, targetId: quest);
             StartAvailableQuests(hero);
         }
+        EndSideQuestsOfAbsentNpcs(hero);
         World.Get<NpcTalk>().UpdateNpcs(hero);
-        World.Get<Monsters>().UpdateStoryBosses(hero);
         World.Get<Gatherings>().UpdateFor(hero);
         World.Get<Pets>().GiveFirstPet(hero);
         World.Get<PassiveSkills>().SendUnlockedSlots(hero);

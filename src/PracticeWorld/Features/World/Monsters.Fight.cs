@@ -120,7 +120,7 @@ sealed partial class Monsters
         var (hero, others) = World.Get<DamageRanks>().GetOwner(monster, killer);
         var worldBosses = World.Get<WorldBosses>();
         double respawnSeconds =
-            worldBosses.GetRespawnSeconds(monster.Config.NPCID, hero, IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
+            worldBosses.GetRespawnSeconds(monster.Config.NPCID, IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
         monster.RespawnsAt = Clocks.ExactReal + respawnSeconds;
         monster.PreparedSkill = null;
         Statuses.RemoveAllOf(monster.ID);

@@ -145,31 +145,8 @@ sealed partial class Monsters : Feature
         return monster;
     }
 
-    /// <summary>Bosses of the open world that a hero doesn't see, because his story has made somebody else of them.</summary>
-    readonly HashSet<(uint Hero, uint Monster)> hiddenBosses = [];
-
-    static bool IsHiddenByStory(Hero hero, Monster monster) => monster.Home.InstanceId == 0 && !Quests.IsNpcPresent(hero, monster.Config.NPCID);
-
-    /// <summary>Shows and hides such bosses after the hero's quests have changed.</summary>
-    internal void UpdateStoryBosses(Hero hero)
-    {
-        foreach (var monster in all)
-        {
-            if (!monster.Alive || monster.Home.Map != hero.MapID || monster.Home.InstanceId != hero.InstanceId
-                || IsHiddenByStory(hero, monster) == hiddenBosses.Contains((hero.ID, monster.ID))) continue;
-            hero.Send(new H0407_tagNPCDisappear { NPCID = [monster.ID] });
-            Show(hero, monster);
-        }
-    }
-
     void Show(Hero hero, Monster monster)
     {
-        if (IsHiddenByStory(hero, monster))
-        {
-            hiddenBosses.Add((hero.ID, monster.ID));
-            return;
-        }
-        hiddenBosses.Remove((hero.ID, monster.ID));
         hero.Send(new H0406_tagNPCAppear
         {
             ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, NPCHP = monster.Health, MaxHP = (uint)monster.Config.DHP,

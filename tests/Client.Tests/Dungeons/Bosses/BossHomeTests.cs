@@ -34,7 +34,7 @@ public class BossHomeTests
                 world.Sent.Clear();
                 world.Get<WorldBosses>()
                     .OnBossKilled(world.Hero, HatCollector, Place.Of(world.Hero),
-                    world.Get<WorldBosses>().GetRespawnSeconds(HatCollector, world.Hero, 20));
+                    world.Get<WorldBosses>().GetRespawnSeconds(HatCollector, 20));
                 Assert.Equal(felled <= 3, world.Get<WorldBosses>().GivesLoot(world.Hero, HatCollector, Place.Of(world.Hero)));
             });
             Assert.Equal((uint)Math.Min(felled, 3), world.Sent.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList)

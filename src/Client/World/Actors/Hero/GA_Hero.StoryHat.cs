@@ -3,7 +3,7 @@ using Vexal.UI;
 // Elder Wen's hat. The hero wears it during the steps of the main quest in which he has it.
 public partial class GA_Hero
 {
-    static readonly ((int Quest, int Step) From, (int Quest, int Step) Until)[] stepsWithHat = [((1008, 1), (1012, 3)), ((1017, 3), (1027, 2))];
+    static readonly ((int Quest, int Step) From, (int Quest, int Step) Until)[] stepsWithHat = [((1008, 1), (1012, 3)), ((1017, 3), (1064, 0))];
     const int HatModel = 311;
 
     void OnMainQuestChanged(int quest, int state) => UpdateStoryHat();
