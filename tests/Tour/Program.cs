@@ -95,6 +95,7 @@ void Execute(string line)
         case "felled": world.RunAndWait(() => { var hero = world.Accounts.GetOrCreate(account).Hero!; world.ForEachFeature(feature => feature.OnNpcKilled(hero, int.Parse(rest))); }); break;
         case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>()
             .Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
+        case "quest" when rest.Split(' ').Select(int.Parse).ToArray() is [var quest, var step]: world.RunAndWait(() => StartQuest(quest, step)); break;
         case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>()
             .AddHero(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().All[0], byte.Parse(rest))); break;
         case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().GetGuild(world.Accounts.GetOrCreate(account).Hero!)!.Level =
@@ -133,6 +134,19 @@ void Execute(string line)
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;
         default: throw new InvalidOperationException($"What is '{line}'?");
     }
+}
+
+// All main quests before this one are done, and the hero is at this step of it.
+void StartQuest(int quest, int step)
+{
+    var hero = world.Accounts.GetOrCreate(account).Hero!;
+    var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+    quests.Running.Clear();
+    quests.Done.Clear();
+    quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest));
+    quests.Running[quest] = new() { Step = step };
+    world.Get<PracticeWorld.Features.Quests>().SendQuest(hero, quest);
+    world.Get<PracticeWorld.Features.NpcTalk>().UpdateNpcs(hero);
 }
 
 // Opens today's hazy region for the hero, with these events.
