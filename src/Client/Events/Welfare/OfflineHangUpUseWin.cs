@@ -20,7 +20,7 @@ public class OfflineHangUpUseWin : CountWindow
         base.OnCountChanged();
         if (itemModel?.config is not { } row) return;
         var more = TimeUtility.Hours(row.EffectValueA1 / Hour * Count);
-        offlineText.Text = $"{HangUpSetModel.Instance.GetOfflinePluginTimeStr()} {UIHelper.AppendColor(TextColType.Green, $"+{more}", true)}";
+        offlineText.Text = Language.Get("Away_Extend", HangUpSetModel.Instance.GetOfflinePluginTimeStr(), Count, row.ItemName, more);
     }
 
     protected override void OnConfirm()

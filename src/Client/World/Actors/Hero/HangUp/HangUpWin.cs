@@ -72,7 +72,8 @@ public class HangUpWin : Window
     void RefreshOfflinePluginTimeAndItemCount(int index, int itemId)
     {
         if (itemId != m_TargetItemId) return;
-        _offlinePluginTimeText.Text = $"{UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr())}/{Language.Get("Handup1")}";
+        _offlinePluginTimeText.Text = Language.Get("HangUp_AwayLeft",
+            UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr()), Language.Get("Handup1"));
         int held = Bags.GetItemCountByID(PackType.Item, m_TargetItemId);
         if (m_ItemCell.countText.IfAlive() is not { } count) return;
         count.SetActive(true);
