@@ -26,6 +26,9 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     internal int GetPaidAmount(int type) => records.GetInvestedAmount(type);
     public int GetFairyInvestGear() => GetTier(fairyInvestType);
     public int[] Amounts => Rules.AmountsOf(fairyInvestType);
+    /// <summary>Bound diamonds that the current plan pays back in total for this investment.</summary>
+    internal int GetTotalReward(int amount) =>
+        Rows.Sum(row => row.GetRewards(Rules.GetInvestGear(fairyInvestType, amount)).FirstOrDefault().count);
     public int GetMaxInvestAmount() => Amounts.LastOrDefault();
     public int VipLimit => Rules.GetVipLevelLimit(fairyInvestType);
     public List<InvestConfig> Rows => [.. Rules.RowsOf(fairyInvestType)];

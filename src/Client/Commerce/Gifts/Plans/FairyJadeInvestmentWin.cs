@@ -35,10 +35,12 @@ public class FairyJadeInvestmentWin : InvestmentPage
         int paid = Model.GetInvestGold();
         bool isFull = paid >= Model.GetMaxInvestAmount();
         m_Title.Text = Language.Get(Model.TitleKey);
-        m_About.Text = Language.Get("Plan_LevelsAbout");
-        m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid);
+        int total = Model.GetTotalReward(Model.selectInvestMoney);
+        m_About.Text = paid < 1 ? Language.Get("Plan_LevelsAbout", AmountToPay, total)
+            : isFull ? "" : Language.Get("Plan_LevelsUpgrade", AmountToPay, total);
+        m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid, Model.GetTotalReward(paid));
         if (Model.PictureName is { } picture) m_Sign.SetSprite(picture);
-        m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Diamonds" : "FairyJadeInvestment_9", AmountToPay);
+        m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Price" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);
         m_Invest.Owner.FindBelow<Label>(true).Write(BuyText);
         m_Other.SetActive(!isFull && Model.Amounts.Count(amount => amount > paid) > 1);

@@ -24,11 +24,11 @@ public class VipInvestWin : InvestmentPage
     {
         int days = Model.Rules.GetMaxDay(InvestRules.Vip);
         m_Title.Text = Language.Get("Plan_Days", days);
-        m_About.Text = Language.Get("Plan_DaysAbout");
-        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.curDay))
-            : Language.Get("Plan_All", Model.Rows.SelectMany(Model.GetInvestRewardlistByID)
-                .Where(static one => one.id == BoundDiamondItem).Sum(static one => (long)one.count));
-        m_Price.Text = Model.IsInvested ? "" : Language.Get("Plan_Diamonds", Model.Price);
+        long total = Model.Rows.SelectMany(Model.GetInvestRewardlistByID).Where(static one => one.id == BoundDiamondItem)
+            .Sum(static one => (long)one.count);
+        m_About.Text = Language.Get("Plan_DaysAbout", Model.Price, total, days);
+        m_Facts.Text = Model.IsInvested ? Language.Get("TheRemainingNumberDays_Z", Math.Max(0, days - Model.curDay)) : "";
+        m_Price.Text = Model.IsInvested ? "" : Language.Get("Plan_Price", Model.Price);
         m_Invest.SetActive(!Model.IsInvested);
         m_CompleteSymbol.Active = Model.IsInvested;
     }
