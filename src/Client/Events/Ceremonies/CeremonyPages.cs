@@ -125,7 +125,7 @@ public class ToHiTaskCell : CellView
         bool done = model.PeopleTaskComplete(task);
         activeIcon.SetSprite(task.Icon);
         activeDesText.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, task.Description, task.AddPoint);
-        progressText.Text = $"{model.GetPeopleTaskTimesById(task.ID)}/{task.TotalTimes}";
+        progressText.Text = Language.Get("Ceremony_Done", model.GetPeopleTaskTimesById(task.ID), task.TotalTimes);
         progressText.Colour = UIHelper.GetUIColor(done ? TextColType.Green : TextColType.White, true);
         gobtn.SetActive(!done && task.JumpId != 0);
         completeImg.Active = done;

@@ -90,7 +90,7 @@ public class DailyQuestBehaviour : Component
         m_New.Active = Model.IsNewDailyQuest(id);
         m_Goto.SetActive(isAvailable);
         bool givesPoints = open && Model.GetDailyQuestActiveValue(id) < quest.TotalActiveValue;
-        m_PracticePoint.Text = canAssist ? Language.Get("AssitPerTime", AssistPoints) : givesPoints ? DescribePoints(quest) : "";
+        m_PracticePoint.Text = canAssist ? Language.Get("AssitPerTime", AssistPoints) : givesPoints ? DescribePoints(quest, total) : "";
         m_PracticePoint.SetActive(m_PracticePoint.Text != "");
         m_Note.Text = state switch
         {
@@ -116,16 +116,20 @@ public class DailyQuestBehaviour : Component
     string OpenTimeText => TodayOpenTime is { } period ? Language.Get("DailyQuestWin_OpenTime") + period.ToOpenTime()
         : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
 
-    static string DescribePoints(DailyQuestConfig quest) => quest switch
+    /// <summary>Points for each time, for some activities for several times, and their limit if it is reached before the entries are used up.</summary>
+    /// <param name="total">How often the hero can do the activity today.</param>
+    static string DescribePoints(DailyQuestConfig quest, int total) => quest switch
     {
         { OnceActivity: 0 } => "",
         { ID: BlastStove } => Language.Get("DailyQuestLiandan", quest.OnceActivity),
-        { ID: WorldBoss or BossHome or PersonalBoss } => Language.Get("PointPerBoss", quest.OnceActivity),
         { ID: RuneTower } => Language.Get("PointPerFloor", quest.OnceActivity),
-        { ID: KillMonster } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
+        { ID: KillMonster } => Language.Get("DailyQuestPerTime", quest.OnceActivity),
         { ID: not (HazyRegion or ActivityPlace), OnceActivityTime: > 1 } =>
-            Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
-        _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
+            Language.Get(quest.ID == CrossServerPk ? "DailyQuestPerMatches" : "DailyQuestPerQuests", quest.OnceActivity, quest.OnceActivityTime),
+        _ when quest.TotalActiveValue <= quest.OnceActivity => Language.Get("DailyQuestPerTime", quest.OnceActivity),
+        _ when total * quest.OnceActivity > quest.TotalActiveValue =>
+            Language.Get("DailyQuestPerTimeUpTo", quest.OnceActivity, quest.TotalActiveValue),
+        _ => Language.Get("DailyQuestEachTime", quest.OnceActivity),
     };
 
     protected override void OnStep() => UpdateGotoTitle();
