@@ -153,8 +153,11 @@ public partial class PackModel
         if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose)
             return false;
         if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != RelicType)) return false;
+        // The server leaves equipment that can be auctioned to the player. If it fills the bag, the server sends it to him by mail.
+        int keptCount = auto ? list.Count(static item => item.isAuction) : 0;
+        if (keptCount == list.Count && GetEmptyGridCount(PackType.Item) > 0) return false;
         SettingEffectMgr.Instance.isStartDecompose = true;
-        (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);
+        (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count - keptCount);
         foreach (var batch in list.Chunk(MaxItemsPerRequest))
             GameNetSystem.Instance.SendInfo(new CA32C_tagCMEquipDecompose
             {

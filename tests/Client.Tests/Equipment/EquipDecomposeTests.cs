@@ -31,6 +31,33 @@ public class EquipDecomposeTests
         Assert.True(record.LV > 0);
     });
 
+    /// <summary>Other players would pay for it. A full bag would stop the quests, so then it is sent by mail.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Equipment_that_can_be_auctioned_is_not_dismantled_automatically(bool isBagFull) => Fresh.Run(() =>
+    {
+        const int coat = 11504, rareBoots = 11521;
+        using var world = new TestWorld(60);
+        var (hero, bag) = (world.Hero, Store.GetPack(world.Hero, PackType.Item));
+        world.Do(() =>
+        {
+            bag.Clear();
+            Store.PutItem(hero, PackType.Item, Auctions.CreateFoundItem(hero, rareBoots));
+            while (isBagFull && world.Get<Store>().TryAdd(hero, 3006, 99)) { }
+            if (!isBagFull) world.Get<Store>().TryAdd(hero, coat);
+        });
+        void Dismantle(bool isAuto) => world.Ask(new CA32C_tagCMEquipDecompose
+        {
+            IndexList = [.. bag.Keys.Select(static grid => (ushort)grid)], ItemIDList = [.. bag.Values.Select(static one => (uint)one.Item)],
+            IsAuto = (byte)(isAuto ? 1 : 0),
+        });
+        Dismantle(isAuto: true);
+        var mailed = hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items)
+            .SingleOrDefault(static one => one.Item == rareBoots);
+        Assert.Equal((0, !isBagFull, isBagFull), (Store.Count(hero, coat), Store.Count(hero, rareBoots) == 1, mailed is { Count: 1, CanBeAuctioned: true }));
+        Dismantle(isAuto: false);
+        Assert.Equal(0, Store.Count(hero, rareBoots));
+    });
+
     [Fact]
     public void The_result_covers_a_full_bag_and_its_notice_closes() => Fresh.Run(static () =>
     {

@@ -45,14 +45,34 @@ sealed class EquipDecompose : Feature
     {
         var bag = Packs.GetPack(hero, PackType.Item);
         int gainedExp = 0, pieces = 0;
+        List<int> forAuction = [];
         foreach (var (grid, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
         {
             if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
+            if (request.IsAuto != 0 && piece.CanBeAuctioned) { forAuction.Add(grid); continue; }
             gainedExp += GetExp(piece);
             Packs.TakeFromSlot(hero, PackType.Item, grid, piece.Count);
             pieces++;
         }
+        if (!World.Get<Packs>().HasRoom(hero)) MailForAuction(hero, forAuction);
         AddExp(hero, gainedExp, pieces);
+    }
+
+    /// <summary>
+    /// Equipment that can be auctioned isn't dismantled automatically, because other players would pay for it. If it fills the bag, it is sent to the
+    /// player by mail, because the hero can't continue his quests without a free slot.
+    /// </summary>
+    void MailForAuction(Hero hero, List<int> slots)
+    {
+        if (slots.Count == 0) return;
+        var bag = Packs.GetPack(hero, PackType.Item);
+        ItemStack[] pieces = [.. slots.Select(slot => bag[slot])];
+        foreach (int slot in slots)
+        {
+            bag.Remove(slot);
+            Packs.SendSlot(hero, PackType.Item, slot);
+        }
+        World.Get<Mail>().SendItems(hero, "BagFull", pieces, []);
     }
 
     /// <summary>Decomposes equipment from offline hunting that isn't better than what the hero wears. Returns the pieces that he keeps.</summary>
