@@ -211,6 +211,24 @@ public class PartyTests
     });
 
     [Fact]
+    public void The_first_week_counts_strengthening_of_earlier_days() => Fresh.Run(static () =>
+    {
+        const int strengthen = 9604, day = 3, times = 10;
+        using var world = new TestWorld(60);
+        world.Do(() =>
+        {
+            world.Get<Wallet>().Add(world.Hero, Money.Copper, 1_000_000);
+            world.Get<Packs>().TryAdd(world.Hero, 3021, 90);
+        });
+        foreach (int grid in Packs.GetPack(world.Hero, PackType.Equip).Where(static piece => piece.Value.Row.EquipPlace is 1 or 4).Select(
+            static piece => piece.Key).Take(2))
+            for (int i = 0; i < times; i++) world.Ask(new CA301_tagEquipPlus { PackType = (byte)PackType.Equip, ItemIndex = (byte)grid });
+        world.Wait((Clocks.Now.Date.AddDays(day).AddHours(6) - Clocks.Now).TotalSeconds);
+        var tasks = world.Last<HAA0B_tagMCWeekPartyPlayerInfo>()!.DayInfoList[day].TaskList;
+        Assert.Equal(2u * times, Array.Find(tasks, static one => one.TemplateID == strengthen)!.CurTimes);
+    });
+
+    [Fact]
     public void Each_souvenir_is_kept_once_and_four_earn_a_title() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(110);

@@ -19,6 +19,8 @@ sealed class EquipStrengthening : Feature
 
     internal static SlotLevel GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
 
+    internal static int GetTotalLevel(Hero hero) => hero.Saved<HeroData>().Slots.Values.Sum(static slot => slot.Level);
+
     /// <summary>The strengthening level that the set's active bonus requires; 0 for none.</summary>
     internal static int GetMasterLevel(Hero hero, int set) => hero.Saved<HeroData>().Masters.GetValueOrDefault(set);
 

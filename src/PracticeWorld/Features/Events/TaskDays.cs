@@ -48,6 +48,9 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <summary>Called when a run is over for this hero.</summary>
     protected virtual void OnRunEnded(Hero hero, CampaignProgress progress) { }
 
+    /// <summary>What the hero did before this day and what counts, too.</summary>
+    protected virtual IEnumerable<(Count Kind, int Times)> GetFormerTimes(Hero hero) => [];
+
     /// <summary>Progress in the current run. Unclaimed rewards of the last run are sent by mail.</summary>
     protected CampaignProgress GetProgress(Hero hero)
     {
@@ -99,6 +102,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         CountActivity(hero, Count.Login, 1);
         CountActivity(hero, Count.SecondLogin, 1);
         CountActivity(hero, Count.Level, hero.Level, isSum: true);
+        foreach (var (kind, times) in GetFormerTimes(hero)) CountActivity(hero, kind, times, isSum: true);
         hero.Send(CreateProgressRecord(progress));
     }
 
@@ -134,7 +138,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         {
             var taskProgress = GetTaskProgress(GetDayProgress(progress, CurrentRun.Day), task.Number);
             int before = taskProgress.Times;
-            taskProgress.Times = Math.Min(task.Times, isSum ? times : taskProgress.Times + times);
+            taskProgress.Times = Math.Min(task.Times, isSum ? Math.Max(times, before) : before + times);
             hasChanged |= taskProgress.Times != before;
         }
         return hasChanged;

@@ -77,6 +77,16 @@ sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA0A_tagMCWeekPartyInfo());
     protected override GameNetPackBasic CreateProgressRecord(CampaignProgress progress) =>
         FillPartyRecord(progress, new HAA0B_tagMCWeekPartyPlayerInfo());
+
+    /// <summary>
+    /// New players strengthen their equipment before they know this campaign, and a hero can begin with strengthened equipment. They don't have to do
+    /// it again.
+    /// </summary>
+    protected override IEnumerable<(Count Kind, int Times)> GetFormerTimes(Hero hero) =>
+    [
+        (Count.Strengthened, EquipStrengthening.GetTotalLevel(hero)), (Count.Gems, Gems.GetAllGems(hero).Count()),
+        (Count.Friends, Friends.Count(hero)),
+    ];
 }
 
 /// <summary>
