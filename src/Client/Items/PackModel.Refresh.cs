@@ -9,7 +9,7 @@ public partial class PackModel
     /// <summary>The bag closes after this item is used.</summary>
     const int ClosesBagItem = 221;
     const int PotionType = 9;
-    static readonly int[] potions = [901, 902, 903, 904];
+    static readonly int[] potions = [901, 902, 903, 904, 905, 906];
 
     /// <summary>Raised when a whole pack has changed, and when slots were unlocked.</summary>
     public event Action<PackType>? refrechPackEvent, gridRefreshEvent;
@@ -24,6 +24,11 @@ public partial class PackModel
     readonly Redpoint redpointLS = new(MainRedDot.RedPoint_BagFuncKey, 102011015);
     /// <summary>Items of a pack that the server has emptied to sort it. They come back in other slots and must not be announced as new.</summary>
     readonly Dictionary<string, (PackType Pack, bool Auction)> itemsBeforeSorting = [];
+
+    /// <summary>Guids of equipment that the player has taken off. It isn't put on again automatically.</summary>
+    readonly HashSet<string> takenOffGuids = [];
+
+    internal bool HasTakenOff(string guid) => takenOffGuids.Contains(guid);
 
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
@@ -66,7 +71,10 @@ public partial class PackModel
     {
         var type = (PackType)record.PackType;
         ResetHighlight();
-        bool isNew = IsNew(type, UIHelper.ServerStringTrim(record.ItemGUID), record.IsBind == 1);
+        var guid = UIHelper.ServerStringTrim(record.ItemGUID);
+        bool isNew = IsNew(type, guid, record.IsBind == 1);
+        if (type == PackType.Equip) takenOffGuids.Remove(guid);
+        else if (GetItemByGuid(guid)?.packType == PackType.Equip) takenOffGuids.Add(guid);
         StoreItem(type, new() { index = record.ItemPlace, itemId = (int)record.ItemID, count = record.ItemCount, isAuction = record.IsBind,
             remainHour = (int)record.RemainHour, userData = record.UserData, guid = record.ItemGUID }, isNew);
         Signals.RaiseEach(refreshItemCountEvent, type, record.ItemPlace, (int)record.ItemID);

@@ -126,7 +126,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Starts the countdown to automatic equipping when the offer becomes visible.</summary>
     public void BeginAutoEquip(ItemModel item)
     {
-        if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item)) return;
+        if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item) || Packs.HasTakenOff(item.guid)) return;
         autoEquipGuids.Add(item.guid);
         Times.Register(item.guid, (int)item.itemId, autoEquipCoolTime);
     }
