@@ -113,6 +113,7 @@ public partial class WingsRefined : Component
         var wings = WornWings;
         WingsImage.SetActive(wings is null);
         EquipFirstTxt.SetActive(wings is null);
+        EquipFirstTxt.Write(Language.Get(WingsBouncedWin.GetWearableWings().Any() ? "Wings_None" : "Wings_First"));
         WText.SetActive(wings is not null);
         m_Worn.SetActive(wings is not null);
         m_Growth.SetActive(wings is not null);
