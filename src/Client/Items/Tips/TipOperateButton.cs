@@ -61,7 +61,10 @@ public class TipOperateButton : Component
 
     public void SetActive(bool active) => Owner.Active = active;
 
-    /// <summary>Sets up one button for each operation and hides the others.</summary>
+    /// <summary>
+    /// Sets up one button for each operation and hides the others. The main operation is always in the first place, so that a player who wants to
+    /// equip an item doesn't sell it.
+    /// </summary>
     public static void BindAll(IReadOnlyList<TipOperateButton?> buttons, string window, ItemTipUtility.TipData data)
     {
         for (int i = 0; i < buttons.Count; i++)
@@ -70,5 +73,7 @@ public class TipOperateButton : Component
             buttons[i].IfAlive()?.SetActive(isUsed);
             if (isUsed) buttons[i].IfAlive()?.Bind(window, data.operates![i], data.guid);
         }
+        foreach (var button in buttons.OrderByDescending(static button => button.IfAlive() is { } live && IsMain(live.operateType)).ToArray())
+            button.IfAlive()?.At.MoveLast();
     }
 }
