@@ -24,12 +24,14 @@ public class HelpCallBehaviour : Component
 
     void OnCloseAssist(PlayerDataType type) { if (type == PlayerDataType.ExAttr1) ShowButton(); }
 
-    /// <summary>A hero who is helping another player can't call for help himself.</summary>
+    /// <summary>
+    /// A hero who is helping another player can't call for help himself. Without a guild the button is grey, and a press says that he needs one.
+    /// </summary>
     public void ShowButton()
     {
         SendAssist.SetActive(!CrossServerUtility.IsCrossServer());
         bool canCall = PlayerDatas.Instance.baseData.ExAttr1 == 0;
-        SendAssist.SetColorful(SendAssistText, canCall);
+        SendAssist.SetColorful(SendAssistText, canCall && PlayerDatas.Instance.baseData.FamilyId != 0);
         if (canCall) SendAssist.SetListener(SendAssistPack); else SendAssist.RemoveAllListeners();
     }
 
