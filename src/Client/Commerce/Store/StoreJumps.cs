@@ -36,6 +36,17 @@ static class StoreLinks
             .Select(static good => Stores.GetReplaceId(good.shopId, good.storeConfig.ItemID))
             .FirstOrDefault(item => ItemConfig.Get(item) is { } row && (row.LV, row.EquipPlace) == (slot.x, slot.y));
 
+    /// <summary>Selects equipment that the hero can wear and that is better than his own, for the highest set that this store sells.</summary>
+    /// <returns>False if the store sells nothing better.</returns>
+    public static bool SelectBetterEquipment(StoreFunc store)
+    {
+        if (Stores.TryGetStoreDatas(store).Select(static good => good.storeConfig).Where(static row => PlayerDatas.Instance.baseData.LV >= row.LV
+            && ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(Stores.GetReplaceId(row.ID, row.ItemID)))
+            .MaxBy(static row => ItemConfig.Get(row.ItemID)?.LV) is not { } good) return false;
+        Select(good);
+        return true;
+    }
+
     /// <summary>Opens the store that sells this and shows it there.</summary>
     public static void Open(StoreConfig good)
     {
@@ -69,4 +80,23 @@ sealed class HelpPointStoreJump : JumpRule
 sealed class TreasureHuntStoreJump : JumpRule
 {
     public override void Prepare(Jump jump) => StoreModel.Instance.jumpStoreFuncType = jump.OptionalArgument;
+}
+
+/// <summary>
+/// Leads to better equipment: to the bag if the hero has found some, or else to a store that sells some. If there is none, the map shows which
+/// monsters drop it.
+/// </summary>
+[Jumps(JumpUIType.KnapSackFunc5)]
+sealed class BetterEquipmentJump : JumpRule
+{
+    const int CommonStoreTab = 2;
+
+    public override void Prepare(Jump jump)
+    {
+        if (ItemLogicUtility.Instance.CheckBetterEquipByRealm().Count > 0) return;
+        if (FuncOpen.Instance.IsFuncOpen(FuncIds.Store) && StoreLinks.SelectBetterEquipment(StoreFunc.CommonStore))
+            (jump.Window, jump.Tab) = (nameof(StoreWin), CommonStoreTab);
+        else if (StoreLinks.SelectBetterEquipment(StoreFunc.BagStore)) jump.Tab = (int)KnapsackFuncTitle.store;
+        else (jump.Window, jump.Tab) = ("LocalMapWin", 0);
+    }
 }
