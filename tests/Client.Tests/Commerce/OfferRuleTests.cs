@@ -30,24 +30,6 @@ public class OfferRuleTests
             .Select(static good => good.ID));
     });
 
-    /// <summary>What a dungeon, a locked chest or a recipe asks for must be for sale as soon as the hero can enter, open or learn it.</summary>
-    [Fact]
-    public void Stores_sell_tickets_brooms_and_recipes_in_time() => Fresh.Run(static () =>
-    {
-        using var world = new TestWorld();
-        var levels = ServerTables<StoreConfig>.All.Where(static good => good.ShopType is not (0 or (int)StoreFunc.Sales or (int)StoreFunc.Bargains))
-            .SelectMany(static good => good.GetItems(1).Select(item => (item.id, good.LV))).ToLookup(static one => one.id, static one => one.LV);
-        (int Item, int Level)[] needs =
-        [
-            .. ServerTables<DungeonConfig>.All.Select(static row => (row.TicketID, row.LVLimitMin)),
-            .. ServerTables<DungeonConfig>.All.Select(static row => (row.SweepItemID, Math.Max(row.SweepLVLimit, row.LVLimitMin))),
-            .. ServerTables<AlchemyConfig>.All.Select(static row => (row.LearnNeedItemID, ServerTables<ItemConfig>.Get(row.LearnNeedItemID)!.UseLV)),
-        ];
-        needs = [.. needs.Where(static need => need.Item > 0)];
-        Assert.NotEmpty(needs);
-        Assert.Empty(needs.Where(need => !levels[need.Item].Any(level => level <= need.Level)));
-    });
-
     [Theory]
     [InlineData(6, false)]
     [InlineData(31, true)]

@@ -53,7 +53,8 @@ public class EquipDecomposeTests
         Dismantle(isAuto: true);
         var mailed = hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items)
             .SingleOrDefault(static one => one.Item == rareBoots);
-        Assert.Equal((0, !isBagFull, isBagFull), (Store.Count(hero, coat), Store.Count(hero, rareBoots) == 1, mailed is { Count: 1, CanBeAuctioned: true }));
+        Assert.Equal((0, !isBagFull, isBagFull),
+            (Store.Count(hero, coat), Store.Count(hero, rareBoots) == 1, mailed is { Count: 1, CanBeAuctioned: true }));
         Dismantle(isAuto: false);
         Assert.Equal(0, Store.Count(hero, rareBoots));
     });

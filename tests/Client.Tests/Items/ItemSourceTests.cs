@@ -15,7 +15,7 @@ public class ItemSourceTests
     {
         None, Beasts = 111, Dungeons, GreatBeasts, Shop, Story, Day = 118, Composing = 120, Wings, Joining, SideQuests = 131, Welfare, TreasureHunts,
         Deeds, Honour, RuneJoining, RuneStore, Elixirs, Fair, RuneTowers = 9001, CoolKiln, WordHunt, Rooms, GuildStore = 8013, GuildTasks, GuildBoss,
-        KettleStore, Gathering, Kitchen, Festivals = 9501, FirstWeek, Mist = 9601,
+        KettleStore, Gathering, Kitchen, Bag, Festivals = 9501, FirstWeek, Mist = 9601,
     }
 
     const int FirstItem = 100, RollsPerMap = 60, Souvenir = 90, LastWornPlace = 13;
@@ -51,6 +51,7 @@ public class ItemSourceTests
         [StoreFunc.MountStoneStore] = Way.GuildStore, [StoreFunc.MountSkillBookStore] = Way.GuildStore, [StoreFunc.XBEquipStore] = Way.TreasureHunts,
         [StoreFunc.XBToolStore] = Way.TreasureHunts, [StoreFunc.XBRuneStore] = Way.WordHunt, [StoreFunc.RuneStore] = Way.RuneStore,
         [StoreFunc.CrossOneVsOneHonor] = Way.Honour, [StoreFunc.DanDrugStore] = Way.KettleStore, [StoreFunc.Festivals] = Way.Fair,
+        [StoreFunc.BagStore] = Way.Bag,
     };
 
     /// <summary>Tables that ask for items, in the same form. Without a level column the item's own level counts.</summary>

@@ -54,7 +54,8 @@ sealed class StoryLog(Controls controls, Diary diary)
     void WriteLevel()
     {
         if (diary.WriteChange("level", $"{Data.baseData.LV}") && Data.baseData.LV % 5 == 0)
-            diary.Write($"  {Data.extersion.MaxHP} health, {Data.extersion.MAXATK} attack, {Data.extersion.DEF} defence");
+            diary.Write($"  {Data.extersion.MaxHP} health, {Data.extersion.MAXATK} attack, {Data.extersion.DEF} defence, "
+                + $"{UIHelper.GetMoneyCnt(Money.Copper)} copper");
     }
 
     /// <summary>The lowest health during a quest shows how dangerous it was.</summary>
