@@ -27,6 +27,8 @@ public static class Input
 
     /// <summary>Real time at which the player last pressed a key or the pointer. After a long frame that was long before this one.</summary>
     public static double PressTime { get; internal set; }
+    /// <summary>Real time at which the player last pressed or held anything, turned the wheel or moved the pointer.</summary>
+    public static double ActiveTime { get; internal set; }
 
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
     public static bool IsActive => HasTyped || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
@@ -74,7 +76,7 @@ public static class Input
         HeldKeys.Clear();
         Fingers.Clear();
         HeldButtons = 0;
-        PressTime = 0;
+        PressTime = ActiveTime = 0;
         Position = MoveDirection = default;
         isMultiTouch = true;
     }

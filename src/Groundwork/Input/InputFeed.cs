@@ -92,11 +92,13 @@ public static class InputFeed
         current.Clear();
         current.AddRange(queued);
         queued.Clear();
+        var pointer = Input.Position;
         int count = 0;
         for (; count < current.Count && !MustWait(current[count]); count++)
             try { Process(current[count]); }
             catch (Exception failure) { LogBook.Exception(failure, $"Input: {current[count].Kind}"); }
         queued.InsertRange(0, CollectionsMarshal.AsSpan(current)[count..]);
+        if (Input.IsActive || Input.Position != pointer || Input.Wheel != default) Input.ActiveTime = lastProcessed;
         PointerRouter.UpdateAll();
         KeyStick.Update();
     }

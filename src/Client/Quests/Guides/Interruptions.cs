@@ -9,7 +9,7 @@ public static class Interruptions
     /// </summary>
     const int SceneSeconds = 60;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsSceneDue || IsUnderAttack;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand || IsSceneDue || IsUnderAttack;
 
     static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
 

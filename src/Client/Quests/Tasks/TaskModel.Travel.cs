@@ -221,7 +221,7 @@ public partial class TaskModel
         // After that the player may want to do something else first.
         bool wasCovered = false;
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
-            || (wasCovered || !MainPositionTween.isDefaultState) && Control.IsPlayerPresent)
+            || (wasCovered || !MainPositionTween.isDefaultState) && PlayerActivity.QuietSeconds < TaskAutoTime)
         {
             wasCovered |= Windows.ExistAnyFullScreenOrMaskWin();
             if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;

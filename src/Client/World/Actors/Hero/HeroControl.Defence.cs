@@ -9,6 +9,8 @@ public sealed partial class HeroControl
     /// <summary>Server ids of the enemies that have attacked the hero, with the real time of their last attack.</summary>
     readonly Dictionary<uint, float> m_Attackers = [];
     bool m_IsDefending;
+    /// <summary>True if an attack has interrupted the hero's gathering for a quest. He goes on with it right after the fight.</summary>
+    bool m_WasGathering;
     /// <summary>In real time.</summary>
     float m_LastThreatTime;
 
@@ -62,8 +64,7 @@ public sealed partial class HeroControl
     internal void OnGatheringInterrupted(GA_Hero hero)
     {
         if (ControlSource != HeroControlSource.Nobody || hero.IsDungeon() || FindAttacker(hero) is not { } attacker) return;
-        // The start of gathering has counted as an input. The quest goes on right after the fight.
-        if (!AreQuestsPaused) (LastInputTime, m_LastPresenceTime) = (LastInputTime - Quests.TaskAutoTime, m_LastPresenceTime - Quests.TaskAutoTime);
+        m_WasGathering = !AreQuestsPaused;
         Defend(hero, attacker);
     }
 

@@ -69,13 +69,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
-    /// Real time at which the player last pressed or pointed at anything, or had something to read: a dialogue or another window was open.
-    /// </summary>
-    float m_LastPresenceTime;
-    Vector2 m_Pointer;
-    /// <summary>True while the player is there and probably wants to do something himself.</summary>
-    internal bool IsPlayerPresent => Clocks.Real - m_LastPresenceTime < Quests.TaskAutoTime;
-    /// <summary>
     /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
@@ -105,17 +98,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
     internal bool IsUnattended => ControlSource == HeroControlSource.Nobody && Clocks.Real - LastInputTime > DefendDelay;
 
-    void CheckPresence()
-    {
-        var windows = WindowCenter.Instance;
-        if (Input.IsActive || Input.Position != m_Pointer || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin())
-            m_LastPresenceTime = Clocks.Real;
-        m_Pointer = Input.Position;
-    }
-
     internal void Update(GA_Hero hero)
     {
-        CheckPresence();
+        PlayerActivity.Update();
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
@@ -142,6 +127,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real >= m_NextQuestTime)
         {
             m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
+            m_WasGathering = false;
             Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
@@ -206,7 +192,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
-    bool CanContinueQuest(GA_Hero hero) => Clocks.Real - MathF.Max(LastInputTime, m_LastPresenceTime) is var quiet && quiet > Quests.TaskAutoTime
+    bool CanContinueQuest(GA_Hero hero) => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.QuietSeconds) is var quiet
+        && (m_WasGathering || quiet > Quests.TaskAutoTime)
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin") && (quiet > ChoiceDelay || !Quests.IsChoice(Quests.FollowedQuest));
 
@@ -235,7 +222,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// The monster that the player fights manually, or null. A monster that is selected but still has full health doesn't count, and neither does
     /// one from which the player has walked away.
     /// </summary>
-    static GActorNpcFight? GetOpponent(GA_Hero hero) =>
+    internal static GActorNpcFight? GetOpponent(GA_Hero hero) =>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
             && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
@@ -272,7 +259,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!IsAutoFighting(hero) && GetOpponent(hero) is null) PauseQuests();
     }
 
-    internal void NoteInput() => LastInputTime = Clocks.Real;
+    internal void NoteInput() => (LastInputTime, m_WasGathering) = (Clocks.Real, false);
 
     /// <summary>
     /// Called when auto-fight ends. All delays start again, as after an input. If it was a defence, the hero continues his trip, whatever has

@@ -1,0 +1,45 @@
+using Vexal.UI;
+
+/// <summary>
+/// Says what the player is doing now. Whatever happens without a press, such as a trip of the hero or a window that opens by itself, asks here first.
+/// </summary>
+public static class PlayerActivity
+{
+    /// <summary>Seconds after an input in which the player is probably about to press something.</summary>
+    const float AimSeconds = 2;
+    /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
+    const float FightSeconds = 10;
+    /// <summary>Seconds without input after which nobody seems to be there. That is longer than the longest page takes to read.</summary>
+    const float AwaySeconds = 180;
+
+    static float s_LastReadTime;
+
+    /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
+    public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
+
+    /// <summary>Seconds in which the player has neither pressed nor pointed at anything, nor had anything to read.</summary>
+    public static float QuietSeconds => MathF.Min(SecondsSinceInput, Clocks.Real - s_LastReadTime);
+
+    /// <summary>True while an input field has the focus.</summary>
+    public static bool IsTyping => TextInput.IsActive;
+
+    /// <summary>True while a dialogue, another window or the menu of functions is open, also if it is only about to open.</summary>
+    public static bool IsReading => !MainPositionTween.isDefaultState || WindowCenter.Instance is var windows
+        && (!windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyWinAboveMain() || windows.ExistAnyFullScreenOrMaskWin());
+
+    /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
+    public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()
+        && (HeroControl.IsAttackOrdered(hero) || SecondsSinceInput < FightSeconds && HeroControl.GetOpponent(hero) is not null);
+
+    /// <summary>
+    /// True while nothing may interrupt the player. It stays true while a window is open, even if he has gone. What must go on without him also asks
+    /// <see cref="IsAway"/>.
+    /// </summary>
+    public static bool IsBusy => SecondsSinceInput < AimSeconds || IsTyping || IsReading || IsFightingByHand;
+
+    /// <summary>True if nobody has been there for some minutes.</summary>
+    public static bool IsAway => SecondsSinceInput > AwaySeconds;
+
+    /// <summary>Called once per frame while the hero is in the world.</summary>
+    internal static void Update() { if (IsReading) s_LastReadTime = Clocks.Real; }
+}
