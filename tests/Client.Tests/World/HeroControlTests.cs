@@ -254,16 +254,23 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), DescribeState);
     });
 
-    // A boss respawns after many minutes, so the hero must not wait for it while other monsters are in sight.
+    // The boss is marked, because the hero stands beside him. A boss kills a player who is only reading. He also respawns after many minutes, so the
+    // hero must not wait for him.
     [Fact]
-    public void A_hero_goes_on_to_common_monsters_after_a_boss() => Fresh.Run(static () =>
+    public void Auto_fight_attacks_a_boss_only_if_the_player_has_chosen_him() => Fresh.Run(static () =>
     {
         const int hundredthMouth = 13034;
         using var player = Begin(148, 193, 69, static hero => hero.MapID = MapIds.RedTerraces);
         HeroControl.Instance.PauseQuests();
         var boss = player.World.Get<Monsters>().FindBoss(hundredthMouth, 0)!;
-        player.World.RunAndWait(() => boss.Health = 1);
+        uint health = boss.Health;
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GA_NpcFightBoss, 20), DescribeState);
         Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
+            && info.RealHp < info.RealMaxHp, 60), DescribeState);
+        Assert.Equal(health, boss.Health);
+        player.World.RunAndWait(() => boss.Health = 1);
+        Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(boss.ID)!);
         Assert.True(player.Sees(() => !boss.Alive, 20), DescribeState);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
             && info.RealHp < info.RealMaxHp, 60), DescribeState);

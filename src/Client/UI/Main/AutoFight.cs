@@ -28,9 +28,12 @@ public partial class AutoFight : Component
         hero.Behaviour.StartHandupAI();
         HeroControl.Instance.OnFightOrdered();
         if (!IsOn) return;
-        bool isEnemyNear = GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1) is not null;
-        SysNotifyMgr.Instance.ShowTip(isEnemyNear ? "AutoFight_On" : "AutoFight_Nobody");
+        SysNotifyMgr.Instance.ShowTip(HasEnemy(hero) ? "AutoFight_On" : "AutoFight_Nobody");
     }
+
+    static bool HasEnemy(GA_Hero hero) => hero.SelectTarget is GActorFight chosen && chosen != hero.BossNearby
+        || (hero.IsDungeon() ? GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1)
+            : GAMgr.Instance.FindCommonTarget(hero.Pos, SearchRadius, int.MaxValue)) is not null;
 
     protected override void OnStep()
     {

@@ -11,9 +11,11 @@ public partial class GAMgr
     public GActorFight? FindAtkTarget(Vector3 chkPos, float r, float angle, int lockNpcID)
     {
         if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)) return null;
-        if (CanAttackPlayers && DoFindTarget(GetGroupList(E_ActorGroup.Player), chkPos, r, angle, lockNpcID) is { } rival) return rival;
-        return FindMonster(chkPos, r, angle, lockNpcID);
+        return FindRival(chkPos, r, angle, lockNpcID) ?? FindMonster(chkPos, r, angle, lockNpcID);
     }
+
+    GActorFight? FindRival(Vector3 place, float range, float angle = 360, int npcId = -1) =>
+        CanAttackPlayers ? DoFindTarget(GetGroupList(E_ActorGroup.Player), place, range, angle, npcId) : null;
 
     /// <summary>Finds the best monster for the hero. Without a range it can be anywhere on the map.</summary>
     internal GActorFight? FindMonster(Vector3 place, float range = float.PositiveInfinity, float angle = 360, int npcId = -1)
@@ -22,14 +24,19 @@ public partial class GAMgr
         return null;
     }
 
-    /// <summary>Finds the nearest monster that isn't a boss.</summary>
-    internal GActorFight? FindCommonMonster(Vector3 place, float range) =>
-        DoFindTarget(GetTypeList(E_ActorClassType.NpcFightNorm), place, range, 360, -1);
+    /// <summary>
+    /// Finds the best target for a hero who fights by himself in the open country. Bosses don't count, and neither do monsters above this level.
+    /// </summary>
+    internal GActorFight? FindCommonTarget(Vector3 place, float range, int maxLevel)
+    {
+        if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)) return null;
+        return FindRival(place, range) ?? DoFindTarget(GetTypeList(E_ActorClassType.NpcFightNorm), place, range, 360, -1, maxLevel);
+    }
 
     static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0 || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;
 
-    static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID)
+    static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID, int maxLevel = int.MaxValue)
     {
         if (list is null) return null;
         GActorFight? best = null;
@@ -42,6 +49,7 @@ public partial class GAMgr
                 || actor is not GActorFight fighter || !fighter.CanAtked())
                 continue;
             if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
+            if (actor is GActorNpcFight { NpcConfig.NPCLV: var level } && level > maxLevel) continue;
             if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2)
                 continue;
             (best, nearest) = (fighter, distanceSquared);

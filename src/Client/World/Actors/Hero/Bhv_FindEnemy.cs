@@ -58,7 +58,9 @@ public class Bhv_FindEnemy : Component
         else if (found.CanAtked())
         {
             hero.SelectTarget = found;
-            if (chosen is not null && IsBoss(found)) hero.LockTarget ??= found;
+            if (!IsBoss(found)) return;
+            hero.BossNearby = found;
+            if (chosen is not null) hero.LockTarget ??= found;
         }
     }
 
@@ -81,6 +83,7 @@ public class Bhv_FindEnemy : Component
         if (next == 0) return;
         m_SelectedTarget.Add(next);
         hero.SelectTarget = hero.LockTarget = GAMgr.Instance.GetBySID(next);
+        hero.BossNearby = null;
         if (hero.LockTarget is not null) GA_Hero.CallLockTargetChanged(next);
     }
 

@@ -77,6 +77,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
         var target = isRollingAway ? null : ChooseTarget();
+        if (target == hero.BossNearby) hero.BossNearby = null;
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;

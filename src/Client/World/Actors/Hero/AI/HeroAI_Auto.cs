@@ -8,7 +8,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
     protected const int HeavenBattle = MapIds.HeavenBattle;
     /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
-    const float SelfDefenceRange = 5;
+    protected const float SelfDefenceRange = 5;
     /// <summary>Squared distance at which the hero has reached a position.</summary>
     protected const float ArrivedSquared = 0.25f;
 
@@ -190,6 +190,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     GActorFight? ChooseTarget(GA_Hero hero)
     {
+        if (!m_IsDungeon && hero.aiHandler.HuntedNpcID == 0 && !HeroControl.Instance.IsDefending) hero.UnselectBossNearby();
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
         if (HeroControl.Instance.IsDefending) return HeroControl.Instance.FindAttacker(hero);
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
@@ -256,10 +257,10 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         int npcId = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
         if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
         var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
-        if (DecideAttackTarget(centre, range, npcId) is { } found) return found;
+        if (FindTarget(centre, range, npcId) is { } found) return found;
         if (npcId == -1 && StaysNearPlace && m_IsDungeon) return FindRemainingMonster(Hero);
         if (StaysNearPlace && Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
-        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
+        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? GAMgr.Instance.FindCommonTarget(Hero.Pos, SelfDefenceRange, int.MaxValue);
     }
 
     /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>
@@ -270,12 +271,21 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         m_IsNewPlace = false;
     }
 
-    /// <summary>
-    /// Finds any monster near the hero, else the nearest common one, else a boss. A boss comes last, because it respawns only after many minutes.
-    /// </summary>
+    /// <summary>Finds a monster near the hero, else the nearest one in sight.</summary>
     /// <param name="npcId">NPC id, or -1 for any monster.</param>
-    GActorFight? FindNextMonster(GA_Hero hero, int npcId) => DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, npcId)
-        ?? (npcId == -1 ? GAMgr.Instance.FindCommonMonster(hero.Pos, m_HandupRange) : null) ?? DecideAttackTarget(hero.Pos, m_HandupRange, npcId);
+    GActorFight? FindNextMonster(GA_Hero hero, int npcId) =>
+        FindTarget(hero.Pos, MaxDistanceFromPlace, npcId) ?? FindTarget(hero.Pos, m_HandupRange, npcId);
+
+    /// <summary>
+    /// In the open country the hero attacks a boss only if the player or a quest has chosen him. If auto-fight has started by itself, the hero also
+    /// leaves monsters alone that are too strong for him.
+    /// </summary>
+    GActorFight? FindTarget(Vector3 centre, float range, int npcId)
+    {
+        if (npcId != -1 || m_IsDungeon) return DecideAttackTarget(centre, range, npcId);
+        if (Hero!.SelectTarget is GActorFight chosen && chosen.CanAtked()) return chosen;
+        return GAMgr.Instance.FindCommonTarget(centre, range, HeroControl.Instance.IsFightOrdered ? int.MaxValue : MapModel.MaxPreyLevel);
+    }
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
     GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MovePlaceToMonster(hero, boss) : null;
