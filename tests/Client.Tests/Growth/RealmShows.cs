@@ -27,6 +27,15 @@ sealed class ReikiRootQualityPromoteWinShow : WindowShow
     }
 }
 
+sealed class ReikiRootPointPromoteWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ReikiRootPointPromoteWin.points = (12, 17);
+        base.Open(window);
+    }
+}
+
 sealed class RealmPopConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
