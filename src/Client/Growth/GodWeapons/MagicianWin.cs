@@ -141,7 +141,7 @@ public partial class MagicianWin : Window
         if (m_HammerRedpoint.IfAlive() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
         m_ExpSlider.SetActive(!isLocked);
         m_GodWeaponCondition.SetActive(isLocked);
-        if (isLocked) m_GodWeaponCondition.Write(GetConditionText());
+        if (isLocked) m_GodWeaponCondition.Write(Model.SatisfyUnlockCondition(Type) ? Language.Get("GodWeaponUnActive") : GetConditionText());
         m_Hint.SetActive(!isLocked && !isLast);
         ShowSkills(level);
     }
@@ -207,10 +207,12 @@ public partial class MagicianWin : Window
 
     void DisplayItems()
     {
+        // Materials are for upgrades. Activation consumes none.
+        int shownCount = Model.IsGodWeaponUnlock(Type) || !Model.ContainsCondition(Type) ? Materials.Count : 0;
         for (int i = 0; i < m_Items.Length; i++)
         {
-            m_Items[i].SetActive(i < Materials.Count);
-            if (i >= Materials.Count) continue;
+            m_Items[i].SetActive(i < shownCount);
+            if (i >= shownCount) continue;
             int materialIndex = i;
             m_Items[i].IfAlive()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
                 () => DisplaySelectItem(materialIndex));
@@ -241,6 +243,7 @@ public partial class MagicianWin : Window
     void OnUpdate()
     {
         DisplayGodWeaponInfo(immediatly: false);
+        DisplayItems();
         OnWeaponUpdated();
     }
 

@@ -106,7 +106,11 @@ public class MountStoneItem : CellView
         Some_text.Write(GetAttributeText(row, eaten == 0 ? 1 : eaten, eaten == 0));
         ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
         UserBtn.SetActive(eaten < limit);
-        if (UserBtn.IfAlive() is { } use) use.Interactable = held > 0;
+        if (UserBtn.IfAlive() is { } use)
+        {
+            use.Interactable = held > 0;
+            use.Owner.FindBelow<Label>(true).Write(Language.Get("Companion_Give", Math.Clamp(held, 1, Math.Max(1, limit - eaten))));
+        }
         UserBtn.SetListener(() =>
         {
             if (PackModel.Instance.GetItemByID(PackType.Item, item, true) is { } stack)

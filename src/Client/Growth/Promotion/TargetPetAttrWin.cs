@@ -16,7 +16,7 @@ public class TargetPetAttrWin : Window
     void CurPetAttrCtrl(PetModel pets, int id)
     {
         if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var backpack)) return;
-        FillRows(row.Name, backpack.PetClass, backpack.PetClass >= row.MaxRank, rank =>
+        FillRows(Language.Get("Compare_Pet", row.Name), backpack.PetClass, backpack.PetClass >= row.MaxRank, rank =>
         [
             ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.GetAttack(id, rank)}"),
             ("RolePropertyName_ATKSPEED", PetAttributeMethods.AttackSpeedText), ("Companion_Power", $"{PetAttributeMethods.GetFightPower(id, rank)}"),
@@ -26,7 +26,7 @@ public class TargetPetAttrWin : Window
     void CurMountAttrCtrl(MountModel mounts, int id)
     {
         if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var horse)) return;
-        FillRows(row.Name, horse.Lv, horse.Lv >= row.MaxLV, level =>
+        FillRows(Language.Get("Compare_Mount", row.Name), horse.Lv, horse.Lv >= row.MaxLV, level =>
         {
             int[] values = HorseUpConfig.GetHorseIDAndLV(id, level)?.AttrValue ?? [];
             int health = values.ElementAtOrDefault(0), attack = values.ElementAtOrDefault(1);
