@@ -182,10 +182,9 @@ public class RuneBothAttrCell : CellView
         if (Model.GetRuneCompose(Model.presentSelectRuneQuality, index) is not { } recipe) return;
         bool locked = RuneComposeModel.IsLocked(recipe);
         m_Name.Text = ItemConfig.Get(recipe.TagItemID)?.ItemName ?? "";
-        m_Name.Alignment = locked ? TextAlignment.Top : TextAlignment.Middle;
         m_Lock.Active = locked;
-        m_Tower.SetActive(locked);
-        if (locked) m_Tower.Text = RuneTowerConfig.GetRequirement(RuneConfig.Get(recipe.TagItemID)!.TowerID);
+        m_Tower.Text = locked ? RuneTowerConfig.GetRequirement(RuneConfig.Get(recipe.TagItemID)!.TowerID)
+            : string.Join(", ", RuneModel.Instance.Rules.GetAttributes(recipe.TagItemID).Select(static type => PlayerPropertyConfig.Get(type)?.Name));
         m_Redpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, index);
         m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
     }

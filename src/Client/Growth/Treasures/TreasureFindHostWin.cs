@@ -49,7 +49,7 @@ public class TreasureFindHostWin : Window
             m_Tabs[i].IfAlive()?.Bind(() => Show(one));
         }
         m_Name.Write(TreasureModel.GetName(treasure));
-        m_Story.Write(FairyTreasureCollect.GetEffectText(treasure));
+        m_Story.Write(Language.Get("Treasure_Effect", FairyTreasureCollect.GetEffectText(treasure)));
         if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         if (m_Controller.IfAlive() is not { } list) return;
         list.Refresh();
