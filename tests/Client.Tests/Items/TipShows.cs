@@ -106,11 +106,13 @@ sealed class ItemConfirmWinShow : WindowShow
     }
 }
 
-sealed class WashPointBatchUseWinShow() : ItemShow(3003)
+/// <summary>No item of the game resets the points of one attribute, so the picture gives that effect to the one that resets elements.</summary>
+sealed class WashPointBatchUseWinShow() : ItemShow(8011)
 {
     public override void Open(string window)
     {
-        BatchUseModel.Instance.SetBatchModel(Give(3003, 5));
+        ItemConfig.Get(8011)!.EffectValueA1 = 10;
+        BatchUseModel.Instance.SetBatchModel(Give(8011, 5));
         BatchUseModel.Instance.SetExtraInfo((int)PropertyType.POWER, 4);
         WindowCenter.Instance.Open(window);
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Unlocks more slots of the bag or the depot. They cost keys; missing keys are paid in money.</summary>
 public class ExtendWin : Window
 {
-    Label? NumText;
+    Label? NumText, m_Cost;
     PressButton? Extendbtn;
     ItemCell? ItemCell;
     int openCount, needToolCount, haveCount;
@@ -32,6 +32,7 @@ public class ExtendWin : Window
         needToolCount = 0;
         for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
+        m_Cost.Write(Language.Get("ExtendWin_Cost", needToolCount, key.ItemName, haveCount));
         if (ItemCell.IfAlive()?.countText is not { } count) return;
         count.SetActive(true);
         count.Text = haveCount < needToolCount

@@ -29,6 +29,7 @@ public class ItemConfirmWin : Window, IQuestionDialog
         bool isEnough = OwnedCount >= ConfirmCancel.generalItemCnt;
         m_ItemCnt.Write(Language.Get("ItemConfirm_Count", UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{OwnedCount}", true),
             ConfirmCancel.generalItemCnt));
+        m_ConfirmBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get(isEnough ? "L1001" : "ItemTip_Ways"));
     }
 
     /// <summary>If the player has too few, shows where to find the item.</summary>
