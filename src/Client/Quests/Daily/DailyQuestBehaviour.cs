@@ -116,7 +116,9 @@ public class DailyQuestBehaviour : Component
     string OpenTimeText => TodayOpenTime is { } period ? Language.Get("DailyQuestWin_OpenTime") + period.ToOpenTime()
         : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
 
-    /// <summary>Points for each time, for some activities for several times, and their limit if it is reached before the entries are used up.</summary>
+    /// <summary>
+    /// Points for each time, or for several times. If the day's limit of points is reached before the entries are used up, the text names it.
+    /// </summary>
     /// <param name="total">How often the hero can do the activity today.</param>
     static string DescribePoints(DailyQuestConfig quest, int total) => quest switch
     {
