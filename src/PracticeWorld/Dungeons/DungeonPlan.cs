@@ -21,7 +21,7 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// <summary>NPCs that the hero protects. Monsters attack them, and the dungeon is lost when all of them are dead.</summary>
     internal GuardedNpc[] Guarded { get; init; } = [];
     /// <summary>The hero places guards and starts each wave himself.</summary>
-    internal bool PlacesGuards { get; init; }
+    internal bool PlacesTowers { get; init; }
     /// <summary>The hero competes with a rival for the higher score. There are no grades, and the result is shown after the hero has left.</summary>
     internal bool HasRival { get; init; }
     /// <summary>Centre of the room in which the whole fight takes place, or null if the dungeon is larger than one room.</summary>

@@ -16,6 +16,6 @@ sealed class SoulsDungeonPlan : IDungeonPlans
     [
         new(MapIds.SoulsDungeon, 0, 420, 8000,
             [CreateWave((PotNpcId, 6)), CreateWave((PotNpcId, 6), (JarNpcId, 1)), CreateWave((PotNpcId, 9)), CreateWave((PotNpcId, 8), (JarNpcId, 2)),
-                CreateWave((MemoryNpcId, 1), (PotNpcId, 5))]) { PlacesGuards = true },
+                CreateWave((MemoryNpcId, 1), (PotNpcId, 5))]) { PlacesTowers = true },
     ];
 }

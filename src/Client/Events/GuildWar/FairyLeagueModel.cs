@@ -84,7 +84,7 @@ public partial class FairyLeagueModel() : EventTabModel(FairyLeagueModel.Order)
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
     public override TabLabel? TimeLabel => GetBeforeFirstLeagueTime() is > 0 and var seconds
-        ? new(Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToHMS(seconds)), TextColType.White) : null;
+        ? new(Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToConsumeRebate(seconds)), TextColType.White) : null;
     protected override RedPointState OpenRedPointState =>
         DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 

@@ -37,7 +37,7 @@ sealed partial class Dungeons
 
     void StartSoulsDungeon(Run run)
     {
-        if (!run.Plan.PlacesGuards) return;
+        if (!run.Plan.PlacesTowers) return;
         run.SoulsDungeon = new();
         for (int i = 0; i < SoulsDungeonPlan.GuardPositions.Length; i++)
         {

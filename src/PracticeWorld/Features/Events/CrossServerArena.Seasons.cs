@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Seasons and the season ranking. Everybody starts a season with 0 points.
 sealed partial class CrossServerArena
 {
-    const string ZoneName = "The River";
+    const string ZoneName = "All servers";
     const byte ZoneId = 1, SeasonRuns = 1, SeasonEnded = 2;
 
     /// <summary>A season lasts four months. During its last days there are no duels, and players can claim their season rewards.</summary>

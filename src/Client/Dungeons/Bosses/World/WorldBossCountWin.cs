@@ -34,7 +34,7 @@ public class WorldBossCountWin : Window
 /// <summary>One of these items: how many the hero has, how many rewards it adds, and how often he can use it today.</summary>
 public class WorldBossCell : Component
 {
-    Label m_InfoText;
+    Label m_InfoText, m_UseText;
     CommonItemBaisc m_ItemCell;
     PressButton m_UseBtn;
     int m_ItemID;
@@ -53,7 +53,9 @@ public class WorldBossCell : Component
         if (ItemConfig.Get(m_ItemID) is not { } row) return;
         int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), ownedCount = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
         m_InfoText.Write(UIHelper.ReplaceNewLine(
-            Language.Get("WorldBossCountWin_Text_4", row.ItemName, row.EffectValueA1, left, row.MaxSkillCnt)));
+            Language.Get("WorldBossCountWin_Text_4", row.ItemName, row.EffectValueA1, left, row.MaxSkillCnt, ownedCount)));
+        // Without the item, the button shows where to get it.
+        m_UseText.Text = ownedCount > 0 ? Language.Get("WorldBoss_Use") : Language.Get("WorldBoss_GetItem");
         if (m_ItemCell.IfAlive() is not { } cell) return;
         cell.Init(new ItemCellModel(m_ItemID, count: (ulong)ownedCount));
         cell.button.SetListener(() => ItemTipUtility.Show(m_ItemID));

@@ -169,7 +169,9 @@ public class MethodToButton : CellView
         SkillIcom.SetSprite(icon);
         SkillName.Text = name;
         bool isLocked = PlayerDatas.Instance.baseData.LV < neededLevel;
-        LV_Text.Text = isLocked ? Language.Get("Z1040", neededLevel) : skill.SkillLV < 1 ? Language.Get("Z1039")
+        string state = isLocked ? Language.Get("Z1040", neededLevel) : skill.SkillLV < 1 ? Language.Get("Z1039")
             : $"<color=#109d06>{Language.Get("Z1024", skill.SkillLV)}</color>";
+        int attribute = FamilyTechConfig.Get(PlayerMethodData.Skill_ID(skill.id, 1))?.attrType ?? 0;
+        LV_Text.Text = PlayerPropertyConfig.Get(attribute) is { } property ? $"{property.Name}: {state}" : state;
     }
 }
