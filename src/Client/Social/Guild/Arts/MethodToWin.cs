@@ -96,7 +96,8 @@ public class MethodToWin : Window, IGuildMemberWindow
         m_gameObject.Active = next is not null;
         if (next is null) return;
         var colour = GuildSkills._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
-        _NeedNum.Text = $"<color={colour}>{GuildSkills._ContributionNumber}</color>/{next.needPoint}";
+        string owned = UIHelper.ReplaceLargeNum(GuildSkills._ContributionNumber);
+        _NeedNum.Text = Language.Get("Guild_SkillCost", next.needPoint, $"<color={colour}>{owned}</color>");
     }
 
     static string FormatValue(PlayerPropertyConfig property, int value) =>
