@@ -32,7 +32,10 @@ public abstract class CampaignModel(Operation kind, int order, int windowRedPoin
             if (!Campaigns.TryGetOperationTime(kind, out var record)) return null;
             var now = TimeUtility.ServerNow;
             if (record.InAdvanceTime(now))
-                return new(Language.Get("OperationAdvanceOpen", TimeUtility.SecondsToConsumeRebate(record.GetSecondsBeforeStart(now))), TextColType.White);
+            {
+                string wait = TimeUtility.SecondsToConsumeRebate(record.GetSecondsBeforeStart(now));
+                return new(Language.Get("OperationAdvanceOpen", wait), TextColType.White);
+            }
             int left = record.GetResetSurplusTime();
             return left is > 0 and < FullDay
                 ? new(Language.Get("ActivityEndsIn", TimeUtility.SecondsToHMS(left)), left <= LastHour ? TextColType.Red : TextColType.Green) : null;
