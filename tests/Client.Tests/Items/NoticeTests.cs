@@ -33,6 +33,28 @@ public class NoticeTests
         Assert.Null(notices.currentShowItem.guid);
     });
 
+    /// <summary>Simple equipment is put on automatically after ten seconds, but not while the player looks at his bag.</summary>
+    [Fact]
+    public void Only_what_the_player_has_not_taken_off_is_put_on_automatically() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 20);
+        player.Play.Wait(2);
+        var packs = PackModel.Instance;
+        var worn = packs.GetSinglePack(PackType.Equip)!.GetAllItems().Values.First(static one => one.config is { EquipPlace: 5, ItemColor: < 3 });
+        var (guid, item) = (worn.guid, (int)worn.itemId);
+        bool IsWorn(string piece) => packs.GetItemByGuid(piece)?.packType == PackType.Equip;
+        ItemOperateUtility.Instance.PutOffEquip(guid);
+        Assert.False(player.Sees(() => packs.GetItemByGuid(guid)?.packType == PackType.Item && IsWorn(guid), 16));
+
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), item, 1));
+        player.Play.Wait(1);
+        var found = Give(player, item);
+        WindowCenter.Instance.Open<KnapSackWin>();
+        Assert.False(player.Sees(() => IsWorn(found), 16));
+        WindowCenter.Instance.Close<KnapSackWin>();
+        Assert.True(player.Sees(() => IsWorn(found), 30));
+    });
+
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>
     [Fact]
     public void Better_equipment_is_still_offered_after_a_reconnect() => Fresh.Run(static () =>

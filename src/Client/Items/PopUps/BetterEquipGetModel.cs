@@ -136,7 +136,10 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
 
     void UpdateCoolTime(string guid)
     {
-        if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid) || GetAutoEquipTime(guid) > 0) return;
+        if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid)) return;
+        // The countdown begins anew when the player returns from a window, for example from his bag.
+        if (PlayerActivity.IsReading && !PlayerActivity.IsAway) Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
+        if (GetAutoEquipTime(guid) > 0) return;
         // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
         DebugEx.Log("UpdateCoolTime:" + betterEquipModels[guid].itemId);

@@ -47,10 +47,10 @@ public sealed class Wallet : Feature
 
     public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(GetDataType(money), amount); }
 
-    /// <summary>A hero who starts at a higher level gets what he would earn by hunting for one or two hours.</summary>
+    /// <summary>A hero who starts at a higher level has about as much copper as one who has played the story up to it.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.StartLevel > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 3;
+        if (hero.StartLevel > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 2;
     }
 
     public static uint GetAmount(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);

@@ -78,7 +78,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (HasElapsed(ref halfSecondTimer, HealthCheckSeconds) && !Death.playerIsDie) CheckHealth();
         if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
         if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
-        if (HasElapsed(ref secondTimer, BagCheckSeconds)) RefreshBagItem();
+        // While the player looks at his bag or a store, he decides himself what he keeps.
+        if (HasElapsed(ref secondTimer, BagCheckSeconds) && (!PlayerActivity.IsReading || PlayerActivity.IsAway)) RefreshBagItem();
     }
 
     static bool HasElapsed(ref float timer, float length)
