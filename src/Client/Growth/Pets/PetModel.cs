@@ -112,7 +112,7 @@ namespace Vexal.UI
             if (!known)
             {
                 Signals.RaiseEach(Event_H0704Add);
-                if (!WindowCenter.Instance.IsOpen<PetAttributeWin>()) RidingAndPetActivationModel.Instance.ShowNewPetWhenFree(pet);
+                if (!WindowCenter.Instance.IsOpen<PetAttributeWin>()) RidingAndPetActivationModel.ShowNewPetWhenFree(pet);
             }
             else
             {

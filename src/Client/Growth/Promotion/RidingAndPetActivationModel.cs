@@ -50,16 +50,21 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
 
-    /// <summary>Shows a pet that joined the hero in the world, as soon as no fight and no other window is in the way.</summary>
-    internal void ShowNewPetWhenFree(int pet)
+    /// <summary>
+    /// Shows a pet that joined the hero in the world, as soon as no fight and no other window is in the way. Until then the player may unlock a mount
+    /// or another pet, so the window gets the pet's id when it opens.
+    /// </summary>
+    internal static void ShowNewPetWhenFree(int pet) => PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin), pet);
+
+    /// <param name="waitingPet">The pet that has waited for the window; 0 if the player has opened it by an unlock.</param>
+    internal void OnWindowOpening(int waitingPet)
     {
-        Store(RidingAndPetActivation.PetActivation, pet, 0, 1);
-        IsUnrequested = true;
-        PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin));
+        IsUnrequested = waitingPet != 0;
+        if (IsUnrequested) Store(RidingAndPetActivation.PetActivation, waitingPet, 0, 1);
     }
 
     void Store(RidingAndPetActivation kind, int id, int skill, int level) =>
-        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv, IsUnrequested) = (kind, id, skill, level, false);
+        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv) = (kind, id, skill, level);
 
     /// <summary>Food for one automatic feeding. Above the last threshold, the table means the first amount.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>

@@ -20,6 +20,7 @@ public class RidingAndPetActivationWin : CelebrationWin
 
     protected override void OnPreOpen()
     {
+        Model.OnWindowOpening(functionOrder);
         int id = Model.ActivateID1, rank = Model.Lv;
         m_Title.Write(Language.Get($"Companion_{Model.RidingAndPetActivation1}"));
         string name = IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(id)?.Quality ?? 0, PetInfoConfig.Get(id)?.Name ?? "", true)
