@@ -141,6 +141,7 @@ void StartQuest(int quest, int step)
 {
     var hero = world.Accounts.GetOrCreate(account).Hero!;
     var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+    foreach (int running in quests.Running.Keys) hero.Send(new H0823_tagDelMission { MissionID = (uint)running });
     quests.Running.Clear();
     quests.Done.Clear();
     quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest));
