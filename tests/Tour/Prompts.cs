@@ -24,10 +24,7 @@ sealed class Prompts(Controls controls, Diary diary)
         else if (Windows.IsOpen<BoxGetItemWin>() || IsQuestionOpen) Close(DialogueSeconds);
         else if (UITestDriver.Find("markRay") is not null) Click("markRay", LineSeconds);
         else if (Windows.Get<DialogueDuidanceWin>() is { IsShown: true } talk && Windows.CanUseKeys(talk))
-        {
-            controls.Wait(LineSeconds);
-            controls.Key(Key.Space);
-        }
+            Click("m_Next", LineSeconds);
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
         else if (Windows.IsOpen<ExtendWin>()) Click("Extendbtn", WindowSeconds);

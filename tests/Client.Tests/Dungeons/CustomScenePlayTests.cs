@@ -34,7 +34,7 @@ public class CustomScenePlayTests
             if (player.Sees(until, 0.5)) return true;
             // The dialogue window needs a moment to appear, so it is only clicked on the second look.
             bool talks = WindowCenter.Instance.IsOpen<NormalDialogueWin>() || WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>();
-            if (!talks) DoNextStep(player); else if (talked) player.Play.Click("m_EmptyAccepter");
+            if (!talks) DoNextStep(player); else if (talked) player.Play.Click("m_Next");
             talked = talks;
         }
         return false;
@@ -472,7 +472,7 @@ public class CustomScenePlayTests
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(() =>
         {
-            if (WindowCenter.Instance.IsOpen<NormalDialogueWin>()) player.Play.Click("m_EmptyAccepter");
+            if (WindowCenter.Instance.IsOpen<NormalDialogueWin>()) player.Play.Click("m_Next");
             return !isEnding();
         }, 2.5), DescribeState());
         player.Play.Wait(0.5);

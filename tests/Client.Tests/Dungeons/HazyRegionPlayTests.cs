@@ -111,7 +111,7 @@ public class HazyRegionPlayTests
         Assert.False(IsOpen<HazyRegionDialogueWin>());
         Region.StartAdventureDialogue();
         Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 5));
-        for (int lines = 0; IsOpen<HazyRegionDialogueWin>() && lines < 20; lines++) player.Play.Wait(0.5).Key(Key.Space);
+        for (int lines = 0; IsOpen<HazyRegionDialogueWin>() && lines < 20; lines++) player.Play.Wait(0.5).Click("m_Next");
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10), "what the guest leaves behind");
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => DungeonModel.Instance.dungeonResult.isPass == 1, 15), "the end");

@@ -194,18 +194,20 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
     }
 
-    [Fact] public void Keys_lead_through_a_dialogue() => Fresh.Run(static () =>
+    // Space and Enter are for the attack and the chat.
+    [Fact] public void Only_Escape_leads_through_a_dialogue() => Fresh.Run(static () =>
     {
         using var player = Start();
         CreateHero(player);
         Assert.True(player.Sees(Open<GuideDialogueWin>, 20));
         var line = SpokenLine();
-        foreach (var key in (Key[])[Key.Escape, Key.Enter, Key.Space])
+        foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Escape])
         {
+            Assert.True(Open<GuideDialogueWin>() && SpokenLine() == line, $"before {key}");
             player.Play.Wait(1.2).Key(key).Wait(0.3);
             Assert.False(Open<ChatWin>() || Open<ExitGameWin>(), $"{key}");
-            if (key == Key.Escape) Assert.True(Open<GuideDialogueWin>() && SpokenLine() != line, "Escape loses no line");
         }
+        Assert.True(Open<GuideDialogueWin>() && SpokenLine() != line, "Escape loses no line");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
     });
 

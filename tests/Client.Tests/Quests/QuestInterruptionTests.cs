@@ -8,8 +8,7 @@ public class QuestInterruptionTests
     static WindowCenter Windows => WindowCenter.Instance;
     static bool IsDialogueOpen => Windows.IsOpen<TaskBoxBGMWin>();
 
-    // The player has sent his hero to an NPC and opens his bag meanwhile. The dialogue waits until the bag is closed, and the space bar leads
-    // through it.
+    // The player has sent his hero to an NPC and opens his bag meanwhile. The dialogue waits until the bag is closed.
     [Fact]
     public void A_dialogue_waits_until_a_large_window_is_closed() => Fresh.Run(static () =>
     {
@@ -29,7 +28,7 @@ public class QuestInterruptionTests
         player.Play.Key(Key.Escape);
         Assert.True(player.Sees(static () => IsDialogueOpen, 10), StoryTests.DescribeHero);
         int step = tasks.allMissionDict[tasks.currentMission].descIndex;
-        player.Play.Wait(1.5).Key(Key.Space);
+        player.Play.Wait(1.5).Click("_BtnRewards");
         Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 10));
     });
 
@@ -45,7 +44,7 @@ public class QuestInterruptionTests
         player.Until(GameNetSystem.NetState.AccountLogin);
         player.Until(GameNetSystem.NetState.Connected, 20);
         int step = tasks.allMissionDict[tasks.currentMission].descIndex;
-        player.Play.Wait(1.5).Key(Key.Space);
+        player.Play.Wait(1.5).Click("_BtnRewards");
         Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 3));
     });
 
@@ -59,7 +58,8 @@ public class QuestInterruptionTests
         {
             MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
             Assert.True(player.Sees(static () => IsDialogueOpen, 30), StoryTests.DescribeHero);
-            player.Play.Wait(1.5).Key(npc == ferryman ? Key.Escape : Key.Space);
+            player.Play.Wait(1.5);
+            if (npc == ferryman) player.Play.Key(Key.Escape); else player.Play.Click("_BtnRewards");
         }
         Assert.False(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.Village, 5));
     });
@@ -92,7 +92,7 @@ public class QuestInterruptionTests
         Assert.True(player.Sees(() => bag.GetEmptyGridCount(PackType.Item) == 0));
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
-        player.Play.Wait(1.5).Key(Key.Space);
+        player.Play.Wait(1.5).Click("_BtnRewards");
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
         world.RunAndWait(() => packs.TryTake(world.Heroes.First(), egg, 5));
         player.Play.Wait(2).Key(Key.Escape);

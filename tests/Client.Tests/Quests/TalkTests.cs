@@ -22,59 +22,40 @@ public class TalkTests
         Assert.NotEqual(before, countdown.Text);
     });
 
-    // The second click of a double click on an NPC arrives when the dialogue has just opened. It must not skip the first line.
+    static readonly string[] buttons = ["m_Next", "_BtnRewards", "_CloseBtn"];
+
+    // A dialogue often opens while the player is about to press something else, and some players press it without looking again.
+    [Theory, InlineData(nameof(DialogueDuidanceWin)), InlineData(nameof(TaskBoxBGMWin)), InlineData(nameof(DefaultDialogueBoxWin))]
+    public void Only_its_button_continues_a_dialogue_that_has_just_opened(string dialogue) => Fresh.Run(() =>
+    {
+        using var stage = new WindowStage();
+        var play = stage.Player.Play;
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(static () => buttons.Any(UITestDriver.CanClick), 5));
+        string ReadState() => $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null} {PlayerDatas.Instance.hero!.State}";
+        var state = ReadState();
+        var button = buttons.First(UITestDriver.CanClick);
+        if (button != "_CloseBtn") play.Click(button);
+        Vector2 portrait = new(60, 700), quest = new(120, 550), ground = new(667, 500), text = new(600, 170), skill = new(1090, 90);
+        foreach (var place in (Vector2[])[text, skill, portrait, quest, ground]) play.Wait(0.8).Click(place).Key(Key.Space).Key(Key.Enter);
+        play.Wait(0.6);
+        Assert.Equal(state, ReadState());
+        play.Click(button).Wait(1);
+        Assert.NotEqual(state, ReadState());
+    });
+
+    // A player who reads moves the mouse from time to time.
     [Fact]
-    public void A_double_click_does_not_skip_the_first_line() => Fresh.Run(static () =>
+    public void A_dialogue_waits_for_a_player_who_reads() => Fresh.Run(static () =>
     {
         const string dialogue = nameof(DialogueDuidanceWin);
         using var stage = new WindowStage();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(static () => UITestDriver.CanClick("m_EmptyAccepter"), 5));
+        Assert.True(stage.Player.Sees(static () => UITestDriver.CanClick("m_Next"), 5));
         static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
-        stage.Player.Play.Click("m_EmptyAccepter");
+        for (int i = 0; i < 5; i++) stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 5).Move(new Vector2(600 + i, 400));
         Assert.True(IsNpcSpeaking());
-        stage.Player.Play.Wait(1.5).Click("m_EmptyAccepter");
-        Assert.False(IsNpcSpeaking());
-
-        // The frame in which the dialogue opens can take a second. The player presses a key before he sees it.
-        stage.Close(dialogue);
-        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        var window = WindowCenter.Instance.Get(dialogue)!;
-        while (!window.IsShown) stage.Player.Play.Run();
-        stage.Player.Play.FrameLength = 1;
-        stage.Player.Play.Key(Key.Space);
-        Assert.True(IsNpcSpeaking());
-    });
-
-    // A dialogue opens while the player is about to attack or to press something else. He must not accept what he hasn't read.
-    [Fact]
-    public void A_dialogue_is_not_accepted_before_the_player_has_seen_it() => Fresh.Run(static () =>
-    {
-        const string dialogue = nameof(TaskBoxBGMWin);
-        using var stage = new WindowStage();
-        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.Get(dialogue) is { IsShown: true }));
-        stage.Player.Play.Wait(0.7).Key(Key.Space).Click(new Vector2(900, 500)).Wait(1);
-        Assert.True(WindowCenter.Instance.IsOpen(dialogue));
-        stage.Player.Play.Key(Key.Space).Wait(1);
-        Assert.False(WindowCenter.Instance.IsOpen(dialogue));
-    });
-
-    // Many players press Enter once more at the end of a dialogue. The chat would open, and they would type W, A, S and D there.
-    [Theory, InlineData(nameof(DefaultDialogueBoxWin)), InlineData(nameof(NormalDialogueWin)), InlineData(nameof(GuideDialogueWin))]
-    public void Enter_at_the_end_of_a_dialogue_does_not_open_the_chat(string dialogue) => Fresh.Run(() =>
-    {
-        using var stage = new WindowStage();
-        var play = stage.Player.Play;
-        static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
-        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(() => WindowCenter.Instance.IsOpen(dialogue)));
-        for (int lines = 0; lines < 9 && WindowCenter.Instance.IsOpen(dialogue); lines++) play.Wait(1.5).Key(Key.Enter);
-        Assert.True(stage.Player.Sees(IsOpen<MainInterfaceWin>, 0.5));
-        play.Wait(0.4).Key(Key.Enter).Wait(1);
-        Assert.False(IsOpen<ChatWin>());
-        play.Key(Key.Enter);
-        Assert.True(stage.Player.Sees(IsOpen<ChatWin>));
+        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), DialogueDuidanceWin.autoContinueSeconds + 2));
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.

@@ -31,8 +31,7 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (HasFocus) timer += Clocks.Step;
-        if (timer >= LineSeconds || IsContinuePressed) ShowNextLine(); else DisplayTimer();
+        if (IsTimeUp()) ShowNextLine(); else DisplayTimer();
     }
 
     protected override void ShowNextLine() { if (++page < (Dialogue?.dialogues.Length ?? 0)) Show(); else OnSkip(); }

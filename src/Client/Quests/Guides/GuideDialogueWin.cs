@@ -13,13 +13,13 @@ public class GuideDialogueWin : Window
 
     static GuideDialogueModel Model => GuideDialogueModel.Instance;
 
-    protected override void AddListeners() => m_Talk.Listen(ShowNextLine, Skip);
+    protected override void AddListeners() => m_Talk.Listen(ShowNextLine, ShowNextLine, Skip);
 
     protected override void OnPreOpen()
     {
         WindowCenter.Instance.Close<MainInterfaceWin>();
         (m_DialogConfig, onClose) = (null, null);
-        m_Talk.WaitForPress();
+        m_Talk.HideTime();
         if (Model.dialogID == GuideDialogueModel.NoDialogue)
         {
             LogBook.Warning("打开对话界面但是没有设置对话内容ID...");
@@ -44,11 +44,7 @@ public class GuideDialogueWin : Window
         if (row.TalkID != 0) SoundPlayer.Instance.PlayNpcAudio(row.TalkID);
     }
 
-    protected override void LateUpdate()
-    {
-        m_WaitForClosed -= Clocks.Step;
-        if (IsShown && TalkWin.IsContinueKeyDown && WindowCenter.Instance.CanUseKeys(this)) ShowNextLine();
-    }
+    protected override void LateUpdate() => m_WaitForClosed -= Clocks.Step;
 
     /// <summary>Escape only goes to the next line. The script waits for the end of the dialogue, and the player can't open it again.</summary>
     protected internal override bool OnEscape()

@@ -63,9 +63,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
-        if (IsContinuePressed) { ShowNextLine(); return; }
-        if (HasFocus) timer += Clocks.Step;
-        if (timer >= LineSeconds)
+        if (IsTimeUp())
         {
             ShowNextLine();
             MainData.IsSelfMotionTask = true;

@@ -54,8 +54,7 @@ public partial class NormalDialogueWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (HasFocus) timer += Clocks.Step;
-        if (timer >= LineSeconds || IsContinuePressed) { ShowNextLine(); return; }
+        if (IsTimeUp()) { ShowNextLine(); return; }
         DisplayTimer();
         if (!HasHeroLeft()) return;
         PlayerDatas.Instance.hero!.LockTarget = null;

@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-/// <summary>Base of the dialogues with several lines. A click anywhere shows the next line, and after some seconds it appears by itself.</summary>
+/// <summary>Base of the dialogues with several lines. A click on the bar shows the next line. After some
+/// seconds without a sign of the player it appears by itself.</summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;
@@ -11,8 +12,18 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Seconds for which a line is shown.</summary>
     protected abstract int LineSeconds { get; }
 
-    protected override void AddListeners() =>
-        m_Talk.Listen(() => { if (IsShown && !IgnoresInputElsewhere) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
+    protected override void AddListeners() => m_Talk.Listen(
+        onContinue: () => { if (IsShown && !IgnoresClicks) ShowNextLine(); },
+        onAreaClicked: () => { if (IsShown && !IgnoresAreaClicks) ShowNextLine(); },
+        onSkip: () => { if (IsShown && !IgnoresClicks) OnSkip(); });
+
+    /// <summary>Called once a frame. Returns true when the player has done nothing for the whole time of the line.</summary>
+    protected bool IsTimeUp()
+    {
+        if (IsPlayerActive()) timer = 0;
+        else if (HasFocus) timer += Clocks.Step;
+        return timer >= LineSeconds;
+    }
 
     protected override void OnPreClose()
     {

@@ -5,16 +5,18 @@ public partial class TwoSpeakerDialogue : Component
 {
     public enum Speaker { Npc, Hero, Nobody }
 
-    PressButton m_Skip, m_EmptyAccepter;
+    PressButton m_Skip, m_EmptyAccepter, m_Next;
     TexturePicture m_RawNpc, m_RawPlayer;
     TreeObject m_ContainerNpc, m_ContainerPlayer;
     Label m_NpcName, m_NpcDialogue, m_PlayerName, m_PlayerDialogue, m_Time;
     RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
     int shownSeconds = -1;
 
-    internal void Listen(Action onContinue, Action onSkip)
+    /// <param name="onAreaClicked">Called for a click on the bar beside its buttons, which continues the dialogue as well.</param>
+    internal void Listen(Action onContinue, Action onAreaClicked, Action onSkip)
     {
-        m_EmptyAccepter.AddListener(onContinue);
+        m_Next.AddListener(onContinue);
+        m_EmptyAccepter.AddListener(onAreaClicked);
         m_Skip.AddListener(onSkip);
     }
 
@@ -26,8 +28,8 @@ public partial class TwoSpeakerDialogue : Component
         m_Time.Text = Language.Get("TaskContinueCount", seconds);
     }
 
-    /// <summary>Shows that the next line only appears after a click.</summary>
-    public void WaitForPress() => m_Time.Text = Language.Get("Talk_Press");
+    /// <summary>For dialogues in which the next line only appears after a click.</summary>
+    public void HideTime() => m_Time.Text = "";
 
     /// <param name="rewards">Rewards to show with the line, mostly empty.</param>
     /// <param name="name">Replaces the name of the NPC.</param>

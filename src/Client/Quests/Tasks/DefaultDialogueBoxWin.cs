@@ -37,5 +37,5 @@ public class DefaultDialogueBoxWin : TalkWin
         ShowSpeaker(npcId);
     }
 
-    protected override void LateUpdate() { if (IsShown && !CloseIfEnded() && IsContinuePressed) End(); }
+    protected override void LateUpdate() { if (IsShown) CloseIfEnded(); }
 }

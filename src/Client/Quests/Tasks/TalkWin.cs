@@ -18,41 +18,43 @@ public abstract class TalkWin : Window
     protected static void PlayVoice(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
     /// <summary>
-    /// Seconds in which the dialogue's own buttons ignore clicks, and in which Space, Enter and clicks beside it don't continue it. A dialogue
-    /// often opens while the player is about to press something else. Otherwise he would accept a quest without having read a word.
+    /// Seconds in which the button of the dialogue ignores clicks, and in which the rest of the dialogue does. A dialogue often opens while the
+    /// player is about to press something that was there before. Otherwise he would miss a text.
     /// </summary>
-    const float IgnoreClickSeconds = 0.4f, IgnoreElsewhereSeconds = 1.2f;
+    const float IgnoreClickSeconds = 0.4f, IgnoreAreaSeconds = 5;
     /// <summary>Real time from which the player sees the dialogue: the end of the frame in which it opens, which can take long.</summary>
     double seenAt;
     /// <summary>Where the hero stood when the dialogue opened.</summary>
     Vector3 heroPosition;
+    Vector2 pointer;
 
     protected override void OnActived()
     {
         seenAt = double.PositiveInfinity;
         MainThread.Post(() => seenAt = Clocks.ExactReal);
         heroPosition = PlayerDatas.Instance.hero?.Pos ?? default;
+        pointer = Input.Position;
     }
 
     /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
     protected bool IgnoresClicks => Input.PressTime <= seenAt + IgnoreClickSeconds;
 
-    /// <summary>True while a click beside the dialogue, or a key, probably wasn't meant for it.</summary>
-    protected bool IgnoresInputElsewhere => Input.PressTime <= seenAt + IgnoreElsewhereSeconds;
+    /// <summary>True while a click on the text probably was meant for something that the dialogue has covered.</summary>
+    protected bool IgnoresAreaClicks => Input.PressTime <= seenAt + IgnoreAreaSeconds;
 
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);
 
-    /// <summary>True if the player continues with Space, Enter or a click beside the window.</summary>
-    protected bool IsContinuePressed => !IgnoresInputElsewhere && HasFocus
-        && (IsContinueKeyDown || Input.ButtonDown() && !Pointer.IsOverInterface);
-
-    /// <summary>True if Space or Enter was pressed, which continue a dialogue.</summary>
-    internal static bool IsContinueKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
+    /// <summary>True if the player has moved the pointer or pressed something since the last call. He is reading, so the countdown starts again.</summary>
+    protected bool IsPlayerActive()
+    {
+        bool isActive = Input.IsActive || pointer != Input.Position;
+        pointer = Input.Position;
+        return isActive;
+    }
 
     protected override void OnPreClose()
     {
-        Pointer.IgnoreLatePress(Owner);
         if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow();
     }
 

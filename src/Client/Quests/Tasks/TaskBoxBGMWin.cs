@@ -123,13 +123,14 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
-        if (IsContinuePressed) BtnRewards();
         bool isCountingDown = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId)
             && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
         if (!isCountingDown || !HasFocus) return;
-        LatencyTime += Clocks.Step;
+        // The player is here and reads, so he gets the full time.
+        if (IsPlayerActive()) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
+        else LatencyTime += Clocks.Step;
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
         if (LatencyTime <= limit || LatencyTime < nextTryTime) return;
