@@ -28,6 +28,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     Vector2 pointer;
     /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
     static bool isUsed;
+    /// <summary>True if the player's last press was in the grid.</summary>
+    bool wasFunctionPressed;
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
@@ -41,6 +43,9 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     void IMainInterfacePart.UnInit()
     {
+        // Like any menu, the grid closes when something was chosen from it. Otherwise the next press on the switch would close it.
+        if (wasFunctionPressed) Switch(true, true);
+        wasFunctionPressed = false;
         switchFunctionStateEvent -= OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlock;
         HeroBehaviour.OnUserClickSkill -= OnSkillPressed;
@@ -81,6 +86,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     {
         bool isPlayerActive = Input.IsActive || pointer != Input.Position;
         pointer = Input.Position;
+        if (Input.ButtonDown()) wasFunctionPressed = !isDefaultState && m_Functions.ContainsPoint(pointer);
         isUsed |= isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
         if (held)
         {
