@@ -87,9 +87,15 @@ public class StackGroup : LayoutGroup
 {
     [Kept] bool upright = true, sizesWidth, sizesHeight, stretchesWidth, stretchesHeight;
     [Kept] float spacing;
+    [Kept] bool keepsPlaces;
+    readonly List<(UIRect? Child, float Length)> places = [];
 
     public bool Upright { get => upright; set { upright = value; LayoutPass.Invalidate(); } }
     public float Spacing { get => spacing; set { spacing = value; LayoutPass.Invalidate(); } }
+    /// <summary>
+    /// For buttons that come and go while the player looks at them: a new one takes a free place or the next one, and the others don't move.
+    /// </summary>
+    public bool KeepsPlaces { get => keepsPlaces; set { keepsPlaces = value; LayoutPass.Invalidate(); } }
     /// <summary>True if the group sets the size of its children, not only their position.</summary>
     public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutPass.Invalidate(); } }
     public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutPass.Invalidate(); } }
@@ -132,7 +138,29 @@ public class StackGroup : LayoutGroup
 
     protected override void ArrangeChildren(int axis)
     {
-        if (IsMainAxis(axis)) ArrangeMainAxis(axis); else ArrangeCrossAxis(axis);
+        if (!IsMainAxis(axis)) ArrangeCrossAxis(axis);
+        else if (keepsPlaces) ArrangePlaces(axis);
+        else ArrangeMainAxis(axis);
+    }
+
+    void ArrangePlaces(int axis)
+    {
+        bool isFromEnd = AlignmentShare(axis) == 1;
+        if (isFromEnd) Children.Reverse();
+        for (int i = 0; i < places.Count; i++) if (!Children.Contains(places[i].Child!)) places[i] = places[i] with { Child = null };
+        foreach (var child in Children)
+        {
+            if (places.Exists(place => place.Child == child)) continue;
+            float length = GetChildSize(child, axis).Preferred;
+            int free = places.FindIndex(place => place.Child is null && place.Length >= length);
+            if (free < 0) places.Add((child, length)); else places[free] = places[free] with { Child = child };
+        }
+        float at = 0;
+        foreach (var (child, length) in places)
+        {
+            if (child is not null) PlaceChild(child, PaddingBefore(axis) + (isFromEnd ? InnerSize(axis) - at - length : at), length);
+            at += length + spacing;
+        }
     }
 
     void ArrangeCrossAxis(int axis)
