@@ -170,7 +170,10 @@ public class PointerTests
         Assert.Equal(0, clicks);
         play.Click(beside);
         Assert.Equal(1, clicks);
-        play.Wait(0.5).Click(cross);
+        // Some players look, think for seconds and press without looking again. Then they notice it, and the next press counts.
+        play.Wait(4).Click(cross);
+        Assert.Equal(1, clicks);
+        play.Click(cross);
         Assert.Equal(2, clicks);
     });
 

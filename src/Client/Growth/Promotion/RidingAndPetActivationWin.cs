@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public class RidingAndPetActivationWin : CelebrationWin
 {
     const int PetAttack = 24;
-    const float AutoCloseSeconds = 10;
 
     Label? m_Title, m_Name, m_MilitaryPowerText, m_SkillText, m_DescribeText;
     UIRect m_PanelSkill, m_SkillGroup;
@@ -80,11 +79,7 @@ public class RidingAndPetActivationWin : CelebrationWin
         UI3DModelExhibition.InstanceClone1.Dance();
     }
 
-    protected override void LateUpdate()
-    {
-        base.LateUpdate();
-        if (Model.IsUnrequested && SecondsOpen >= AutoCloseSeconds) OnConfirmed();
-    }
+    protected override bool ClosesByItself => Model.IsUnrequested;
 
     protected override void OnPreClose()
     {

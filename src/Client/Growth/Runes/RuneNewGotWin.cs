@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Shows a kind of rune that the tower has unlocked, and returns to the tower when closed.</summary>
+/// <summary>Shows a kind of rune that the tower has unlocked, with a button that leads back to the tower.</summary>
 public class RuneNewGotWin : Window
 {
-    const float AutoCloseSeconds = 10;
+    const float AutoCloseSeconds = 20;
     const int RuneTowerTab = 1;
 
-    Label m_Category, m_Effect, m_Countdown;
+    Label m_Category, m_Effect;
     ImageEx m_Icon;
     PressButton m_Close;
-    float timer, autoCloseTime;
+    double openTime;
 
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
@@ -17,9 +17,7 @@ public class RuneNewGotWin : Window
 
     protected override void OnPreOpen()
     {
-        timer = 0;
-        autoCloseTime = Clocks.Real + AutoCloseSeconds;
-        m_Countdown.Text = Language.Get("RuneTower9", AutoCloseSeconds);
+        openTime = Clocks.ExactReal;
         if (ItemConfig.Get(RuneTowerFloorConfig.Get(Tower.wannaShowPassFloor)?.UnLockRune ?? 0) is not { } rune) return;
         m_Icon.SetSprite(rune.IconKey);
         m_Category.Text = Language.Get("RuneTower15", RuneText.GetCategory(rune));
@@ -28,13 +26,7 @@ public class RuneNewGotWin : Window
 
     protected override void LateUpdate()
     {
-        if (!IsShown) return;
-        if ((timer += Clocks.Step) > 1)
-        {
-            timer = 0;
-            m_Countdown.Text = Language.Get("RuneTower9", MathF.Round(Math.Max(0, autoCloseTime - Clocks.Real)));
-        }
-        if (Clocks.Real > autoCloseTime) Ensure();
+        if (IsShown && Clocks.ExactReal - Math.Max(openTime, Input.PressTime) > AutoCloseSeconds) CloseClick();
     }
 
     void Ensure()

@@ -3,14 +3,11 @@ namespace Vexal.UI;
 /// <summary>Shows a new treasure. Afterwards its icon flies to the button for treasures.</summary>
 public class TreasureNewGotWin : CelebrationWin
 {
-    const float AutoCloseSeconds = 5;
-
     Label m_Name, m_Story, m_SkillName, m_SkillText;
     Picture m_SkillIcon;
     UIRect m_Skill, m_Content;
     FunctionUnlockFlyObjectTarget m_Corner;
     PropertyBehaviour?[] m_Properties = [];
-    float secondsLeft;
     FunctionUnlockFlyObject? flyingIcon;
 
     static TreasureModel Model => TreasureModel.Instance;
@@ -18,7 +15,7 @@ public class TreasureNewGotWin : CelebrationWin
 
     protected override void OnPreOpen()
     {
-        (secondsLeft, flyingIcon) = (AutoCloseSeconds, null);
+        flyingIcon = null;
         m_Content.SetActive(true);
         if (!Model.TryGetTreasure(Treasure, out var treasure)) return;
         m_Name.Write(treasure.Row?.Name ?? "");
@@ -43,17 +40,12 @@ public class TreasureNewGotWin : CelebrationWin
         if (Owner.FindBelow<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Treasure, stage);
     }
 
-    protected override void LateUpdate()
-    {
-        base.LateUpdate();
-        if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) OnConfirmed();
-    }
+    protected override bool ClosesByItself => true;
 
     /// <summary>Starts the icon's flight to the button for treasures, or to the screen's corner if the button isn't visible.</summary>
     protected override void OnConfirmed()
     {
         if (flyingIcon is not null) return;
-        secondsLeft = 0;
         if (FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         flyingIcon = icon;
         m_Content.SetActive(false);

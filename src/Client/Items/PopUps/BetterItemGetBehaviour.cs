@@ -22,6 +22,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
     public override float VisibleSeconds => 40;
     protected override UIRect? Body => m_ContainerBetterEquip;
+    internal override object Content => Model.currentEquipGuid;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];

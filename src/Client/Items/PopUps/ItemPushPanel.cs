@@ -16,6 +16,7 @@ public abstract class ItemPushPanel : PushPanel
     /// only raises its event for a new entry.
     /// </summary>
     protected virtual object? ShownEntry => null;
+    internal override object? Content => ShownEntry;
 
     protected abstract void SetSubscribed(Action onChanged, bool subscribe);
     protected abstract void Show();

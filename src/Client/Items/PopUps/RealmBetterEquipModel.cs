@@ -107,6 +107,7 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
 
     public override int Priority => 3;
     protected override UIRect? Body => m_ContainerBetterEquip;
+    internal override object Content => Model.currentEquipGuid;
     protected override bool HasItem => Model.currentEquipGuid != "" && GetModel<BetterEquipGetModel>().ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];

@@ -36,6 +36,9 @@ public abstract class PushPanel : Component, IInGamePush
         timedEntry = entry;
     }
 
+    /// <summary>What the card offers, if it can change while the card is visible.</summary>
+    internal virtual object? Content => null;
+
     protected override void OnEnabled() => SecondsShown = 0;
 
     /// <summary>Called when the main interface opens: checks whether there is anything to show, and subscribes to changes.</summary>
@@ -51,8 +54,18 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     static readonly Type[] panelTypes =
         [.. ClassNames.FindSubclasses(typeof(PushPanel)).Where(static type => !type.IsAbstract)];
+    /// <summary>
+    /// Seconds in which the place stays empty after a card has closed or changed by itself. The player may just be about to press its button, which
+    /// must not do what the next card says.
+    /// </summary>
+    const float EmptySeconds = 4;
+    /// <summary>Seconds after a press in which a change is the player's own doing.</summary>
+    const float ExpectedChangeSeconds = 1;
+
     readonly List<PushPanel> m_InGamePushs = [];
-    PushPanel? lastShown;
+    PushPanel? shown;
+    object? shownContent;
+    float emptyUntil;
 
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
     internal static bool IsShowingCard { get; private set; }
@@ -98,24 +111,33 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         Sort();
     }
 
+    static bool CanShow(PushPanel panel) => panel.IsActive() && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
+
     protected override void OnLateStep()
     {
-        bool isInDungeon = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
-        PushPanel? shown = null;
-        foreach (var panel in m_InGamePushs)
-        {
-            if (!panel.IsActive()) continue;
-            bool isNext = shown is null && (!isInDungeon || panel.IsForDungeons);
-            panel.At.Scale = isNext ? Vector3.One : Vector3.Zero;
-            if (isNext) shown = panel;
-        }
+        var next = m_InGamePushs.Find(CanShow);
+        if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;
-        if (lastShown.IfAlive() is { } last && last != shown && !last.IsActive()) Pointer.IgnoreLatePress(last.Owner);
-        lastShown = shown;
+        foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
+        if (Clocks.Real < emptyUntil) return;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
             return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
         shown.Dismiss();
+    }
+
+    void OnCardChanged(PushPanel? next)
+    {
+        if (shown.IfAlive() is { } last)
+        {
+            if (Clocks.Real - Input.PressTime < ExpectedChangeSeconds) Pointer.IgnoreSecondClick(evenOnSameButton: true);
+            else
+            {
+                Pointer.IgnoreLatePress(last.Owner);
+                emptyUntil = Clocks.Real + EmptySeconds;
+            }
+        }
+        (shown, shownContent) = (next, next?.Content);
     }
 }

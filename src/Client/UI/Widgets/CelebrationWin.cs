@@ -21,10 +21,16 @@ public abstract class CelebrationWin : Window
         m_GoOn.SetActive(false);
     }
 
-    protected double SecondsOpen => Clocks.ExactReal - openTime;
-    bool CanClose => SecondsOpen >= MinSeconds;
+    /// <summary>True if the window closes by itself when nobody has pressed anything for a while. It stays long enough to be read.</summary>
+    protected virtual bool ClosesByItself => false;
+    const float AutoCloseSeconds = 20;
+    bool CanClose => Clocks.ExactReal - openTime >= MinSeconds;
 
-    protected override void LateUpdate() => m_GoOn.SetActive(CanClose);
+    protected override void LateUpdate()
+    {
+        m_GoOn.SetActive(CanClose);
+        if (ClosesByItself && Clocks.ExactReal - Math.Max(openTime, Input.PressTime) >= AutoCloseSeconds) OnConfirmed();
+    }
 
     void OnCloseClicked() { if (CanClose) OnConfirmed(); }
 

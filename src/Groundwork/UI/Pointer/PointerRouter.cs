@@ -65,9 +65,12 @@ static class PointerRouter
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
         && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
 
-    /// <summary>Seconds in which a player still presses a button that has vanished, and seconds after a press in which he expects a change.</summary>
-    const double LatePressSeconds = 0.7, ExpectedChangeSeconds = 1;
-    /// <summary>A wider button covers the screen. Nobody aims at it.</summary>
+    /// <summary>
+    /// Seconds in which a press where a button has vanished hits nothing, and seconds in which it hits no more than another button. A player may look
+    /// at the button, think, and press it without looking again. After a press of his own he expects a change for ExpectedChangeSeconds.
+    /// </summary>
+    const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
+    /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
     /// <summary>Where buttons have vanished, in the plane of the interface.</summary>
     static readonly List<Extent> vanishedButtons = [];
@@ -77,20 +80,33 @@ static class PointerRouter
     internal static void IgnoreLatePress(TreeObject closing)
     {
         if (Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds) return;
-        if (Clocks.ExactReal > vanishedSeenAt + LatePressSeconds) vanishedButtons.Clear();
+        if (Clocks.ExactReal > vanishedSeenAt + SlowPressSeconds) vanishedButtons.Clear();
         vanishedSeenAt = double.PositiveInfinity;
         Span<Vector3> corners = stackalloc Vector3[4];
-        foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: true))
+        foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: !closing.IsActiveInTree))
         {
-            if (button.Owner.Get<UIRect>() is not { } box) continue;
+            if (button.Owner.Get<UIRect>() is not { } box || IsArea(box)) continue;
             box.GetCorners(corners);
-            if (corners[2].X - corners[0].X < MaxButtonWidth)
-                vanishedButtons.Add(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)));
+            vanishedButtons.Add(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)));
         }
     }
 
-    static bool IsOnVanishedButton(Vector2 press) => InputFeed.EventTime < vanishedSeenAt + LatePressSeconds
-        && ScreenSpace.ToPlane(press) is var point && vanishedButtons.Exists(box => box.Contains(point));
+    static bool IsOnVanishedButton(Vector2 press)
+    {
+        var point = ScreenSpace.ToPlane(press);
+        if (InputFeed.EventTime >= vanishedSeenAt + SlowPressSeconds || !vanishedButtons.Exists(box => box.Contains(point))) return false;
+        if (InputFeed.EventTime < vanishedSeenAt + LatePressSeconds) return true;
+        // By now he has seen that the button has vanished. His next press counts.
+        vanishedButtons.Clear();
+        return HitSearch.FindFirst(press) is not { } hit || FindButton(hit)?.Get<UIRect>() is not { } under || IsArea(under);
+    }
+
+    static bool IsArea(UIRect box)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.GetCorners(corners);
+        return corners[2].X - corners[0].X >= MaxButtonWidth;
+    }
 
     /// <summary>Some buttons, such as those of skills, react to the press and not to a click.</summary>
     static TreeObject? FindButton(TreeObject from) => FindHandler<ITakesClick>(from) ?? FindHandler<ITakesDown>(from);
