@@ -26,7 +26,7 @@ public class RuneNewGotWin : Window
 
     protected override void LateUpdate()
     {
-        if (IsShown && Clocks.ExactReal - Math.Max(openTime, Input.PressTime) > AutoCloseSeconds) CloseClick();
+        if (IsShown && Clocks.ExactReal - Math.Max(openTime, Input.ActiveTime) > AutoCloseSeconds) CloseClick();
     }
 
     void Ensure()

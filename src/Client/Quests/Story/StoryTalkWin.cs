@@ -20,8 +20,8 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Called once a frame. Returns true when the player has done nothing for the whole time of the line.</summary>
     protected bool IsTimeUp()
     {
-        if (IsPlayerActive()) timer = 0;
-        else if (HasFocus) timer += Clocks.Step;
+        if (HasFocus) timer += Clocks.Step;
+        timer = MathF.Min(timer, PlayerActivity.SecondsSinceInput);
         return timer >= LineSeconds;
     }
 

@@ -26,14 +26,12 @@ public abstract class TalkWin : Window
     double seenAt;
     /// <summary>Where the hero stood when the dialogue opened.</summary>
     Vector3 heroPosition;
-    Vector2 pointer;
 
     protected override void OnActived()
     {
         seenAt = double.PositiveInfinity;
         MainThread.Post(() => seenAt = Clocks.ExactReal);
         heroPosition = PlayerDatas.Instance.hero?.Pos ?? default;
-        pointer = Input.Position;
     }
 
     /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
@@ -44,14 +42,6 @@ public abstract class TalkWin : Window
 
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);
-
-    /// <summary>True if the player has moved the pointer or pressed something since the last call. He is reading, so the countdown starts again.</summary>
-    protected bool IsPlayerActive()
-    {
-        bool isActive = Input.IsActive || pointer != Input.Position;
-        pointer = Input.Position;
-        return isActive;
-    }
 
     protected override void OnPreClose()
     {

@@ -129,8 +129,8 @@ public partial class TaskBoxBGMWin : TalkWin
         m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
         if (!isCountingDown || !HasFocus) return;
         // The player is here and reads, so he gets the full time.
-        if (IsPlayerActive()) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
-        else LatencyTime += Clocks.Step;
+        LatencyTime += Clocks.Step;
+        if (PlayerActivity.SecondsSinceInput is var quiet && quiet < LatencyTime) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, quiet, 0);
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
         if (LatencyTime <= limit || LatencyTime < nextTryTime) return;

@@ -21,7 +21,7 @@ public abstract class CelebrationWin : Window
         m_GoOn.SetActive(false);
     }
 
-    /// <summary>True if the window closes by itself when nobody has pressed anything for a while. It stays long enough to be read.</summary>
+    /// <summary>True if the window closes by itself when nobody has moved the pointer for a while. It stays long enough to be read.</summary>
     protected virtual bool ClosesByItself => false;
     const float AutoCloseSeconds = 20;
     bool CanClose => Clocks.ExactReal - openTime >= MinSeconds;
@@ -29,7 +29,7 @@ public abstract class CelebrationWin : Window
     protected override void LateUpdate()
     {
         m_GoOn.SetActive(CanClose);
-        if (ClosesByItself && Clocks.ExactReal - Math.Max(openTime, Input.PressTime) >= AutoCloseSeconds) OnConfirmed();
+        if (ClosesByItself && Clocks.ExactReal - Math.Max(openTime, Input.ActiveTime) >= AutoCloseSeconds) OnConfirmed();
     }
 
     void OnCloseClicked() { if (CanClose) OnConfirmed(); }
