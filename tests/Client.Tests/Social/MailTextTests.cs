@@ -7,9 +7,9 @@ public class MailTextTests
 {
     static readonly (string Text, string Told)[] cases =
     [
-        ("Sender_Yue<$_$><MailTemplate>Dungeon_Thanks</MailTemplate>['Mei']", "Yue the Post Rider|Thanks for your help|Mei thanks you for your help in a dungeon"),
-        (@"Sender_Yue<$_$><MailTemplate>Arena_Week<\/MailTemplate>['3','8']",
-            "Yue the Post Rider|Your week in the arena|You won 3 of 8 matches this week."),
+        ("Sender_Bai<$_$><MailTemplate>Auction_Sold</MailTemplate>['Ladle']", "Clerk Bai|Sold at auction|Ladle has been sold."),
+        (@"Sender_Yue<$_$><MailTemplate>FirstKill_First<\/MailTemplate>['Mei','Old Tusk']",
+            "Yue the Post Rider|Reward for a first kill|Dear Mei, you were the first on this server to defeat Old Tusk."),
         ("Mei<$_$>The ferry<$_$>It creaked.", "Mei|The ferry|It creaked."),
         ("Mei<$_$>The ferry", "Mei|The ferry|"),
         // Nothing of the mail shown before may remain.
