@@ -187,25 +187,6 @@ public class DailyQuestTests
     });
 
     [Fact]
-    public void The_list_scrolls_to_an_activity_with_a_red_dot() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(120);
-        var model = DailyQuestModel.Instance;
-        var quests = model.GetDailyQuests(DailyQuestModel.DailyQuestCategory.EveryDay, true);
-        bool IsLastShown() => UITestDriver.Find($"DailyQuestBehaviour_{quests[^1]}") is not null;
-        foreach (int id in quests) if (model.TryGetDailyQuest(id, out var quest)) quest.UpdateRedpointState(RedPointState.None);
-        WindowCenter.Instance.Open<DailyQuestWin>();
-        player.Play.Wait(2);
-        Assert.False(IsLastShown());
-        WindowCenter.Instance.Close<DailyQuestWin>();
-        player.Play.Wait(1);
-        Assert.True(model.TryGetDailyQuest(quests[^1], out var last));
-        last.UpdateRedpointState(RedPointState.Simple);
-        WindowCenter.Instance.Open<DailyQuestWin>();
-        Assert.True(player.Sees(IsLastShown, 5));
-    });
-
-    [Fact]
     public void Unclaimed_daily_rewards_are_mailed_the_next_morning() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);

@@ -3,9 +3,6 @@ namespace Vexal.UI;
 /// <summary>One tab of the daily window: the activity points with their rewards, and the activities in rows of two.</summary>
 public class DayQuestDetailsWin : Window
 {
-    /// <summary>Number of activities that are visible without scrolling.</summary>
-    const int VisibleQuests = 8;
-
     CyclicScroll m_DailyQuests;
     DailyQuestActiveSlider m_Points;
     DailyQuestHangTimeBehaviour m_HangTime;
@@ -89,12 +86,9 @@ public class DayQuestDetailsWin : Window
         var quests = Model.GetDailyQuests(Model.category, true);
         m_Nothing.Active = quests.Count == 0;
         int targetIndex = quests.IndexOf(Model.wannaLookDailyQuest);
-        if (targetIndex < 0 && !quests.Take(VisibleQuests).Any(HasRedpoint)) targetIndex = quests.FindIndex(HasRedpoint);
         m_DailyQuests.Init(quests.Chunk(2).Select(static pair => new DailyQuestGroup.GroupData(pair[0], pair.ElementAtOrDefault(1))).ToList());
         if (targetIndex >= 0) m_DailyQuests.MoveToCenter(targetIndex / 2);
     }
-
-    static bool HasRedpoint(int quest) => Model.TryGetDailyQuest(quest, out var found) && found.redpoint is { state: not RedPointState.None };
 }
 
 /// <summary>A row with two activities.</summary>
