@@ -7,7 +7,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
 
     Picture m_Icon;
     SlideBar m_Progress;
-    Label m_Name, m_ProgressText;
+    Label m_Name, m_ProgressText, m_Ready;
     PressButton m_Goto;
     float shownProgress = -1;
     int treasure;
@@ -38,8 +38,9 @@ public class TreasureCollectBriefInfoBehaviour : Component
         // Delays the next quest for a moment, so that the player notices the progress.
         if (shownProgress >= 0 && now > shownProgress) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shownProgress = now;
-        if (m_Progress.IfAlive() is { } bar) bar.Value = now;
+        if (m_Progress.IfAlive() is { } bar) (bar.Value, bar.Owner.Active) = (now, now < 1);
+        m_ProgressText.Write(now < 1 ? $"{(int)Math.Round(now * 100)}%" : "");
         // With all clues the treasure still has to be fetched, which a click on this panel leads to.
-        m_ProgressText.Write(now >= 1 ? Language.Get("Treasure_Ready") : $"{(int)Math.Round(now * 100)}%");
+        m_Ready.SetActive(now >= 1);
     }
 }
