@@ -100,6 +100,8 @@ sealed class Newcomer(Controls controls, Diary diary, Action<string> picture)
             controls.Wait(WindowSeconds);
             if (!controls.TryClick("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
+        // The player must choose between several people, so he takes the first.
+        else if (Tasks.IsChoice(Tasks.currentMission)) Tasks.TaskMove(Tasks.currentMission);
         else if (!prompts.TryAcceptCard() && !controls.TryClick("m_FlyingShoesTaskButton")) controls.Key(Key.Escape);
         controls.Wait(0.5);
     }
