@@ -5,10 +5,13 @@ LogBook.WritesToConsole = false;
 switch (args)
 {
     case ["--pictures", "--window", var text, var folder, .. var names] when text.Split('x') is [var width, var height]:
-        WindowPictures.DrawAll(folder, names, (int.Parse(width), int.Parse(height)));
+        WindowPictures.DrawAll(folder, names, (int.Parse(width), int.Parse(height)), false);
+        return 0;
+    case ["--pictures", var folder, "--longest", .. var names]:
+        WindowPictures.DrawAll(folder, names, null, true);
         return 0;
     case ["--pictures", var folder, .. var names]:
-        WindowPictures.DrawAll(folder, names, null);
+        WindowPictures.DrawAll(folder, names, null, false);
         return 0;
     case ["--scenes", var folder, .. var names]:
         // For a few chosen windows the log is shown, because their developer wants to see its errors.
@@ -23,6 +26,6 @@ switch (args)
         return 0;
     default:
         Console.Error.WriteLine(
-            "--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
+            "--pictures [--window 1600x900] FOLDER [--longest] [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
         return 2;
 }

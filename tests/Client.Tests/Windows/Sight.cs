@@ -34,15 +34,11 @@ static partial class Sight
     static string? FindOverflow(Label label)
     {
         var room = label.Rect.Inner;
-        // A text whose box has no size is placed by its pivot, so it can't exceed the box.
-        if (room.Width <= 1 && room.Height <= 1) return null;
         // The line of the chat beside the main interface ends with dots. A press on it opens the chat.
         if (label.Owner.FindAbove<ChatFloatWin>(true) is not null) return null;
-        if (!label.Wraps && label.PreferredWidth > room.Width + AllowedOverhang)
-            return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
-        float line = label.Size * 1.5f;
-        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + AllowedOverhang
-            ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
+        if (label.Fits) return null;
+        return label.Wraps ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}"
+            : $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
     }
 
     /// <summary>

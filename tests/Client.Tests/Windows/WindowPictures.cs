@@ -8,12 +8,12 @@ namespace Client.Tests;
 static class WindowPictures
 {
     /// <summary>Draws each named window, or every window and all layout parts, and reports what a player could not read.</summary>
-    public static void DrawAll(string folder, string[] names, (int Width, int Height)? size)
+    public static void DrawAll(string folder, string[] names, (int Width, int Height)? size, bool longest)
     {
         Directory.CreateDirectory(folder);
         var watch = Stopwatch.StartNew();
         using var window = new WindowHost { SkipsDrawing = true };
-        using var stage = new WindowStage();
+        using var stage = new WindowStage(longest);
         if (size is { } told) window.Size = told;
         Clear();
         using (var sheets = new ContactSheets(folder))

@@ -8,9 +8,10 @@ sealed class WindowStage : IDisposable
 {
     const double TimeoutSeconds = 5;
     const ushort Map = 10010, HeroLevel = 120;
-    /// <summary>The longest names and the highest amounts that are possible. If these fit into a window, everything does.</summary>
     const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
     const uint HighestAmount = 987_654_321;
+    /// <summary>As many letters as a player can type, all of them wide.</summary>
+    const string WidestHeroName = "MWMWMWMW", WidestGuildName = "MWMWMWMWMWMWMWMWMWMW";
 
     public readonly Player Player = new();
     readonly List<string> alwaysOpen;
@@ -24,16 +25,18 @@ sealed class WindowStage : IDisposable
         .OrderBy(static name => Layouts.GetFile(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/")))
         .ThenBy(static name => name, StringComparer.Ordinal)];
 
-    public WindowStage()
+    /// <param name="longest">True to give heroes, guilds, items, monsters, maps and skills the longest names that are possible.</param>
+    public WindowStage(bool longest = false)
     {
+        var (heroName, guildName) = longest ? (WidestHeroName, WidestGuildName) : (HeroName, GuildName);
         Player.World.RunAndWait(() =>
         {
             Player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = 7, Name = HeroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
+                new() { ID = 7, Name = heroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
             foreach (var guild in Player.World.Get<Guilds>().All)
             {
-                guild.Name = GuildName;
-                foreach (var member in guild.Members) member.Name = (member.Name + HeroName)[..Math.Max(HeroName.Length, member.Name.Length)];
+                guild.Name = guildName;
+                foreach (var member in guild.Members) member.Name = longest ? heroName : (member.Name + heroName)[..Math.Max(heroName.Length, member.Name.Length)];
             }
         });
         Player.Play.FrameLength = 0.05;
@@ -41,6 +44,7 @@ sealed class WindowStage : IDisposable
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
         // The program does the same before a login.
         ModelCenter.Instance.Init();
+        if (longest) LongestNames.Set();
         Player.TypeAccount();
         Assert.True(WaitUntil(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");

@@ -16,7 +16,7 @@ public class WindowsAliveTests
         AppContext.SetData(Part, part);
         Fresh.Run(static () =>
         {
-            using var stage = new WindowStage();
+            using var stage = new WindowStage(longest: true);
             var faults = new List<string>();
             foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!))
                 faults.AddRange(CheckWindow(stage, name));

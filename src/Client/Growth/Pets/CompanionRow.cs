@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>A mount, pet or similar companion in a list, with its state.</summary>
 public class CompanionRow : CellView
 {
-    const int Large = 15, Small = 13;
-
     PressButton m_Button;
     Picture m_ChoosenImg, m_Icon, m_Light, m_Out, m_Locked;
     Label m_Name, m_State, m_OutText;
@@ -15,12 +13,7 @@ public class CompanionRow : CellView
     public void Display(string name, string icon, int colour, string state, string inUseText, bool isOwn, bool isChosen, int point, Action choose)
     {
         m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
-        if (m_Name.IfAlive() is { } text)
-        {
-            text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
-            // Long names get a smaller font.
-            for (text.Size = Large; text.Size > Small && text.PreferredWidth > text.Rect.Width;) text.Size--;
-        }
+        if (m_Name.IfAlive() is { } text) text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
         m_State.Write(state);
         m_Icon.SetSprite(icon);
         UIHelper.SetItemBackGround(m_Light, colour);

@@ -60,5 +60,5 @@ sealed class BossFirstBloodWinShow : WindowShow
         base.Open(window);
     }
 
-    public override void Ready() => Player.Play.Click("The Stool That Stands Up");
+    public override void Ready() => Player.Play.Click(NPCConfig.Get(14001)!.charName);
 }

@@ -18,7 +18,7 @@ static class TipText
     {
         if (label.IfAlive() is not { } live) return;
         (live.Text, live.Colour) = (addLevel(name), colour);
-        for (int length = name.Length - 1; length > 0 && live.PreferredWidth > live.Rect.Width; length--)
+        for (int length = name.Length - 1; length > 0 && !live.Fits; length--)
             live.Text = addLevel(name[..length].TrimEnd() + "…");
     }
 
