@@ -41,6 +41,7 @@ public sealed class Mail : Feature
     [
         ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"), ("Plan_Missed", "Sender_Bai"),
         ("Feast_Boots", "Sender_Keeper"), ("Feast_Lights", "Sender_Ding"), ("Feast_Cup", "Sender_Cha"), ("Feast_Supper", "Sender_Dolma"),
+        ("Welcome_", "Sender_Keeper"),
         ("Relics_Cushion", "Sender_Mei"), ("Relics_House", "Sender_Bai"), ("Relics_Verb", "Sender_Keeper"),
         ("League_GiftLeft", "Sender_Yue"), ("League_Gift", "Sender_Guild"),
     ];
