@@ -19,17 +19,22 @@ static class TypeSetter
     static readonly List<TextCharacter> characters = [];
     static readonly List<TextLine> lines = [];
 
+    /// <summary>What was arranged last. A label first measures its text and then draws it, without arranging it twice.</summary>
+    static (string? Text, TextShape Shape, float Width, Vector2 Size) last;
+
     internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(characters);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
     internal static Vector2 Arrange(string text, in TextShape shape, float width)
     {
+        if ((object)text == last.Text && shape == last.Shape && width == last.Width) return last.Size;
+        last = (text, shape, width, default);
         MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, characters);
         lines.Clear();
         if (width <= 0) width = float.PositiveInfinity;
         for (int first = 0; first <= characters.Count;) first = AddLine(first, width + Tolerance, shape.Size);
-        return StackLines(shape.LineSpacing);
+        return last.Size = StackLines(shape.LineSpacing);
     }
 
     /// <summary>Adds a line and returns the start of the next one.</summary>
