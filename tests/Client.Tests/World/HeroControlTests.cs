@@ -148,9 +148,9 @@ public class HeroControlTests
         Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause());
     });
 
-    // The player has moved the hero in the fight. The hero then revives far away, which must not count as a walk of the player and pause quests.
+    // He would run back to whoever has killed him. Without a player he goes on nevertheless.
     [Fact]
-    public void A_hero_continues_his_quest_after_a_death() => Fresh.Run(static () =>
+    public void After_a_death_the_hero_waits_for_the_player() => Fresh.Run(static () =>
     {
         using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
         HeroControl.Instance.ResumeQuests();
@@ -159,8 +159,8 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
-        player.Play.Wait(2);
-        Assert.False(HeroControl.Instance.AreQuestsPaused);
+        Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 180), DescribeState);
     });
 
     static void GiveWolfHunt(PracticeWorld.Hero hero)
@@ -278,7 +278,7 @@ public class HeroControlTests
 
     // The player is away. The hero hunts for the level that his quest requires.
     [Fact]
-    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it_when_the_player_is_back() => Fresh.Run(static () =>
+    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>
     {
         const int quest = 1029;
         using var player = Begin(128, 68, 29, static hero =>
@@ -287,9 +287,6 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
-        // Without the player he would do a quest or two and then stand idle for hours.
-        Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
-        player.Play.Key(Key.Shift);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
     });
 

@@ -157,17 +157,17 @@ public class InterruptionTests
     /// elsewhere.
     /// </param>
     [Theory]
-    [InlineData("stands and has a quest", "+++++++++++++++")]
-    [InlineData("goes to a person for his quest", "+++++++++++++++")]
-    [InlineData("goes to monsters for his quest", "+++++++++++++++")]
-    [InlineData("gathers for his quest", "+++++++++++++++")]
+    [InlineData("stands and has a quest", "+++++++++++++-+")]
+    [InlineData("goes to a person for his quest", "++++-++++++++-+")]
+    [InlineData("goes to monsters for his quest", "++++-++++++++-+")]
+    [InlineData("gathers for his quest", "+++++++++++++-+")]
     [InlineData("goes to a place by order", "+++--+++++-----")]
     [InlineData("goes to a person by order", "+++--+++++++---")]
     [InlineData("goes to monsters by order", "+++--+++++++---")]
     [InlineData("fights automatically", "++++++++++--+--")]
     [InlineData("attacks one monster", "++++-++++------")]
     [InlineData("defends himself on his way by order", "+++--+++++-----")]
-    [InlineData("defends himself on his way for his quest", "+++++++++++++++")]
+    [InlineData("defends himself on his way for his quest", "+++++++++++++-+")]
     public void The_hero_continues(string what, string marks) => Fresh.Run(() =>
     {
         var (step, start, begin, isOn) = activities[what];

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Prints how the hero gets on: levels, maps, quests and how long they took, deaths, and places where he stands still.</summary>
 sealed class StoryLog(Controls controls, Diary diary)
 {
-    const double StandstillSeconds = 40, LongQuestSeconds = 600, StatusSeconds = 120;
+    const double StandstillSeconds = 60, LongQuestSeconds = 600, StatusSeconds = 120;
     /// <summary>If the player does something for a longer time, for example with the bag, the rest doesn't count as a standstill.</summary>
     const double MaxCountedSeconds = 5;
 

@@ -8,6 +8,8 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
 {
     /// <summary>Seconds between two decisions.</summary>
     const double Pause = 0.5;
+    /// <summary>The player has stopped the hero, for example by a step. After so many seconds he wants to go on.</summary>
+    const double PauseSeconds = 5;
     /// <summary>A side quest without progress for so many seconds is given up.</summary>
     const double SideQuestSeconds = 420;
     const int Done = 3;
@@ -34,7 +36,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(25), rest = new(1.5), emptyHunt = new(30);
+    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting, isLastQuestDone;
@@ -45,6 +47,10 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     /// <summary>True if the current main quest is done and no other one follows. After a reconnect the client doesn't know it any more.</summary>
     bool IsStoryOver => Quests.currentMission == 0 ? isLastQuestDone : isLastQuestDone = Quests.GetQuestState(Quests.currentMission) is -1 or Done;
     static bool IsLevelTooLow => Quests.GetTaskStatus(Quests.currentMission) == TaskModel.TaskStatus.CardLevel;
+
+    /// <summary>True if another main quest has replaced the one with which the player has begun.</summary>
+    public bool HasDoneFirstQuest => Quests.currentMission is not 0 and var quest && quest != (firstQuest = firstQuest == 0 ? quest : firstQuest);
+    int firstQuest;
 
     /// <summary>True when the story is over and no side quest is left that the player wants to do.</summary>
     public bool HasFinished { get; private set; }
@@ -108,9 +114,9 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     string? GetReasonToPressQuest(GA_Hero hero)
     {
         if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
-        if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: quests have been paused for 30 s";
+        if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: the player has stopped the hero";
         if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
-        return standstill.IsOver(IsDoingNothing) ? "stood 25 s" : null;
+        return standstill.IsOver(IsDoingNothing) ? "stood 60 s" : null;
     }
 
     /// <summary>A hero who gathers something, or who has won a dungeon and waits for the exit, also stands.</summary>

@@ -59,6 +59,8 @@ public partial class EquipStrengthWin
         return missingItem == 0;
     }
 
+    void IQuestWindow.UseForQuest() => OnStrengthen();
+
     void OnStrengthen()
     {
         if (!stepPrice.TryBegin(StrengtheBool)) return;

@@ -1,6 +1,8 @@
 using Vexal.UI;
 
-/// <summary>Says whether a tutorial or a window that opens by itself must wait, because the player has something more important to look at.</summary>
+/// <summary>
+/// Says whether a tutorial or a window that opens by itself must wait, because the player has something more important to look at or isn't there.
+/// </summary>
 public static class Interruptions
 {
     /// <summary>
@@ -9,7 +11,8 @@ public static class Interruptions
     /// </summary>
     const int SceneSeconds = 60;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand || IsSceneDue || IsUnderAttack;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
+        || PlayerActivity.IsAway || IsSceneDue || IsUnderAttack;
 
     static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
 

@@ -55,9 +55,13 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     void OnPlayerDead() { if (inGuiding) FinishNewBieGuide(currentGuide); }
 
-    /// <summary>Starts guides that had to wait, and ends a guide whose window doesn't open. Otherwise it would block the game.</summary>
+    /// <summary>
+    /// Starts guides that had to wait. Ends a guide whose window doesn't open, and postpones one whose player has gone. Otherwise it would block the
+    /// game.
+    /// </summary>
     void OnSecond()
     {
+        if (inGuiding && PlayerActivity.IsAway) Postpone();
         if (hasPostponed && !inGuiding && !Interruptions.MustWait)
         {
             hasPostponed = false;
@@ -67,6 +71,15 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         if (secondsWithoutWindow <= MaxSecondsWithoutWindow) return;
         LogBook.Warning("Guide {0} ends: its window has not come", currentGuide);
         FinishNewBieGuide(currentGuide);
+    }
+
+    void Postpone()
+    {
+        int guide = currentGuide;
+        End();
+        hasPostponed = true;
+        Windows.CloseImmediately(nameof(NewBieWin));
+        ResumeHero(guide);
     }
 
     /// <summary>The window that contains these guides. It stays open while one of them runs.</summary>

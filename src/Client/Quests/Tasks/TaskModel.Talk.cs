@@ -138,6 +138,7 @@ public partial class TaskModel
             ClientGuardDungeon.RequestEnter();
             return;
         }
+        if (questId != 0) m_QuestInProgress = questId;
         GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = answer });
         Signals.RaiseEach(tryGetTaskAwardEvent);
     }

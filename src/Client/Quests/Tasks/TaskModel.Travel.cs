@@ -11,6 +11,9 @@ public partial class TaskModel
     /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
+    /// <summary>The quest for which the hero last set out, or about which he last had a dialogue.</summary>
+    int m_QuestInProgress;
+
     static HeroControl Control => HeroControl.Instance;
 
     /// <summary>The key under which each hero's followed quest is stored. It is needed in every frame, so the text is kept.</summary>
@@ -51,7 +54,7 @@ public partial class TaskModel
         if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
         // If the hero is about to set out for another quest, this one replaces it.
-        m_NextTrip = questId;
+        m_NextTrip = m_QuestInProgress = questId;
         if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
             m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
@@ -88,7 +91,7 @@ public partial class TaskModel
     {
         Choose(questId);
         PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
-        StartTrip(questId);
+        StartTrip(questId, byPlayer: true);
     });
 
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
@@ -137,7 +140,18 @@ public partial class TaskModel
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
-    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !HasShownWindow(FollowedQuest);
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && (PlayerActivity.IsAway || !HasShownWindow(FollowedQuest));
+
+    /// <summary>
+    /// Called when the player has gone away from an open window. If a quest has opened it, the hero does what the quest asks for. Then the window
+    /// closes, because he would wait below it forever.
+    /// </summary>
+    internal void LeaveWindows()
+    {
+        if (HasShownWindow(FollowedQuest))
+            foreach (var window in Windows.GetAll().Where(Windows.IsOpen).Select(Windows.Get).OfType<IQuestWindow>()) window.UseForQuest();
+        Windows.CloseLargeWindows();
+    }
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsMainInterfaceFree =>
@@ -195,7 +209,7 @@ public partial class TaskModel
     static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
 
-    void StartTrip(int questId)
+    void StartTrip(int questId, bool byPlayer = false)
     {
         // A trip or fight that a guide or a defence has interrupted belonged to the previous step, so the hero must not continue it. Neither must he
         // walk first to the place for which he is still changing maps.
@@ -203,27 +217,27 @@ public partial class TaskModel
         HeroAIRecorder.ClearRecord();
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
         m_NextTrip = questId;
-        VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
+        VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId, byPlayer));
     }
 
-    /// <summary>Waits until the hero has finished his skill, picked up drops and seen his new rewards. Then he sets out.</summary>
-    public IEnumerator WaitForSkillFinished(int questId)
+    /// <summary>
+    /// Waits until the hero has finished his skill and picked up drops, and until the player has looked at his rewards. Then the hero sets out.
+    /// </summary>
+    /// <param name="byPlayer">True if the player has just selected the quest. The hero then sets out as soon as he can.</param>
+    public IEnumerator WaitForSkillFinished(int questId, bool byPlayer = false)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
         while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && TryPickUpDrop(hero)) yield return null;
         if (IsTripBlocked()) yield break;
-        if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
-        if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
+        if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
+        if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
         // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
-        // After that the player may want to do something else first.
-        bool wasCovered = false;
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
-            || (wasCovered || !MainPositionTween.isDefaultState) && PlayerActivity.QuietSeconds < TaskAutoTime)
+            || !byPlayer && MustWaitForPlayer(questId))
         {
-            wasCovered |= Windows.ExistAnyFullScreenOrMaskWin();
             if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
@@ -232,6 +246,14 @@ public partial class TaskModel
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched)
             TaskMove(questId, byPlayer: false);
     }
+
+    /// <summary>
+    /// True while the player is busy. After the reward for a main quest he may also want to look around, or to talk to somebody else, so the hero
+    /// doesn't begin the next one until the player has done nothing for some time.
+    /// </summary>
+    bool MustWaitForPlayer(int questId) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
+        || PlayerActivity.IsFightingByHand || MainTaskDic.ContainsKey(questId) && questId != m_QuestInProgress
+            && PlayerActivity.SecondsSinceInput < TaskAutoTime);
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>

@@ -17,7 +17,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     const float TripDelay = 0.5f, QuestDelay = 1.5f, ForcedFightDelay = 6;
     /// <summary>Seconds between two tries to continue the quest.</summary>
     const float QuestRetrySeconds = 4;
-    /// <summary>Seconds without input until the hero answers weak attacks, and until auto-fight starts.</summary>
+    /// <summary>
+    /// Seconds without input until the hero answers weak attacks, or until he continues his quest while the player is away; and until auto-fight starts.
+    /// </summary>
     const float DefendDelay = 5, FightDelay = 60;
     /// <summary>Seconds after a boss's death in which the hero picks up what he has dropped.</summary>
     const float BossAbsenceSeconds = 15;
@@ -69,9 +71,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
-    /// True if quests don't move the hero, because the player has sent him elsewhere. It ends when the player selects a quest again.
+    /// True if quests don't move the hero, because the player has stopped him or has sent him elsewhere, or because the hero was killed. It ends when
+    /// the player selects a quest again. After a death it also ends when the player is away.
     /// </summary>
-    public bool AreQuestsPaused { get; private set; }
+    public bool AreQuestsPaused => m_AreQuestsPaused || m_WasKilled && !PlayerActivity.IsAway;
+    bool m_AreQuestsPaused;
+    /// <summary>True if the hero has revived at a safe place. By himself he doesn't run back to whoever has killed him.</summary>
+    bool m_WasKilled;
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
@@ -123,6 +129,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
         if (IsInPeacefulArea(hero) && Clocks.Real - m_IdleSince > ForcedFightDelay) hero.Behaviour.StopKillUntilDieAI();
         bool isFree = source == HeroControlSource.Nobody;
+        if (isFree && PlayerActivity.IsAway) LeaveWindows(hero);
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
         {
@@ -134,6 +141,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
+    }
+
+    /// <summary>In real time: when to check again whether the player has gone away from an open window.</summary>
+    float m_NextWindowCheck;
+
+    void LeaveWindows(GA_Hero hero)
+    {
+        if (Clocks.Real < m_NextWindowCheck) return;
+        m_NextWindowCheck = Clocks.Real + QuestRetrySeconds;
+        if (!PlayerActivity.IsTyping && !IsInside(hero) && Quests.ContinuesAutomatically && WindowCenter.Instance.ExistAnyFullScreenOrMaskWin())
+            Quests.LeaveWindows();
     }
 
     /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
@@ -155,8 +173,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
-    /// while the connection was broken. It also happens when he has reached the level for his quest and the player is there. Without the player he
-    /// would soon stand idle, because few quests go on by themselves for long.
+    /// while the connection was broken. It also happens when he has reached the level for his quest.
     /// </summary>
     void CheckHunt(GA_Hero hero)
     {
@@ -169,8 +186,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             hero.Behaviour.StopHandupAI();
             return;
         }
-        bool isPlayerBack = m_FightsUntilQuest && Input.IsActive;
-        if (!isPlayerBack && (Clocks.Real < m_NextHuntCheck || m_QuestPrey == 0 || prey != m_QuestPrey)) return;
+        if (Clocks.Real < m_NextHuntCheck || !m_FightsUntilQuest && (m_QuestPrey == 0 || prey != m_QuestPrey)) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
         if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
@@ -192,10 +208,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
-    bool CanContinueQuest(GA_Hero hero) => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.QuietSeconds) is var quiet
-        && (m_WasGathering || quiet > Quests.TaskAutoTime)
+    /// <summary>Seconds since the player has steered the hero or has had anything else to do. If he is away, open windows don't count.</summary>
+    float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.IsAway ? float.PositiveInfinity : PlayerActivity.QuietSeconds);
+
+    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet
+        && (m_WasGathering || quiet > (PlayerActivity.IsAway ? DefendDelay : Quests.TaskAutoTime))
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
-        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && (quiet > ChoiceDelay || !Quests.IsChoice(Quests.FollowedQuest));
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
     bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && hero.IsDungeon() && LastInputTime < m_RevivedAt
@@ -206,7 +225,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > (m_IsFightRefused ? FightDelay : ForcedFightDelay))
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
         && (hero.IsDungeon() || !m_IsFightRefused && !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
@@ -244,19 +263,38 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
     }
 
-    /// <summary>Called when the player touches, moves or releases the stick.</summary>
+    /// <summary>
+    /// Called when the player touches, moves or releases the stick. If a quest is leading the hero somewhere, this stops him until the player selects
+    /// the quest again.
+    /// </summary>
     internal void OnManualMove(GA_Hero hero)
     {
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.
-        if (!GA_Hero.s_MapSwitching) m_ManualMoveStart ??= hero.Pos;
+        if (GA_Hero.s_MapSwitching) return;
+        if (Travel.IsOnTrip && !AreQuestsPaused && !IsInside(hero))
+        {
+            PauseQuests();
+            SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
+        }
+        m_ManualMoveStart ??= hero.Pos;
+    }
+
+    /// <summary>Called when the hero has revived. If the player has paid for a revival on the spot, the hero goes on.</summary>
+    internal void OnRevived(GA_Hero hero, bool atSafePlace)
+    {
+        if (!atSafePlace || IsInside(hero) || AreQuestsPaused) return;
+        m_WasKilled = true;
+        if (AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
     internal void OnGroundClicked(GA_Hero hero)
     {
         NoteInput();
-        if (!IsAutoFighting(hero) && GetOpponent(hero) is null) PauseQuests();
+        if (IsAutoFighting(hero) || GetOpponent(hero) is not null) return;
+        if (Travel.IsOnTrip && !AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
+        PauseQuests();
     }
 
     internal void NoteInput() => (LastInputTime, m_WasGathering) = (Clocks.Real, false);
@@ -290,13 +328,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (IsRunningQuestLink) return;
         m_ManualMoveStart = m_ManualWay = null;
-        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (AreQuestsPaused, ChosenQuest) = (true, 0);
+        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (m_AreQuestsPaused, ChosenQuest) = (true, 0);
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ResumeQuests()
     {
-        AreQuestsPaused = m_IsFightRefused = false;
+        m_AreQuestsPaused = m_WasKilled = m_IsFightRefused = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
@@ -347,7 +385,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
-        (AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_IsFightRefused = false;
+        (m_AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
+        m_WasKilled = m_IsFightRefused = false;
     }
 }
