@@ -34,7 +34,8 @@ abstract class PetShow : CompanionShow
             GameNetSystem.Instance.SendInfo(new CA702_tagCMActivatePet { PetNPCID = (uint)spark.ID });
         }
         Player.Sees(() => pets._DicPetBack.ContainsKey(spark.ID), 3);
-        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 1))
+        // The new pet is presented when the hero has stood for a second.
+        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 4))
             WindowCenter.Instance.CloseImmediately(nameof(RidingAndPetActivationWin));
         Has(4151, 6);
     }
