@@ -7,7 +7,7 @@ public class ExpertSkillSelectWin : Window
     const float ScrollDelaySeconds = 0.5f;
 
     ImageEx m_SkillIcon, m_ReikiIcon;
-    Label m_SkillName, m_ReikiPoint;
+    Label m_SkillName, m_ReikiPoint, m_MainSkill;
     ExpertSkillCyclicScroll m_CyclicScroll;
     PressButton? m_Active;
     UIEffect m_ActiveEffect;
@@ -50,6 +50,7 @@ public class ExpertSkillSelectWin : Window
         int root = TalentHelper.RequireProperty(row);
         m_SkillIcon.SetSprite(row.IconName);
         m_SkillName.Write(row.SkillName);
+        m_MainSkill.Write(Language.Get("ExpertForm_For", SkillConfig.Get(TreasureSkillConfig.Get(skillId)?.limitSkillId ?? 0)?.SkillName));
         m_ReikiIcon.SetSprite($"XT_LG_{root}");
         m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "",
             UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
