@@ -134,8 +134,8 @@ sealed partial class Monsters
         if (Skills.GetPassiveEffect(killer, Skills.KillHealEffect) is > 0 and var share)
             HeroHealth.Heal(killer, (uint)(HeroHealth.GetAttributes(killer)[HeroAttributes.Health] * (long)share / (int)RatioUnit));
         // The owner comes first, because some rewards are only for the first hero who kills a boss.
-        RewardKill(monster, hero);
-        foreach (var one in others) RewardKill(monster, one);
+        RewardKill(monster, hero, hero);
+        foreach (var one in others) RewardKill(monster, one, hero);
         worldBosses.OnBossKilled(hero, monster.Config.NPCID, monster.Home, respawnSeconds, World.Get<DamageRanks>().GetDamage(hero, monster));
         World.Get<Loot>().DropLoot(hero, monster.Config, monster.Position);
         // In a dungeon each team member gets loot of his own.
@@ -144,8 +144,8 @@ sealed partial class Monsters
         World.Get<DamageRanks>().RemoveFight(monster);
     }
 
-    /// <summary>Gives a hero who took part in the kill his experience, and informs all features.</summary>
-    void RewardKill(Monster monster, Hero hero)
+    /// <summary>Gives a hero who took part in the kill his experience, and informs all features. The items belong to the owner.</summary>
+    void RewardKill(Monster monster, Hero hero, Hero owner)
     {
         uint exp = World.Get<ItemBuffs>().ApplyExpBonuses(hero, monster.Config.GetExp(hero.Level));
         World.Get<Dungeons>().AddMonsterExp(hero, exp);
@@ -155,7 +155,8 @@ sealed partial class Monsters
         World.ReportActivity(hero, HeroActivity.KilledMonster, targetId: monster.Config.NPCID);
         if (monster.IsBoss) World.ReportActivity(hero, HeroActivity.KilledBoss, targetId: monster.Config.NPCID);
         // In dungeons a window announces the victory.
-        if (monster.IsBoss && monster.Home.InstanceId == 0) Notices.Send(hero, "Boss_Defeated", $"{monster.Config.NPCID}");
+        if (monster.IsBoss && monster.Home.InstanceId == 0)
+            Notices.Send(hero, hero == owner ? "Boss_Defeated" : "Boss_DropsOfOther", $"{monster.Config.NPCID}", owner.Name);
         if (monster.IsBoss && HeroHealth.LastDamagedAt(hero) < monster.FightStartedAt) World.ReportActivity(hero, HeroActivity.KilledBossUnhurt);
     }
 }

@@ -73,6 +73,7 @@ public class DamageRankTests
             new[] { ann, ben, mei }.Where(hero => world.Get<Statuses>().Has(hero.ID, Statuses.BossOwnerBuff)).Select(static hero => hero.Name));
         world.Do(() => { world.Sent.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
         Assert.Contains($"_{owner}_", world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
+        Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), told => told.Msg == (owner == ann.Name ? "Boss_Defeated" : "Boss_DropsOfOther"));
         Assert.Equal(meiIsCutOff && !meiLeavesLater, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
