@@ -90,6 +90,24 @@ public partial class TextKeysTests
         }
     }
 
+    /// <summary>Beginnings of keys whose texts tell the story. They may use any word.</summary>
+    static readonly string[] storyTexts = ["Story_", "Duel_", "Beast_"];
+
+    /// <summary>The last column of the list of words in docs/texts.md has words that the interface doesn't use.</summary>
+    [Fact]
+    public void Texts_use_one_word_for_one_thing()
+    {
+        var list = File.ReadAllText(Path.Combine(source, "..", "docs", "texts.md")).Split("## One thing, one word")[1];
+        string[] others = [.. list.Split('\n').Where(static line => line.StartsWith("| ")).Skip(1)
+            .SelectMany(static line => line.Split('|')[3].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))];
+        Assert.NotEmpty(others);
+        var unwanted = new Regex($@"\b({string.Join('|', others)})\b", RegexOptions.IgnoreCase);
+        Faults.AssertNone(from table in new[] { ("Language", 1), ("PriorLanguage", 1), ("SysInfo", 4) } from row in Rows(table.Item1)
+                          where !storyTexts.Any(row[0].StartsWith)
+                          let found = unwanted.Match(row[table.Item2]) where found.Success
+                          select $"{table.Item1}.txt, {row[0]}: docs/texts.md has another word for '{found.Value}'");
+    }
+
     [Fact]
     public void Every_link_has_a_handler() =>
         Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(),
