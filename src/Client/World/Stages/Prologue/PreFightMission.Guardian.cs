@@ -215,7 +215,7 @@ public partial class PreFightMission
         updateAI = false;
         RestoreAttack();
         ReplaceBossByNpc();
-        OpenDialogue(1003, StartFarewell);
+        OpenDialogue(1003, Step_4_TalkFinished);
     }
 
     void RestoreAttack()
@@ -241,7 +241,7 @@ public partial class PreFightMission
 
     /// <summary>
     /// The hero may stand between the feet of the huge guardian. When the guardian has shrunk, the player would see neither of them. So the guardian
-    /// stands to the right of the hero on the screen, or to the left if there is no ground.
+    /// stands beside the hero on the screen, where there is ground.
     /// </summary>
     static Vector3 MoveAwayFromHero(Vector3 position)
     {
@@ -251,8 +251,6 @@ public partial class PreFightMission
         var side = new Vector3(toHero.Z, 0, -toHero.X) * distance;
         return GActor.SnapToGround(hero.Pos + (WalkMap.IsFree(hero.Pos + side) ? side : -side));
     }
-
-    void StartFarewell() => OpenDialogue(1006, Step_4_TalkFinished);
 
     void Step_4_TalkFinished()
     {
