@@ -22,7 +22,7 @@ sealed class Prompts(Controls controls, Diary diary)
         if (NewBieCenter.Instance.inGuiding) FollowLesson();
         else if (hero.ActorInfo.serverDie) Revive();
         else if (Windows.IsOpen<BoxGetItemWin>() || IsQuestionOpen) Close(DialogueSeconds);
-        else if (UITestDriver.Find("markRay") is not null) Click("markRay", LineSeconds);
+        else if (UITestDriver.Find("markRay") is not null) Click("m_Next", LineSeconds);
         else if (Windows.Get<DialogueDuidanceWin>() is { IsShown: true } talk && Windows.CanUseKeys(talk))
             Click("m_Next", LineSeconds);
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
