@@ -20,6 +20,9 @@ public static class PlayerActivity
     /// <summary>Seconds in which the player has neither pressed nor pointed at anything, nor had anything to read.</summary>
     public static float QuietSeconds => MathF.Min(SecondsSinceInput, Clocks.Real - s_LastReadTime);
 
+    /// <summary>True if the player has just pressed or pointed at something, and is probably about to press the next thing.</summary>
+    public static bool IsAiming => SecondsSinceInput < AimSeconds;
+
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
 
@@ -35,7 +38,7 @@ public static class PlayerActivity
     /// True while nothing may interrupt the player. It stays true while a window is open, even if he has gone. What must go on without him also asks
     /// <see cref="IsAway"/>.
     /// </summary>
-    public static bool IsBusy => SecondsSinceInput < AimSeconds || IsTyping || IsReading || IsFightingByHand;
+    public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
 
     /// <summary>True if nobody has been there for some minutes.</summary>
     public static bool IsAway => SecondsSinceInput > AwaySeconds;

@@ -11,8 +11,11 @@ public static class Interruptions
     /// </summary>
     const int SceneSeconds = 60;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
-        || PlayerActivity.IsAway || IsSceneDue || IsUnderAttack;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsAway || IsSceneDue || IsUnderAttack;
+
+    /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
+    static bool IsPlayerActive => PlayerActivity.IsAiming || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
+        || MainPositionTween.IsUsedByPlayer;
 
     static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
 

@@ -18,6 +18,8 @@ public class AddFriendTips : Component
     TreeObject noRecommedPlayer;
 
     uint[] recommendIdlist = [];
+    /// <summary>Players whom the hero has asked. They stay in the list, so that the others don't move.</summary>
+    readonly HashSet<uint> asked = [];
 
     static FriendsModel Model => FriendsModel.Instance;
 
@@ -28,8 +30,9 @@ public class AddFriendTips : Component
     {
         addCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player)
-                ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
+            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is not { } player) return;
+            ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
+            if (asked.Contains(player.PlayerID)) ((TeamPersonCell)cell).HideButtons();
         };
         searchBtn.AddListener(ClickSearchBtn);
         inputField.Entered.Add(ClickSearchBtn);
@@ -68,6 +71,7 @@ public class AddFriendTips : Component
     void RefreshRecommendModel()
     {
         recommendIdlist = [.. Model.GetRecommendDict().Keys];
+        asked.Clear();
         Fill();
         addCtrl.JumpIndex(0);
     }
@@ -84,9 +88,8 @@ public class AddFriendTips : Component
     void OnClickAddBtn(uint player)
     {
         Model.OnClickAddFriend(player);
-        if (recommendIdlist.Length < 2) { ClickBackBtn(); return; }
-        recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
-        Fill();
+        asked.Add(player);
+        if (recommendIdlist.All(asked.Contains)) ClickBackBtn(); else Fill();
     }
 
     void ClickSearchBtn()

@@ -6,16 +6,18 @@ public class FriendQuestWin : Window
     ScrollerController _friendQuestCtrl;
     PressButton _allDisagreeBtn, _allAgreeBtn;
 
+    readonly AnsweredRows<FriendPlayer> rows = new(static one => one.PlayerID);
+
     static FriendsModel Model => FriendsModel.Instance;
     static FriendPlayer[] Requests => [.. Model.GetFriendQuestDict().Values];
 
     protected override void AddListeners()
     {
-        _friendQuestCtrl.OnRefreshCell += static (_, cell) =>
+        _friendQuestCtrl.OnRefreshCell += (_, cell) =>
         {
-            // A reconnect clears the requests until the server sends them again.
-            if (Requests.ElementAtOrDefault(cell.index) is not { } player) return;
-            ((TeamPersonCell)cell).Show(player, () => Answer(player, true), () => Answer(player, false));
+            if (rows.Find(cell.index) is not { } row) return;
+            ((TeamPersonCell)cell).Show(row.Entry, () => Answer(row.Entry, true), () => Answer(row.Entry, false));
+            if (row.IsAnswered) ((TeamPersonCell)cell).HideButtons();
         };
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
@@ -23,11 +25,16 @@ public class FriendQuestWin : Window
         RefreshAfterReconnect(RefreshFriendQuest);
     }
 
-    protected override void OnPreOpen() => RefreshFriendQuest();
+    protected override void OnPreOpen()
+    {
+        rows.Clear();
+        RefreshFriendQuest();
+    }
 
     void RefreshFriendQuest()
     {
-        _friendQuestCtrl.Fill(Requests.Length);
+        rows.Update(Requests);
+        _friendQuestCtrl.Fill(rows.Count);
         if (Requests.Length == 0) CloseClick();
     }
 

@@ -7,11 +7,18 @@ public class TeamApplicationWin : Window
     PressButton m_Clear;
     TickBox m_AutoSwitch;
 
+    readonly AnsweredRows<TeamApplication> rows = new(static one => one.playerId);
+
     static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {
-        m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
+        m_ApplicationList.OnRefreshCell += (_, cell) =>
+        {
+            if (rows.Find(cell.index) is not { } row) return;
+            ((TeamPersonCell)cell).Show(row.Entry);
+            if (row.IsAnswered) ((TeamPersonCell)cell).HideButtons();
+        };
         // The applicants get an answer. Otherwise the server would send their applications again after a reconnect.
         m_Clear.AddListener(static () => { foreach (var one in Model.applications.ToArray()) Model.RequestRejectApplication(one.playerId); });
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
@@ -21,6 +28,7 @@ public class TeamApplicationWin : Window
     protected override void OnPreOpen()
     {
         m_AutoSwitch.IsOn = Model.autoAcceptApplication;
+        rows.Clear();
         Fill();
     }
 
@@ -31,5 +39,9 @@ public class TeamApplicationWin : Window
         if (Model.applications.Count == 0) CloseClick();
     }
 
-    void Fill() => m_ApplicationList.Fill(Model.applications.Count);
+    void Fill()
+    {
+        rows.Update(Model.applications);
+        m_ApplicationList.Fill(rows.Count);
+    }
 }

@@ -37,6 +37,9 @@ public class TeamPersonCell : CellView
         (m_Mission.Text, m_Selected.Active) = (targetText, selected);
     }
 
+    /// <summary>Shows a player whose request the hero has already answered.</summary>
+    internal void HideButtons() => SetButtons(null, null, null);
+
     public void Show(TeamApplication application)
     {
         Show(application.playerName, application.job, application.playerLevel, application.realm);

@@ -28,6 +28,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     Vector2 pointer;
     /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
     static bool isUsed;
+    /// <summary>True while the player looks for something in the grid.</summary>
+    internal static bool IsUsedByPlayer => isUsed && !isDefaultState;
     /// <summary>True if the player's last press was in the grid.</summary>
     bool wasFunctionPressed;
 

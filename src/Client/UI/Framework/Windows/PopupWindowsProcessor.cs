@@ -50,7 +50,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
             // Don't open it above another window, because clicks meant for that window would hit this one.
             return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
-                && !IsHeroOnTheWay && !Interruptions.MustWait && (!PlayerActivity.IsBusy || PlayerActivity.IsAway);
+                && !IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy;
         }
     }
 }
