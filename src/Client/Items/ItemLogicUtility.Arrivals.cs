@@ -26,10 +26,14 @@ public partial class ItemLogicUtility
         if (item.packType != PackType.Item || item.config is not { } row) return;
         if (!preciousItemTypes.Contains(row.Type) && Packs.GetDrugIDListByDungeonID(Hero.MapID)?.Contains(row.ID) != true) return;
         if (preciousItemIDs.Contains(row.ID) || row.ID == Packs.lsItemID && !HasEnoughCoins()) return;
-        if (Hero.LV < row.UseLV || IsOverdue(item.guid) || !IsAbleToUse(item)) return;
+        if (Hero.LV < row.UseLV || IsOverdue(item.guid) || !IsAbleToUse(item) || !CanHelpNow(row.ID)) return;
         if (IsSpiritWeapon(row.ID) && IsFightUp(row.ID, item.score) != 1) return;
         Signals.RaiseEach(row.Type == ExperienceType ? GetExpItemEvent : GetPreciousItemEvent, item.packType, item.guid);
     }
+
+    /// <summary>False for healing potions while the hero's health is full.</summary>
+    internal bool CanHelpNow(int item) =>
+        !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info } && info.RealHp < info.RealMaxHp;
 
     bool HasEnoughCoins() =>
         Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : BeginnerCoinCount);

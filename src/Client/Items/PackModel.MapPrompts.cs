@@ -43,7 +43,7 @@ public partial class PackModel
 
     void AddHelpfulItem(int item)
     {
-        if (GetSkillConfig(item) is not { } skill || GetItemCountByID(PackType.Item, item, true) == 0) return;
+        if (GetSkillConfig(item) is not { } skill || GetItemCountByID(PackType.Item, item, true) == 0 || !Rules.CanHelpNow(item)) return;
         if (!itemUseTypeDict.TryGetValue(skill.SkillTypeID, out int known) || GetSkillConfig(known)?.SkillLV < skill.SkillLV)
             itemUseTypeDict[skill.SkillTypeID] = item;
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the new level of the treasure that raises damage against monsters.</summary>
 public class TreasureRegulusPopWin : Window
 {
-    const float AutoCloseSeconds = 3;
+    const float AutoCloseSeconds = 8;
 
     Label m_Level, m_Strike;
     float secondsLeft;

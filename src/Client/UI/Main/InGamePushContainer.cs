@@ -115,6 +115,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
+        // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
+        if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         var next = m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;

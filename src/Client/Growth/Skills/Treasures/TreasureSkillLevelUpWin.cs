@@ -1,20 +1,14 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>Upgrades a skill. Shows the next level's effect and cost.</summary>
 public class TreasureSkillLevelUpWin : Window
 {
     const float Milliseconds = 1000;
-    /// <summary>Seconds for which the new level is shown before a beginner's guide closes the windows.</summary>
-    const float GuideCloseDelay = 2;
 
     Label m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
     ImageEx m_SkillIcon;
     ItemBehaviour m_Item;
     PressButton? m_LevelUp;
-    /// <summary>Whether a beginner's guide has opened the window.</summary>
-    bool isGuided;
 
     /// <summary>Skill to show. Must be set before the window opens.</summary>
     public static int skillId { get; set; }
@@ -27,7 +21,6 @@ public class TreasureSkillLevelUpWin : Window
 
     protected override void OnPreOpen()
     {
-        isGuided = NewBieCenter.Instance.inGuiding;
         Display();
         Model.treasureSkillRefresh += TreasureSkillRefresh;
         Packs.refreshItemCountEvent += OnItemCountRefresh;
@@ -76,15 +69,6 @@ public class TreasureSkillLevelUpWin : Window
             return;
         }
         Display();
-        if (isGuided) StartRoutine(CloseAfterGuide());
-        isGuided = false;
-    }
-
-    /// <summary>Closes the windows that were opened for the guide.</summary>
-    static IEnumerator CloseAfterGuide()
-    {
-        yield return Waits.Seconds(GuideCloseDelay);
-        WindowCenter.Instance.CloseLargeWindows();
     }
 
     /// <summary>Refreshes the shown item count.</summary>

@@ -37,9 +37,9 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             Pointer.IgnoreSecondClick();
             InputFeed.IgnoreSecondKey();
+            // If it closes by itself, the player may be about to press one of its buttons.
+            Pointer.IgnoreLatePress(window.Owner);
         }
-        // If it closes by itself, the player may be about to press one of its buttons.
-        if (window.windowInfo.windowType is WindowType.Base or WindowType.Normal or WindowType.Modal) Pointer.IgnoreLatePress(window.Owner);
         Signals.RaiseEach(windowBeforeCloseEvent, window);
     }
 
