@@ -50,8 +50,9 @@ public class LevelGiftCell : CellView
         var state = Model.GetRewardState(row);
         m_GetBtn.SetActive(state == LevelGiftModel.RewardState.Ready);
         m_VipBtn.SetActive(state == LevelGiftModel.RewardState.NeedsVip);
-        m_State.SetActive(state is LevelGiftModel.RewardState.LevelTooLow or LevelGiftModel.RewardState.Taken);
-        m_State.Text = Language.Get(state == LevelGiftModel.RewardState.Taken ? "LoginReward_Taken" : "LevelGift_Later");
+        // No other button takes the place of 'Claim', because the player may press it once more.
+        m_State.SetActive(state != LevelGiftModel.RewardState.Ready);
+        m_State.Text = Language.Get(state == LevelGiftModel.RewardState.LevelTooLow ? "LevelGift_Later" : "LoginReward_Taken");
         m_GetBtn.SetListener(() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
         {
             RewardType = (byte)GotServerRewardType.Def_RewardType_Level, DataEx = (uint)row.RewardID,
