@@ -116,7 +116,7 @@ void Execute(string line)
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
-        case "listen": while (Until(static () => UITestDriver.Find("markRay") is not null, 1)) play.Click("m_Next"); break;
+        case "listen": while (Until(static () => UITestDriver.Find("markRay") is not null, 1)) play.Click(new Vector2(667, 160)); break;
         case "browse": new Browser(play, Until, Show).Walk(rest); break;
         case "evening" when rest.Split(' ').Select(int.Parse)
             .ToArray() is [var seed, var rounds]: new Evening(window, world, play.Host.Clock, seed).Play(rounds); break;
