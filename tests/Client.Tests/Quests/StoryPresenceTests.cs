@@ -52,15 +52,19 @@ public class StoryPresenceTests
     [Fact]
     public void A_side_quest_ends_when_its_npc_leaves_the_story()
     {
-        const int practice = 2036;
-        using var world = new TestWorld(level: 70);
+        const int errand = 2034, practice = 2036, level = 70, errandCopper = 640, practiceCopper = 1900;
+        using var world = new TestWorld(level);
         SetStep(world.Hero, 1055, 1);
         var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
-        quests.Running[practice] = new() { Step = 1 };
+        foreach (int quest in (int[])[errand, practice]) quests.Running[quest] = new() { Step = 1 };
+        // The first reward raises the hero's level.
+        world.Do(() => world.Get<Experience>().AddExp(world.Hero, (uint)ServerTables<PlayerLVConfig>.Get(level)!.EXP2 - 1));
         uint before = Wallet.GetAmount(world.Hero, Money.Copper);
         world.Do(() => world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero));
-        Assert.False(quests.Running.ContainsKey(practice));
-        Assert.True(Wallet.GetAmount(world.Hero, Money.Copper) > before, "The hero has begun it, so he gets its reward");
+        Assert.False(quests.Running.ContainsKey(errand) || quests.Running.ContainsKey(practice));
+        Assert.Equal(level + 1, world.Hero.Level);
+        // The hero has begun them, so he gets their rewards, each once.
+        Assert.Equal(before + errandCopper + practiceCopper, Wallet.GetAmount(world.Hero, Money.Copper));
     }
 
     static void SetStep(PracticeWorld.Hero hero, int quest, int step)

@@ -70,8 +70,9 @@ sealed partial class Quests : Feature
         var quests = GetQuests(hero);
         foreach (var (quest, run) in quests.Running.Where(static one => QuestCatalog.SideQuests.ContainsKey(one.Key)).ToArray())
         {
-            if (!QuestCatalog.Quests[quest].Skip(run.Step).Any(step => step.IsTalk && step.Npcs.Any(npc => HasLeft(hero, npc)))) continue;
-            quests.Running.Remove(quest);
+            // The reward of one quest can raise the hero's level. That ends the others, too.
+            if (!QuestCatalog.Quests[quest].Skip(run.Step).Any(step => step.IsTalk && step.Npcs.Any(npc => HasLeft(hero, npc)))
+                || !quests.Running.Remove(quest)) continue;
             quests.Done.Add(quest);
             hero.Send(new H0823_tagDelMission { MissionID = (uint)quest });
             if (run.Step > 0) GiveRewards(hero, quest);
