@@ -38,9 +38,9 @@ public class EquipDecomposeTests
         const int coat = 11504, rareBoots = 11521;
         using var world = new TestWorld(60);
         var (hero, bag) = (world.Hero, Store.GetPack(world.Hero, PackType.Item));
-        world.Do(() =>
+        world.Do(bag.Clear);
+        void Find() => world.Do(() =>
         {
-            bag.Clear();
             Store.PutItem(hero, PackType.Item, Auctions.CreateFoundItem(hero, rareBoots));
             while (isBagFull && world.Get<Store>().TryAdd(hero, 3006, 99)) { }
             if (!isBagFull) world.Get<Store>().TryAdd(hero, coat);
@@ -50,11 +50,15 @@ public class EquipDecomposeTests
             IndexList = [.. bag.Keys.Select(static grid => (ushort)grid)], ItemIDList = [.. bag.Values.Select(static one => (uint)one.Item)],
             IsAuto = (byte)(isAuto ? 1 : 0),
         });
-        Dismantle(isAuto: true);
-        var mailed = hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails.SelectMany(static mail => mail.Items)
-            .SingleOrDefault(static one => one.Item == rareBoots);
-        Assert.Equal((0, !isBagFull, isBagFull),
-            (Store.Count(hero, coat), Store.Count(hero, rareBoots) == 1, mailed is { Count: 1, CanBeAuctioned: true }));
+        for (int pieces = 1; pieces <= 2; pieces++)
+        {
+            Find();
+            Dismantle(isAuto: true);
+            // The second piece is added to the mail with the first one. Otherwise a night with a full bag would fill the mailbox.
+            var mailed = hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails.SingleOrDefault(static mail => mail.HasAttachments)?.Items ?? [];
+            Assert.All(mailed, static one => Assert.True(one is { Item: rareBoots, CanBeAuctioned: true }));
+            Assert.Equal((0, isBagFull ? 0 : pieces, isBagFull ? pieces : 0), (Store.Count(hero, coat), Store.Count(hero, rareBoots), mailed.Count));
+        }
         Dismantle(isAuto: false);
         Assert.Equal(0, Store.Count(hero, rareBoots));
     });

@@ -72,7 +72,7 @@ sealed class EquipDecompose : Feature
             bag.Remove(slot);
             Packs.SendSlot(hero, PackType.Item, slot);
         }
-        World.Get<Mail>().SendItems(hero, "BagFull", pieces, []);
+        World.Get<Mail>().MailForAuction(hero, pieces);
     }
 
     /// <summary>Decomposes equipment from offline hunting that isn't better than what the hero wears. Returns the pieces that he keeps.</summary>

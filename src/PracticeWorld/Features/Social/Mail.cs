@@ -78,13 +78,32 @@ public sealed class Mail : Feature
     }
 
     /// <summary>
+    /// Mails equipment that can be auctioned and doesn't fit into the bag. If the hero hunts all night with a full bag, he finds one piece after the
+    /// other, so they are added to the last such mail while it has room.
+    /// </summary>
+    internal void MailForAuction(Hero hero, ItemStack[] pieces)
+    {
+        if (FindLastMail(hero, BagFullTemplate, forAuction: true) is { } last && MaxItemsPerMail - last.Items.Count is > 0 and var room)
+        {
+            last.Items.AddRange(pieces.Take(room));
+            last.Read = false;
+            SendMails(hero, [last]);
+            pieces = [.. pieces.Skip(room)];
+        }
+        if (pieces.Length > 0) SendItems(hero, BagFullTemplate, pieces, []);
+    }
+
+    /// <param name="forAuction">True for a mail with items that can be auctioned, false for one without.</param>
+    static Letter? FindLastMail(Hero hero, string template, bool forAuction) => hero.Saved<Mailbox>().Mails.FindLast(one => one.HasAttachments
+        && one.Text.Contains($">{template}<") && one.Items.Exists(static item => item.CanBeAuctioned) == forAuction);
+
+    /// <summary>
     /// Adds items to the last mail for the same reason if it has room. Mails with unclaimed rewards stay separate for each day. Nothing is added to a
     /// mail with items that can be auctioned, because they would become ordinary ones.
     /// </summary>
     static bool TryAddToLastMail(Hero hero, Gift[] items, string template)
     {
-        if (hero.Saved<Mailbox>().Mails.FindLast(one => one.HasAttachments && one.Text.Contains($">{template}<")) is not { } last
-            || last.Items.Exists(static item => item.CanBeAuctioned)) return false;
+        if (FindLastMail(hero, template, forAuction: false) is not { } last) return false;
         ItemStack[] all = [.. GroupItems(last.Items.Select(static one => new Gift(one.Item, one.Count))
             .Concat(items.Where(static one => !IsMoney(one))))];
         if (all.Length > MaxItemsPerMail || template == UnclaimedTemplate && last.Written.Date != Clocks.Now.Date) return false;
