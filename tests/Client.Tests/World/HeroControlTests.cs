@@ -276,6 +276,24 @@ public class HeroControlTests
             && info.RealHp < info.RealMaxHp, 60), DescribeState);
     });
 
+    // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.
+    [Fact]
+    public void A_hero_who_fights_by_himself_leaves_strong_monsters_alone() => Fresh.Run(static () =>
+    {
+        const int strongMonster = 13041;
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        Monsters.Monster strong = null!;
+        player.World.RunAndWait(() => strong = player.World.Get<Monsters>()
+            .SpawnFor(ServerTables<NPCConfig>.Get(strongMonster)!, new(MapIds.Village, 144, 68), null));
+        uint health = strong.Health;
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(strong.ID) is not null, 5));
+        Hero.SelectTarget = GAMgr.Instance.GetBySID(strong.ID);
+        Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(() => Hero.SelectTarget is GActorNpcFight target && target.ServerInstID != strong.ID, 10), DescribeState);
+        Assert.Equal(health, strong.Health);
+    });
+
     // The player is away. The hero hunts for the level that his quest requires.
     [Fact]
     public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>

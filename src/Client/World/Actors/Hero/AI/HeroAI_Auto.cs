@@ -283,8 +283,12 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     GActorFight? FindTarget(Vector3 centre, float range, int npcId)
     {
         if (npcId != -1 || m_IsDungeon) return DecideAttackTarget(centre, range, npcId);
-        if (Hero!.SelectTarget is GActorFight chosen && chosen.CanAtked()) return chosen;
-        return GAMgr.Instance.FindCommonTarget(centre, range, HeroControl.Instance.IsFightOrdered ? int.MaxValue : MapModel.MaxPreyLevel);
+        int maxLevel = HeroControl.Instance.IsFightOrdered ? int.MaxValue : MapModel.MaxPreyLevel;
+        // The nearest monster is selected by itself, however strong it is.
+        if (Hero!.SelectTarget is GActorFight selected && selected.CanAtked()
+            && (selected is not GActorNpcFight { NpcConfig.NPCLV: var level } || level <= maxLevel
+                || HeroControl.Instance.FindAttacker(Hero) == selected)) return selected;
+        return GAMgr.Instance.FindCommonTarget(centre, range, maxLevel);
     }
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
