@@ -26,9 +26,9 @@ public static class PlayerActivity
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
 
-    /// <summary>True while a dialogue, another window or the menu of functions is open, also if it is only about to open.</summary>
+    /// <summary>True while a dialogue, another window or the menu of functions is open.</summary>
     public static bool IsReading => !MainPositionTween.isDefaultState || WindowCenter.Instance is var windows
-        && (!windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyWinAboveMain() || windows.ExistAnyFullScreenOrMaskWin());
+        && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin());
 
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()

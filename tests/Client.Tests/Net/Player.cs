@@ -43,7 +43,9 @@ sealed class Player : IDisposable
             new UITestDriver(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
         // The hero must not start quests by auto-play unless the test wants it.
-        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
+        var rules = FuncConfigConfig.Get("TaskAuto")!;
+        // Players have more time until the hero goes on.
+        (rules.Numerical1, rules.Numerical2) = ("0", "5");
         ItemLogicUtility.Init();
     }
 

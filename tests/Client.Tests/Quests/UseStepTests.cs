@@ -105,11 +105,9 @@ public class UseStepTests
         AssertLeadsTo("BagWin");
     });
 
-    // The quest opens the window of the mounts. If the player closes it, it stays closed until he presses the quest. "Ride" ends the step.
-    [Fact]
-    public void The_first_ride_begins_in_the_window_of_mounts() => Fresh.Run(static () =>
+    static Player BeginBeforeRide()
     {
-        using var player = Player.AtHome(13, MapIds.BambooPass, prepare: static player =>
+        var player = Player.AtHome(13, MapIds.BambooPass, prepare: static player =>
         {
             player.World.RunAndWait(() =>
             {
@@ -126,8 +124,25 @@ public class UseStepTests
         NewBieCenter.Instance.CompleteAllGuides();
         NewBieCenter.Instance.completeGuidesBuf.RemoveAll(static guide => guide == RideLesson);
         TipPanel.Initialize();
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 999);
+        return player;
+    }
+
+    // Nobody presses "Ride" or closes the window, but the story goes on.
+    [Fact]
+    public void Without_a_player_the_hero_uses_what_a_quest_shows_him() => Fresh.Run(static () =>
+    {
+        using var player = BeginBeforeRide();
+        Assert.True(player.Sees(static () => TaskModel.Instance.allMissionDict[RideQuest].descIndex == 3, 260), StoryTests.DescribeHero);
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<MountWin>(), 10));
+    });
+
+    // The quest opens the window of the mounts. If the player closes it, it stays closed until he presses the quest. "Ride" ends the step.
+    [Fact]
+    public void The_first_ride_begins_in_the_window_of_mounts() => Fresh.Run(static () =>
+    {
+        using var player = BeginBeforeRide();
         var tasks = TaskModel.Instance;
-        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
         static bool IsOpen() => WindowCenter.Instance.IsOpen<MountWin>();
         Assert.True(player.Sees(IsOpen, 20), StoryTests.DescribeHero);
         // A lesson points to the button. The player skips it, and closes the window.

@@ -24,8 +24,7 @@ public class HeroControlTests
     internal static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
     {
         var player = new Player();
-        // Players have more time until the hero goes on.
-        (FuncConfigConfig.Get("TaskAuto")!.Numerical1, FuncConfigConfig.Get("TaskAuto")!.Numerical2) = ("999", "5");
+        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
         player.World.RunAndWait(() =>
         {
             var hero = player.World.Accounts.GetOrCreate("Ann").Hero =
@@ -184,6 +183,21 @@ public class HeroControlTests
         Assert.False(player.Sees(IsFighting, 25), DescribeState);
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(IsFighting, 40), DescribeState);
+    });
+
+    // Each hard hit would start it again.
+    [Fact]
+    public void Auto_fight_stays_off_in_a_dungeon_too() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 90);
+        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
+        player.Play.Wait(12);
+        HeroControl.Instance.Defend(Hero);
+        Assert.True(HeroControl.IsAutoFighting(Hero), DescribeState);
+        player.Play.Click("AutoBtn").Wait(12);
+        HeroControl.Instance.Defend(Hero);
+        Assert.False(player.Sees(static () => HeroControl.IsAutoFighting(Hero), 70), DescribeState);
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>

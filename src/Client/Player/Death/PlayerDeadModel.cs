@@ -74,6 +74,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         IsCanReborn = localBossState = false;
         isOpenPrompting = true;
         deadCD = 0;
+        defeats.Clear();
     }
 
     public void OnPlayerLoginOk()

@@ -150,7 +150,7 @@ public partial class TaskModel
     {
         if (HasShownWindow(FollowedQuest))
             foreach (var window in Windows.GetAll().Where(Windows.IsOpen).Select(Windows.Get).OfType<IQuestWindow>()) window.UseForQuest();
-        Windows.CloseLargeWindows();
+        Windows.CloseAboveMain();
     }
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>

@@ -25,7 +25,8 @@ public partial class GAMgr
     }
 
     /// <summary>
-    /// Finds the best target for a hero who fights by himself in the open country. Bosses don't count, and neither do monsters above this level.
+    /// Finds the best target for a hero who fights by himself in the open country. Bosses don't count, and neither do monsters above this level or
+    /// those that have recently killed him.
     /// </summary>
     internal GActorFight? FindCommonTarget(Vector3 place, float range, int maxLevel)
     {
@@ -49,7 +50,8 @@ public partial class GAMgr
                 || actor is not GActorFight fighter || !fighter.CanAtked())
                 continue;
             if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
-            if (actor is GActorNpcFight { NpcConfig.NPCLV: var level } && level > maxLevel) continue;
+            if (maxLevel < int.MaxValue && actor is GActorNpcFight { NpcConfig: { } npc }
+                && (npc.NPCLV > maxLevel || PlayerDeadModel.Instance.IsTooStrong(npc.NPCID))) continue;
             if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2)
                 continue;
             (best, nearest) = (fighter, distanceSquared);

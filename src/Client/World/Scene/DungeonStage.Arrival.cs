@@ -76,7 +76,8 @@ public partial class DungeonStage
     {
         if (DungeonOpenTimeConfig.Get(MapUtility.GetDataMapId()) is not { DoFight: 1 }) return;
         GA_Hero.forceAutoFight = true;
-        if (Data.hero is { ActorInfo.serverDie: false } hero && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne())
+        if (Data.hero is { ActorInfo.serverDie: false } hero && !HeroControl.Instance.IsFightRefused && !BossShowModel.BossShowing
+            && !CrossServerUtility.IsCrossServerOneVsOne())
             hero.Behaviour.StartHandupAI();
     }
 }

@@ -80,9 +80,11 @@ public partial class WindowCenter
     }
 
     /// <summary>True if a window is open above the main interface, or is about to open. Hints that can't be clicked don't count.</summary>
-    public bool ExistAnyWinAboveMain()
+    public bool ExistAnyWinAboveMain() => openCommands.Count > 0 || IsAnyOpenAboveMain();
+
+    /// <summary>Like <see cref="ExistAnyWinAboveMain"/>, but only for windows that the player can already see.</summary>
+    internal bool IsAnyOpenAboveMain()
     {
-        if (openCommands.Count > 0) return true;
         foreach (var name in windows.Keys)
             if (name != nameof(MainInterfaceWin)
                 && windows[name].IfAlive() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Keeps the hero's target up to date while the player fights manually, and switches to the next target on request.</summary>
 public class Bhv_FindEnemy : Component
 {
@@ -53,7 +55,10 @@ public class Bhv_FindEnemy : Component
             if (chosen is GA_NpcCollect && PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon) limit++;
             if (Distance(hero, chosen) <= limit * limit) return;
         }
-        var found = GAMgr.Instance.FindAtkTarget(hero.Pos, reSetLockTargetDist, 360, -1) as GActorFight;
+        var found = GAMgr.Instance.FindAtkTarget(hero.Pos, reSetLockTargetDist, 360, -1);
+        // The player's next attack goes to the selected target. A boss who would kill the hero isn't meant if common monsters are near.
+        if (found is GA_NpcFightBoss { NpcConfig: { } boss } && boss.NPCLV > MapModel.MaxPreyLevel && !hero.IsDungeon())
+            found = GAMgr.Instance.FindCommonTarget(hero.Pos, reSetLockTargetDist, int.MaxValue) ?? found;
         if (found is null) hero.SelectTarget = null;
         else if (found.CanAtked())
         {

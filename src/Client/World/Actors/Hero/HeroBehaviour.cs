@@ -84,6 +84,7 @@ public partial class HeroBehaviour(GA_Hero hero)
             if (target is not null || isRollingAway) data.targetServerInstID = target?.ServerInstID ?? 0;
             (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
         }
+        PlayerDatas.Instance.skill.OnUsedByPlayer(row.SkillTypeID);
         Signals.RaiseEach(OnUserClickSkill, skillID);
     }
 

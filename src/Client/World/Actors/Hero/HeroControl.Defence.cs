@@ -41,6 +41,13 @@ public sealed partial class HeroControl
     internal static bool IsAttackOrdered(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
         && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
+    /// <summary>Seconds that the player has in a dungeon to begin the fight himself, or to go on with it.</summary>
+    const float OwnFightSeconds = 10;
+
+    /// <summary>True if the player fights himself in a dungeon, has just arrived there or has ended auto-fight.</summary>
+    bool IsFightLeftToPlayer => IsFightRefused
+        || !PlayerActivity.IsAway && MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_IdleSince) < OwnFightSeconds;
+
     /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
     internal void Defend(GA_Hero hero, GActorFight? attacker = null)
     {
@@ -50,7 +57,7 @@ public sealed partial class HeroControl
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         if (hero.IsDungeon())
         {
-            hero.Behaviour.StartHandupAI();
+            if (!IsFightLeftToPlayer) hero.Behaviour.StartHandupAI();
             return;
         }
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
@@ -69,7 +76,7 @@ public sealed partial class HeroControl
     }
 
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
-    internal void OnFightStarted() => m_IsDefending = false;
+    internal void OnFightStarted() => (m_IsDefending, m_LastTargetTime) = (false, Clocks.Real);
 
     /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
     internal GActorFight? FindAttacker(GA_Hero hero)

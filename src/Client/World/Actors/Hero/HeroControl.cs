@@ -23,6 +23,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     const float DefendDelay = 5, FightDelay = 60;
     /// <summary>Seconds after a boss's death in which the hero picks up what he has dropped.</summary>
     const float BossAbsenceSeconds = 15;
+    /// <summary>
+    /// How far the hero looks for monsters when he begins to fight by himself, and seconds without any after which he ends it. Common monsters
+    /// respawn sooner.
+    /// </summary>
+    const float PreyRange = 50, NoPreySeconds = 30;
     /// <summary>Seconds after which nobody seems to be there, so that the hero himself chooses between two people of the story.</summary>
     const float ChoiceDelay = 90;
     /// <summary>
@@ -48,8 +53,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     int m_QuestPrey;
     /// <summary>In real time: when to check again whether the quest still asks for them.</summary>
     float m_NextHuntCheck;
-    /// <summary>Real time at which the boss to whom the player has sent the hero was last alive.</summary>
-    float m_LastPreyTime;
+    /// <summary>
+    /// Real time at which the boss to whom the player has sent the hero was last alive, and at which the hero last had an enemy while he fought by
+    /// himself.
+    /// </summary>
+    float m_LastPreyTime, m_LastTargetTime;
     /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
@@ -72,12 +80,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     public float LastInputTime { get; private set; }
     /// <summary>
     /// True if quests don't move the hero, because the player has stopped him or has sent him elsewhere, or because the hero was killed. It ends when
-    /// the player selects a quest again. After a death it also ends when the player is away.
+    /// the player selects a quest again. After a death it also ends when the player is away and the hero has gained a level.
     /// </summary>
-    public bool AreQuestsPaused => m_AreQuestsPaused || m_WasKilled && !PlayerActivity.IsAway;
+    public bool AreQuestsPaused => m_AreQuestsPaused || m_WasKilled && !(PlayerActivity.IsAway && Data.baseData.LV > m_LevelAtDeath);
     bool m_AreQuestsPaused;
     /// <summary>True if the hero has revived at a safe place. By himself he doesn't run back to whoever has killed him.</summary>
     bool m_WasKilled;
+    int m_LevelAtDeath;
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
@@ -85,6 +94,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     bool m_IsFightOrdered;
     /// <summary>True if the player has ended auto-fight. Only he starts it again, by its button or by selecting a quest.</summary>
     bool m_IsFightRefused;
+    /// <summary>True if auto-fight must stay off, because the player has ended it and is still there.</summary>
+    internal bool IsFightRefused => m_IsFightRefused && !PlayerActivity.IsAway;
     /// <summary>True if the hero fights automatically only because his quest couldn't go on, for example until he has the level for it.</summary>
     bool m_FightsUntilQuest;
     /// <summary>True while a link of a quest is executed.</summary>
@@ -117,6 +128,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             m_ManualMoveStart = m_ManualWay = null;
             m_RevivedAt = Clocks.Real;
             if (Travel.IsOnTrip) Travel.Clear();
+            if (PlayerActivity.IsAway) ReviveWithoutPlayer(hero);
         }
         if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
         else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
@@ -138,20 +150,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
+        if (isFree && CanGoHunting(hero)) GoHunting();
         if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
-    }
-
-    /// <summary>In real time: when to check again whether the player has gone away from an open window.</summary>
-    float m_NextWindowCheck;
-
-    void LeaveWindows(GA_Hero hero)
-    {
-        if (Clocks.Real < m_NextWindowCheck) return;
-        m_NextWindowCheck = Clocks.Real + QuestRetrySeconds;
-        if (!PlayerActivity.IsTyping && !IsInside(hero) && Quests.ContinuesAutomatically && WindowCenter.Instance.ExistAnyFullScreenOrMaskWin())
-            Quests.LeaveWindows();
     }
 
     /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
@@ -169,7 +171,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
     internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) =
-        (AreQuestsPaused ? 0 : npcId, false, false);
+        (AreQuestsPaused ? 0 : npcId, false, PlayerActivity.IsAway && !m_AreQuestsPaused);
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -182,6 +184,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (m_QuestPrey != 0 || m_IsFightOrdered || hero.IsDungeon() || NPCConfig.Get(prey) is not { IsBoss: > 0 } || IsAlive(prey))
             m_LastPreyTime = Clocks.Real;
         else if (Clocks.Real - m_LastPreyTime > BossAbsenceSeconds)
+        {
+            hero.Behaviour.StopHandupAI();
+            return;
+        }
+        if (prey != 0 || m_IsFightOrdered || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
+            m_LastTargetTime = Clocks.Real;
+        else if (Clocks.Real - m_LastTargetTime > NoPreySeconds)
         {
             hero.Behaviour.StopHandupAI();
             return;
@@ -222,12 +231,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) =>
-        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > (m_IsFightRefused ? FightDelay : ForcedFightDelay))
+        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
+            && !IsFightRefused)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
     bool CanStartFight(GA_Hero hero) => IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (hero.IsDungeon() || !m_IsFightRefused && !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree)
+        && (!m_IsFightRefused || PlayerActivity.IsAway && hero.IsDungeon())
+        && (hero.IsDungeon() || (!m_WasKilled || PlayerActivity.IsAway) && !Quests.ContinuesAutomatically
+            && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
@@ -283,9 +295,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Called when the hero has revived. If the player has paid for a revival on the spot, the hero goes on.</summary>
     internal void OnRevived(GA_Hero hero, bool atSafePlace)
     {
-        if (!atSafePlace || IsInside(hero) || AreQuestsPaused) return;
-        m_WasKilled = true;
-        if (AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
+        if (!atSafePlace || IsInside(hero) || m_AreQuestsPaused) return;
+        (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
+        SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>

@@ -48,10 +48,14 @@ static class NpcFigure
             renderer.Material = cloth;
     }
 
-    /// <summary>Adds the area on which the player can click.</summary>
+    /// <summary>Space above a head in which the name stands.</summary>
+    const float NameHeight = 0.6f;
+
+    /// <summary>Adds the area on which the player can click. The name belongs to it.</summary>
     internal static void AddClickArea(GActor actor, float height, float radius)
     {
         if (actor.Root is not { } root) return;
+        height += NameHeight;
         var collider = root.Owner.GetOrAdd<CapsuleCollider>();
         (collider.Centre, collider.Radius, collider.Height) = (new(0, height / 2, 0), radius, height);
         root.Owner.GetOrAdd<Evt_PlayerClick>().ownerSID = actor.ServerInstID;

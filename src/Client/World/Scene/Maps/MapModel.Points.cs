@@ -49,7 +49,7 @@ public partial class MapModel
         const float commonWeight = 1;
         var points = sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId)));
         var commonMonsters = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0, weight: <= commonWeight } npc
-            && npc.NPCLV <= MaxPreyLevel);
+            && npc.NPCLV <= MaxPreyLevel && !PlayerDeadModel.Instance.IsTooStrong(npc.NPCID));
         return Recommend(commonMonsters.Count > 0 ? commonMonsters : points);
     }
 

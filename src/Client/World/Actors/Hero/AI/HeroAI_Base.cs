@@ -45,7 +45,8 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     Skill? CanCast(int[]? skillList)
     {
         foreach (int type in skillList ?? [])
-            if (SkillHelper.Instance.GetSkillID(type) is var id && CanCast(id, false)) return Hero?.SkillMgr.Get(id);
+            if (!PlayerDatas.Instance.skill.IsNew(type) && SkillHelper.Instance.GetSkillID(type) is var id && CanCast(id, false))
+                return Hero?.SkillMgr.Get(id);
         return null;
     }
 

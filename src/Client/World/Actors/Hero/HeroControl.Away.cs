@@ -1,0 +1,46 @@
+using Vexal.UI;
+
+// What the hero does when nobody has touched the game for some minutes, so that the story goes on.
+public sealed partial class HeroControl
+{
+    /// <summary>In real time: when to check again whether the player has gone away from an open window or a dead hero.</summary>
+    float m_NextWindowCheck;
+
+    void ReviveWithoutPlayer(GA_Hero hero)
+    {
+        if (Clocks.Real < m_NextWindowCheck || IsInside(hero) || !PlayerDeadModel.Instance.IsCanReborn) return;
+        m_NextWindowCheck = Clocks.Real + QuestRetrySeconds;
+        PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
+    }
+
+    void LeaveWindows(GA_Hero hero)
+    {
+        if (Clocks.Real < m_NextWindowCheck) return;
+        m_NextWindowCheck = Clocks.Real + QuestRetrySeconds;
+        var windows = WindowCenter.Instance;
+        // The dialogues of quests go on by themselves.
+        if (PlayerActivity.IsTyping || IsInside(hero) || m_AreQuestsPaused || windows.IsOpen<TaskBoxBGMWin>() || windows.IsOpen<DialogueDuidanceWin>())
+            return;
+        if (windows.IsAnyOpenAboveMain()) Quests.LeaveWindows();
+    }
+
+    static bool IsPreyNear(GA_Hero hero) => GAMgr.Instance.FindCommonTarget(hero.Pos, PreyRange, MapModel.MaxPreyLevel) is not null;
+
+    /// <summary>In real time: when the hero may set out for a hunting ground again.</summary>
+    float m_NextHuntingTrip;
+
+    /// <summary>
+    /// True if the player is away and the hero's level is too low for his quest, or if the hero has just been killed, but there is nothing to fight.
+    /// </summary>
+    bool CanGoHunting(GA_Hero hero) => PlayerActivity.IsAway && IdleSeconds > FightDelay && Clocks.Real > m_NextHuntingTrip && !IsPreyNear(hero)
+        && !m_AreQuestsPaused && !m_IsFightRefused && !Quests.ContinuesAutomatically && Data.baseData.LV <= Quests.TaskAutoLv && !IsInside(hero)
+        && IsFreeOfDialogs && TaskModel.IsMainInterfaceFree
+        && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
+
+    void GoHunting()
+    {
+        m_NextHuntingTrip = Clocks.Real + FightDelay;
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
+            Travel.MoveToNPC(ground.NPCID, 0, false, forQuest: true);
+    }
+}
