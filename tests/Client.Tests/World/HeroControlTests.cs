@@ -120,7 +120,7 @@ public class HeroControlTests
         player.Play.Wait(1);
         if (hasFought)
         {
-            Hero.Behaviour.StartHandupAI();
+            Hero.Behaviour.StartHandupAI(BossId);
             Assert.True(player.Sees(static () => Hero.SelectTarget is GActorFight { ActorInfo: var info } && info.RealHp < info.RealMaxHp, 20),
                 DescribeState);
             Hero.Behaviour.StopHandupAI();
@@ -159,7 +159,7 @@ public class HeroControlTests
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
         Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 180), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 260), DescribeState);
     });
 
     static void GiveWolfHunt(PracticeWorld.Hero hero)
@@ -169,20 +169,26 @@ public class HeroControlTests
             (Clocks.Now.Date, LetterTaskId, WolfId, 0, 1, 1);
     }
 
-    // The quest still asks for the monsters. Without a pause it would send the hero back to them after some seconds.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]  // by walking away
-    public void Auto_fight_stays_off_when_the_player_has_ended_it(bool walks) => Fresh.Run(() =>
+    static bool IsFighting => HeroControl.IsAutoFighting(Hero);
+
+    // The crossed swords are off. Who only watches gets on, too, and any step gives the fight back to the player.
+    [Fact]
+    public void The_player_fights_unless_he_has_switched_auto_fight_on() => Fresh.Run(static () =>
     {
         using var player = Begin(150, 134, 30, GiveWolfHunt);
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        player.Play.Key(Key.Shift);
         Tasks.ContinueQuest(LetterTaskId);
-        static bool IsFighting() => HeroControl.IsAutoFighting(Hero);
-        Assert.True(player.Sees(IsFighting, 40), DescribeState);
-        if (walks) player.Play.Hold(Key.S, 6); else player.Play.Click("AutoBtn");
-        Assert.False(player.Sees(IsFighting, 25), DescribeState);
-        Tasks.ContinueQuest(LetterTaskId);
-        Assert.True(player.Sees(IsFighting, 40), DescribeState);
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
+        player.Play.Key(Key.Shift);
+        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
+        Assert.True(player.Sees(static () => IsFighting, 10), DescribeState);
+        player.Play.Hold(Key.S, 0.3);
+        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
+        player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => IsFighting, 2), DescribeState);
+        player.Play.Click("AutoBtn").Wait(0.5);
+        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
     });
 
     // Each hard hit would start it again.
@@ -192,12 +198,9 @@ public class HeroControlTests
         using var player = Begin(128, 68, 90);
         DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
-        player.Play.Wait(12);
+        player.Play.Wait(1).Click("AutoBtn").Wait(1);
         HeroControl.Instance.Defend(Hero);
-        Assert.True(HeroControl.IsAutoFighting(Hero), DescribeState);
-        player.Play.Click("AutoBtn").Wait(12);
-        HeroControl.Instance.Defend(Hero);
-        Assert.False(player.Sees(static () => HeroControl.IsAutoFighting(Hero), 70), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>

@@ -36,7 +36,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60), rest = new(1.5), emptyHunt = new(30);
+    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60), invitation = new(4), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting, isLastQuestDone;
@@ -62,6 +62,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     public void Act()
     {
         if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { controls.Wait(Pause); return; }
+        if (!HeroControl.Instance.IsFightSwitchedOn && controls.TryClick("AutoBtn")) return;
         if (TryPressQuestButton() || prompts.TryAnswer(hero) || prompts.TryAcceptCard()) return;
         if (!IsHurt() && !Quests.IsDungeon() && (bag.TryClean() || options.Grows && upgrades.TryRun())) return;
         if (options.OnlyHunts || IsStoryOver || IsLevelTooLow) FindOtherWork(hero);
@@ -89,7 +90,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         return health < before;
     }
 
-    /// <summary>The hero follows the story by himself. If he doesn't, the player presses the quest.</summary>
+    /// <summary>After each step the hero waits until the player presses the quest. If he stops elsewhere, the diary says so.</summary>
     void FollowStory(GA_Hero hero)
     {
         if (isHunting)
@@ -98,6 +99,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
             hero.Behaviour.StopHandupAI();
             PressQuest();
         }
+        else if (invitation.IsOver(HeroControl.Instance.IsWaitingForQuest && !IsLevelTooLow)) PressQuest();
         else if (GetReasonToPressQuest(hero) is { } reason)
         {
             diary.Write($"{reason}, so the player presses the quest: {log.Status}");

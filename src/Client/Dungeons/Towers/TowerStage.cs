@@ -66,6 +66,6 @@ public abstract class TowerStage : DungeonStage
         Windows.Open<DungeonEndCoolDownWin>();
         if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } resources)
             SoundPlayer.Instance.PlayBackGroundMusic(resources.Music);
-        PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
+        if (PlayerDatas.Instance.hero is { } hero) HeroControl.Instance.BeginFight(hero);
     }
 }

@@ -124,8 +124,8 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!IsShown || CloseIfEnded()) return;
         bool isCountingDown = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId)
-            && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
-            && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
+            && (PlayerActivity.IsAway || !TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
+            || !(treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
         if (!isCountingDown || !HasFocus) return;
         // The player is here and reads, so he gets the full time.
@@ -149,7 +149,8 @@ public partial class TaskBoxBGMWin : TalkWin
     void Answer(bool isAutomatic)
     {
         if (hasAnswered) return;
-        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
+        // While nobody is there to make room, the rewards come by mail.
+        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1 && !(isAutomatic && PlayerActivity.IsAway))
         {
             if (!isAutomatic || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             hasWarned = true;

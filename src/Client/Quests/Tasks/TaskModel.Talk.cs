@@ -138,7 +138,6 @@ public partial class TaskModel
             ClientGuardDungeon.RequestEnter();
             return;
         }
-        if (questId != 0) m_QuestInProgress = questId;
         GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = answer });
         Signals.RaiseEach(tryGetTaskAwardEvent);
     }

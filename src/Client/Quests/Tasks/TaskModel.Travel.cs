@@ -11,9 +11,6 @@ public partial class TaskModel
     /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
-    /// <summary>The quest for which the hero last set out, or about which he last had a dialogue.</summary>
-    int m_QuestInProgress;
-
     static HeroControl Control => HeroControl.Instance;
 
     /// <summary>The key under which each hero's followed quest is stored. It is needed in every frame, so the text is kept.</summary>
@@ -54,7 +51,7 @@ public partial class TaskModel
         if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
         // If the hero is about to set out for another quest, this one replaces it.
-        m_NextTrip = m_QuestInProgress = questId;
+        m_NextTrip = questId;
         if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
             m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
@@ -248,12 +245,11 @@ public partial class TaskModel
     }
 
     /// <summary>
-    /// True while the player is busy. After the reward for a main quest he may also want to look around, or to talk to somebody else, so the hero
-    /// doesn't begin the next one until the player has done nothing for some time.
+    /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
+    /// stays until the player has done nothing for some time. Only the quests of a ring follow each other at once.
     /// </summary>
     bool MustWaitForPlayer(int questId) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || PlayerActivity.IsFightingByHand || MainTaskDic.ContainsKey(questId) && questId != m_QuestInProgress
-            && PlayerActivity.SecondsSinceInput < TaskAutoTime);
+        || PlayerActivity.IsFightingByHand || GetRing(questId) is null && PlayerActivity.SecondsSinceInput < TaskAutoTime);
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>

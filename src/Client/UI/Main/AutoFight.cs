@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The button that turns auto-fight on and off. It is lit while auto-fight is on, and a small window shows the experience gained. While the hero
-/// only defends himself, it isn't lit, and a press lets him fight on afterwards.
+/// The player's switch for auto-fight. It is lit while auto-fight is on, also if there is nobody to fight. While the hero fights by himself, a small
+/// window shows the experience gained.
 /// </summary>
 public partial class AutoFight : Component
 {
@@ -11,24 +11,28 @@ public partial class AutoFight : Component
     TreeObject m_FightingLight;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    static bool IsOn => HeroControl.IsAutoFighting(Hero);
 
     protected override void OnCreated() => Get<PressButton>()!.AddListener(Switch);
 
     static void Switch()
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
-        if (IsOn)
+        var control = HeroControl.Instance;
+        control.IsFightSwitchedOn = !control.IsFightSwitchedOn;
+        if (!control.IsFightSwitchedOn)
         {
             hero.Behaviour.StopHandupAI(true);
-            HeroControl.Instance.OnFightRefused();
             SysNotifyMgr.Instance.ShowTip("AutoFight_Off");
             return;
         }
-        hero.Behaviour.StartHandupAI();
-        HeroControl.Instance.OnFightOrdered();
-        if (!IsOn) return;
-        SysNotifyMgr.Instance.ShowTip(HasEnemy(hero) ? "AutoFight_On" : "AutoFight_Nobody");
+        bool hasEnemy = HasEnemy(hero);
+        // On a trip he fights when he arrives.
+        if (hasEnemy && !MapTransferUtility.Instance.IsOnTrip)
+        {
+            hero.Behaviour.StartHandupAI();
+            control.OnFightOrdered();
+        }
+        SysNotifyMgr.Instance.ShowTip(hasEnemy ? "AutoFight_On" : "AutoFight_Nobody");
     }
 
     static bool HasEnemy(GA_Hero hero) => hero.SelectTarget is GActorFight chosen && chosen != hero.BossNearby
@@ -37,8 +41,8 @@ public partial class AutoFight : Component
 
     protected override void OnStep()
     {
-        bool isFighting = IsOn;
-        m_FightingLight.Active = isFighting;
+        m_FightingLight.Active = HeroControl.Instance.IsFightSwitchedOn;
+        bool isFighting = HeroControl.IsAutoFighting(Hero);
         if (isFighting == WindowCenter.Instance.IsOpen<ExperienceOpenWin>()) return;
         if (isFighting) WindowCenter.Instance.Open<ExperienceOpenWin>();
         else WindowCenter.Instance.Close<ExperienceOpenWin>();

@@ -177,7 +177,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         if (revival.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.ResumeHandupAI(); }
         else if (revival.Type == AtSafePlace && !openMap)
         {
-            if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { hero.Behaviour.StartHandupAI(); return; }
+            if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { HeroControl.Instance.BeginFight(hero); return; }
             hero.Behaviour.StopHandupAI();
             hero.Behaviour.StopKillUntilDieAI();
         }

@@ -76,8 +76,7 @@ public partial class DungeonStage
     {
         if (DungeonOpenTimeConfig.Get(MapUtility.GetDataMapId()) is not { DoFight: 1 }) return;
         GA_Hero.forceAutoFight = true;
-        if (Data.hero is { ActorInfo.serverDie: false } hero && !HeroControl.Instance.IsFightRefused && !BossShowModel.BossShowing
-            && !CrossServerUtility.IsCrossServerOneVsOne())
-            hero.Behaviour.StartHandupAI();
+        if (Data.hero is { ActorInfo.serverDie: false } hero && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne())
+            HeroControl.Instance.BeginFight(hero);
     }
 }

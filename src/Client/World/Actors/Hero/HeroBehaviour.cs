@@ -74,6 +74,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
         // The player's order replaces the defence. Otherwise the hero would forget it when his attackers are gone.
         if (skillID != Roll && HeroControl.Instance.IsDefending) StopHandupAI(true);
+        if (skillID != Roll) HeroControl.Instance.LeaveFightToPlayer(hero);
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
         var target = isRollingAway ? null : ChooseTarget();

@@ -33,7 +33,7 @@ public sealed partial class HeroControl
     /// True if the player is away and the hero's level is too low for his quest, or if the hero has just been killed, but there is nothing to fight.
     /// </summary>
     bool CanGoHunting(GA_Hero hero) => PlayerActivity.IsAway && IdleSeconds > FightDelay && Clocks.Real > m_NextHuntingTrip && !IsPreyNear(hero)
-        && !m_AreQuestsPaused && !m_IsFightRefused && !Quests.ContinuesAutomatically && Data.baseData.LV <= Quests.TaskAutoLv && !IsInside(hero)
+        && !m_AreQuestsPaused && !Quests.ContinuesAutomatically && Data.baseData.LV <= Quests.TaskAutoLv && !IsInside(hero)
         && IsFreeOfDialogs && TaskModel.IsMainInterfaceFree
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 

@@ -41,14 +41,7 @@ public sealed partial class HeroControl
     internal static bool IsAttackOrdered(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
         && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
-    /// <summary>Seconds that the player has in a dungeon to begin the fight himself, or to go on with it.</summary>
-    const float OwnFightSeconds = 10;
-
-    /// <summary>True if the player fights himself in a dungeon, has just arrived there or has ended auto-fight.</summary>
-    bool IsFightLeftToPlayer => IsFightRefused
-        || !PlayerActivity.IsAway && MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_IdleSince) < OwnFightSeconds;
-
-    /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
+    /// <summary>The idle hero fights back, unless the player is just fighting. In dungeons he then goes on fighting.</summary>
     internal void Defend(GA_Hero hero, GActorFight? attacker = null)
     {
         // On a slow connection a hit can arrive when the hero is already in a peaceful area.
@@ -57,9 +50,10 @@ public sealed partial class HeroControl
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         if (hero.IsDungeon())
         {
-            if (!IsFightLeftToPlayer) hero.Behaviour.StartHandupAI();
+            if (CanFightAlone) hero.Behaviour.StartHandupAI();
             return;
         }
+        if (!CanFightAlone && Clocks.Real - LastInputTime < DefendDelay) return;
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
         hero.Behaviour.ResumeHandupAI();

@@ -92,10 +92,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
     internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
     bool m_IsFightOrdered;
-    /// <summary>True if the player has ended auto-fight. Only he starts it again, by its button or by selecting a quest.</summary>
-    bool m_IsFightRefused;
-    /// <summary>True if auto-fight must stay off, because the player has ended it and is still there.</summary>
-    internal bool IsFightRefused => m_IsFightRefused && !PlayerActivity.IsAway;
     /// <summary>True if the hero fights automatically only because his quest couldn't go on, for example until he has the level for it.</summary>
     bool m_FightsUntilQuest;
     /// <summary>True while a link of a quest is executed.</summary>
@@ -142,6 +138,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (IsInPeacefulArea(hero) && Clocks.Real - m_IdleSince > ForcedFightDelay) hero.Behaviour.StopKillUntilDieAI();
         bool isFree = source == HeroControlSource.Nobody;
         if (isFree && PlayerActivity.IsAway) LeaveWindows(hero);
+        CheckLeftFight(hero);
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
         {
@@ -154,19 +151,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
-    }
-
-    /// <summary>Called when the player has started auto-fight with its button. No quest ends it.</summary>
-    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest, m_IsFightRefused) = (true, false, false);
-
-    /// <summary>
-    /// Called when the player has ended auto-fight. His quest would soon send the hero to the same monsters again, so it waits until the player
-    /// selects it.
-    /// </summary>
-    internal void OnFightRefused()
-    {
-        PauseQuests();
-        m_IsFightRefused = true;
     }
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
@@ -232,12 +216,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) =>
         (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
-            && !IsFightRefused)
+            && CanFightAlone)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool CanStartFight(GA_Hero hero) => IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => IdleSeconds > GetFightDelay(hero) && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!m_IsFightRefused || PlayerActivity.IsAway && hero.IsDungeon())
         && (hero.IsDungeon() || (!m_WasKilled || PlayerActivity.IsAway) && !Quests.ContinuesAutomatically
             && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
@@ -284,6 +267,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.
         if (GA_Hero.s_MapSwitching) return;
+        LeaveFightToPlayer(hero);
         if (Travel.IsOnTrip && !AreQuestsPaused && !IsInside(hero))
         {
             PauseQuests();
@@ -291,6 +275,22 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_ManualMoveStart ??= hero.Pos;
     }
+
+    /// <summary>Called when the player wants to stop the hero. Returns false if he isn't on his way.</summary>
+    internal bool TryStopTrip()
+    {
+        if (Data.hero is not { } hero || !Travel.IsOnTrip) return false;
+        NoteInput();
+        PauseQuests();
+        Travel.GiveUp();
+        hero.StopPathFind();
+        SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
+        return true;
+    }
+
+    /// <summary>True if the hero stands and waits until the player presses his quest.</summary>
+    internal bool IsWaitingForQuest => Data.hero is { ActorInfo.serverDie: false } hero && GetControlSource(hero) == HeroControlSource.Nobody
+        && !IsInside(hero) && Clocks.Real - m_IdleSince > QuestDelay && Quests.IsStoryOpen;
 
     /// <summary>Called when the hero has revived. If the player has paid for a revival on the spot, the hero goes on.</summary>
     internal void OnRevived(GA_Hero hero, bool atSafePlace)
@@ -304,6 +304,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnGroundClicked(GA_Hero hero)
     {
         NoteInput();
+        LeaveFightToPlayer(hero);
         if (IsAutoFighting(hero) || GetOpponent(hero) is not null) return;
         if (Travel.IsOnTrip && !AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         PauseQuests();
@@ -346,7 +347,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
     internal void ResumeQuests()
     {
-        m_AreQuestsPaused = m_WasKilled = m_IsFightRefused = false;
+        m_AreQuestsPaused = m_WasKilled = false;
         if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
     }
 
@@ -398,6 +399,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (m_AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_WasKilled = m_IsFightRefused = false;
+        m_WasKilled = false;
+        (m_IsFightSwitchedOn, m_FightHints, m_LeftToPlayer) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), 0, null);
     }
 }

@@ -33,6 +33,17 @@ public partial class FlyingShoesTask : Component
         m_FlyingShoesTaskButton.SetListener(OnClickTaskButton);
     }
 
+    /// <summary>Seconds between two flashes that invite the player to press the quest for which his hero waits.</summary>
+    const float InvitationSeconds = 4;
+    float nextInvitation;
+
+    protected override void OnStep()
+    {
+        if (Clocks.Real < nextInvitation) return;
+        nextInvitation = Clocks.Real + InvitationSeconds;
+        if (Task_ID == Tasks.FollowedQuest && HeroControl.Instance.IsWaitingForQuest) m_ProgressEffect.IfAlive()?.Play();
+    }
+
     /// <param name="TaskID">0 empties the row.</param>
     public void FlyingShoes_Task(int TaskID)
     {

@@ -46,7 +46,7 @@ public partial class MapTransferUtility
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } targetConfig } && targetConfig.NPCID != npcID)
             hero.LockTarget = hero.SelectTarget = null;
         HeroControl.Instance.OnHuntStarted(npcID);
-        hero.Behaviour.StartHandupAI(npcID);
+        HeroControl.Instance.BeginFight(hero, npcID);
     }
 
     static Vector3 GetPosition(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)

@@ -60,7 +60,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         m_Npc = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
-        Hero?.Behaviour.StartHandupAI();
+        if (Hero is { } hero) HeroControl.Instance.BeginFight(hero);
     }
 
     static WindowCenter Windows => WindowCenter.Instance;

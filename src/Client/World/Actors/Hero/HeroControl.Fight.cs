@@ -1,0 +1,76 @@
+using Vexal.UI;
+
+// The player's switch for auto-fight. While it is off, the hero leaves fights to the player, unless he does nothing for a while.
+public sealed partial class HeroControl
+{
+    /// <summary>Seconds without input after which the hero begins a fight himself although the switch is off.</summary>
+    const float OwnFightSeconds = 20;
+    /// <summary>How often a hero who has reached monsters explains how to fight, for each login.</summary>
+    const int MaxFightHints = 3;
+
+    bool m_IsFightSwitchedOn;
+    int m_FightHints;
+    /// <summary>NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster.</summary>
+    (int NpcID, int Map)? m_LeftToPlayer;
+
+    internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
+
+    /// <summary>True if the player has switched auto-fight on. It is stored for each hero.</summary>
+    internal bool IsFightSwitchedOn
+    {
+        get => m_IsFightSwitchedOn;
+        set
+        {
+            m_IsFightSwitchedOn = value;
+            LocalSave.SetBool(GetFightKey(Data.PlayerId), value);
+        }
+    }
+
+    /// <summary>True if the hero may fight by himself now.</summary>
+    internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.SecondsSinceInput > OwnFightSeconds;
+
+    /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
+    float GetFightDelay(GA_Hero hero) => !hero.IsDungeon() ? FightDelay
+        : IsFightSwitchedOn && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null ? TripDelay : OwnFightSeconds;
+
+    /// <summary>
+    /// Called when a quest, an order of the player or the map has led the hero to monsters. If the switch is off, he stands ready, and the player
+    /// fights.
+    /// </summary>
+    /// <param name="npcId">NPC id of the monsters; 0 for all.</param>
+    internal void BeginFight(GA_Hero hero, int npcId = 0)
+    {
+        if (CanFightAlone)
+        {
+            hero.Behaviour.StartHandupAI(npcId);
+            return;
+        }
+        m_LeftToPlayer = (npcId, Data.baseData.MapID);
+        if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
+        if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
+    }
+
+    /// <summary>Begins the fight that the hero has left to the player, if the player does nothing.</summary>
+    void CheckLeftFight(GA_Hero hero)
+    {
+        if (m_LeftToPlayer is not { } left) return;
+        if (left.Map != Data.baseData.MapID || Travel.IsOnTrip || hero.aiHandler.IsAuto()) m_LeftToPlayer = null;
+        else if (CanFightAlone && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
+        {
+            m_LeftToPlayer = null;
+            hero.Behaviour.StartHandupAI(left.NpcID);
+        }
+    }
+
+    /// <summary>Called when the player steers or attacks. If the hero fights only because the player did nothing, the player goes on.</summary>
+    internal void LeaveFightToPlayer(GA_Hero hero)
+    {
+        if (IsFightSwitchedOn || !IsAutoFighting(hero)) return;
+        var left = (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
+        hero.Behaviour.StopHandupAI(true);
+        m_LeftToPlayer = left;
+    }
+
+    /// <summary>Called when the player has switched auto-fight on, and there are enemies. No quest ends the fight.</summary>
+    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
+}
