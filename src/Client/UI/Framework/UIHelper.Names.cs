@@ -48,7 +48,7 @@ public static partial class UIHelper
             ? GetRealmColorByLv(realmLv, string.Format(strFormat, realm.Name), bright) : "";
 
     /// <summary>
-    /// "5, Open Heart", for texts that say "realm {0}" because they require that realm or mean its gear. A name alone looks like a place.
+    /// "5, Open Heart", for texts that say "hero rank {0}" because they require that rank or mean its gear. A name alone looks like a place.
     /// </summary>
     public static string GetNumberedRealm(int realmLv) => GetNumberedRealm(realmLv, ", ");
 
