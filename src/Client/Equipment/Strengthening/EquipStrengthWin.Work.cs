@@ -59,7 +59,8 @@ public partial class EquipStrengthWin
         return missingItem == 0;
     }
 
-    void IQuestWindow.UseForQuest() => OnStrengthen();
+    /// <summary>A step that costs a rare item is left to the player.</summary>
+    void IQuestWindow.UseForQuest() { if (!IsManualStep) OnStrengthen(); }
 
     void OnStrengthen()
     {
