@@ -103,8 +103,8 @@ public class OfferTests
         VipModel.Instance.UpdateVipTime(0, 3600);
         Assert.True(player.Sees(static () => Windows.IsOpen<ExtendWin>(), 5));
         Assert.False(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 2));
-        Windows.Close<ExtendWin>();
-        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 5));
+        player.Play.Key(Key.Escape);
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 8));
     });
 
     /// <summary>The health bar of a boss hides the badge. The boss may die while another window replaces the main screen.</summary>

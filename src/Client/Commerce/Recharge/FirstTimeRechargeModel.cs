@@ -116,8 +116,11 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             isTrialPending = IsTryOut == Offered;
             return false;
         }
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(TrialWindow) || IsTreasureShowing || AutomaticOffers.WasDeclined(TrialWindow)
-            || !AutomaticOffers.MayOpen(TrialWindow)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(TrialWindow) || IsTreasureShowing || AutomaticOffers.WasDeclined(TrialWindow))
+            return false;
+        // When the main screen opens, the player has just pressed something and is still busy for a moment.
+        isTrialPending = !AutomaticOffers.MayOpen(TrialWindow);
+        if (isTrialPending) return false;
         Windows.Open(TrialWindow);
         return true;
     }

@@ -1,10 +1,8 @@
-using System.Collections;
 using Vexal.UI;
 
 // VIP cards. Some are sold; the trial card ("VIP experience" in names) is used automatically as soon as the hero has one.
 public partial class VipModel
 {
-    const float DelayAfterGuide = 0.5f;
     /// <summary>Seconds to wait for the server's answer before another card is used.</summary>
     const double AnswerTimeout = 10;
 
@@ -65,8 +63,8 @@ public partial class VipModel
     }
 
     /// <summary>
-    /// Opens the window about the VIP trial if the player is on the main screen and no other window is about to open. Otherwise it is tried again
-    /// later.
+    /// Opens the window about the VIP trial if the player is on the main screen and isn't busy. Called once a second, because he is still busy for a
+    /// moment when he has closed another window.
     /// </summary>
     public void CheckAutoPopExperienceWin()
     {
@@ -88,14 +86,6 @@ public partial class VipModel
     }
 
     void OnItemCountChanged(PackType pack, int grid, int item) { if (serverInited && item == vipExperienceItemId) CheckUseVipExperienceCard(); }
-
-    void OnGuideCompleted(int guide) { if (popExperienceWindow) VexalGame.Instance.StartRoutine(OpenTrialWindowLater()); }
-
-    IEnumerator OpenTrialWindowLater()
-    {
-        yield return Waits.Seconds(DelayAfterGuide);
-        CheckAutoPopExperienceWin();
-    }
 
     void OnStageLoaded() { if (!IsInGame) popExperienceWindow = false; }
 }

@@ -99,22 +99,19 @@ public partial class VipModel
 
     void OnWindowOpened(Window window)
     {
-        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow))
-            VexalGame.Instance.StartRoutine(OpenPendingWindows());
+        if (window is MainInterfaceWin && !IsFirstChargeRewardGetByDay(1)) VexalGame.Instance.StartRoutine(OpenPendingWindow());
     }
 
     void OnWindowClosed(Window window)
     {
-        if (popExperienceWindow) VexalGame.Instance.StartRoutine(OpenTrialWindowLater());
         if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0)
-            VexalGame.Instance.StartRoutine(OpenPendingWindows());
+            VexalGame.Instance.StartRoutine(OpenPendingWindow());
     }
 
-    IEnumerator OpenPendingWindows()
+    IEnumerator OpenPendingWindow()
     {
         yield return Waits.Seconds(DelayAfterMainScreen);
         if (!IsFirstChargeRewardGetByDay(1)) CheckOpenFirstRechargeWin();
-        if (popExperienceWindow) CheckAutoPopExperienceWin();
     }
 
     /// <summary>

@@ -51,7 +51,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh += OnOpenDay;
-        NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
+        GlobalTimeEvent.Instance.secondEvent += CheckAutoPopExperienceWin;
         Packs.refreshItemCountEvent += OnItemCountChanged;
         TimeMgr.Instance.OnDayEvent += RemindOfGift;
         StageLoad.Instance.onStageLoadFinish += OnStageLoaded;
@@ -66,7 +66,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpened;
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh -= OnOpenDay;
-        NewBieCenter.Instance.guideCompletedEvent -= OnGuideCompleted;
+        GlobalTimeEvent.Instance.secondEvent -= CheckAutoPopExperienceWin;
         Packs.refreshItemCountEvent -= OnItemCountChanged;
         TimeMgr.Instance.OnDayEvent -= RemindOfGift;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
