@@ -43,7 +43,7 @@ public class OfferTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
         Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
-        player.Play.Wait(0.5).Click("To safe place");
+        player.Play.Wait(0.5).Click("m_SafeReborn");
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 10));
     });
 
