@@ -18,6 +18,7 @@ public class DefenceTests
         foreach (uint id in (uint[])[TestClient.Wolf, Boar]) TestClient.Show(id)!.Pos = new(51, 0, 50);
         // More than 60 seconds after the player's last input the hero would fight by himself.
         HangUpSetModel.Instance.hangUpSetDict = new() { [HangUpSetModel.HangUpAutoBoolType.isAutoHangUp] = false };
+        Control.IsFightSwitchedOn = true;
         TestClient.RunFor(1);
     }
 

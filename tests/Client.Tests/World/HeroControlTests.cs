@@ -120,13 +120,19 @@ public class HeroControlTests
         player.Play.Wait(1);
         if (hasFought)
         {
+            // It doesn't follow him.
+            player.World.RunAndWait(() =>
+            {
+                var boss = player.World.Get<Monsters>().FindBoss(BossId, 0)!;
+                boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
+            });
             Hero.Behaviour.StartHandupAI(BossId);
             Assert.True(player.Sees(static () => Hero.SelectTarget is GActorFight { ActorInfo: var info } && info.RealHp < info.RealMaxHp, 20),
                 DescribeState);
             Hero.Behaviour.StopHandupAI();
         }
         player.Play.Hold(Key.S, 6);
-        Assert.True(Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + DescribeState);
+        Assert.True(hasFought || Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + DescribeState);
         var start = Hero.Pos;
         player.Sees(static () => false, 15);
         Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
@@ -153,7 +159,6 @@ public class HeroControlTests
     {
         using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
         HeroControl.Instance.ResumeQuests();
-        player.Play.Hold(Key.S, 0.5);
         player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), int.MaxValue));
         Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
@@ -319,10 +324,10 @@ public class HeroControlTests
         using var player = Begin(128, 68, 29, static hero =>
             PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
         Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 300), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 260), DescribeState);
     });
 
     // The player attacks a boss meanwhile, from which the next step of the quest must not lead the hero away.

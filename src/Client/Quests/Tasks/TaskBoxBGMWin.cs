@@ -120,12 +120,18 @@ public partial class TaskBoxBGMWin : TalkWin
         return null;
     }
 
+    /// <summary>
+    /// True if the dialogue goes on by itself. Without a player the hero also answers for a side quest that he follows, but accepts no other offers.
+    /// </summary>
+    internal bool IsCountingDown => !hasAnswered && (PlayerActivity.IsAway ? IsMainQuest || _TaskId == Tasks.FollowedQuest : IsMainQuest && !(
+        TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
+        && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding)));
+    bool IsMainQuest => Tasks.MainTaskDic.ContainsKey(_TaskId);
+
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
-        bool isCountingDown = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId)
-            && (PlayerActivity.IsAway || !TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
-            || !(treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
+        bool isCountingDown = IsCountingDown;
         m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
         if (!isCountingDown || !HasFocus) return;
         // The player is here and reads, so he gets the full time.

@@ -95,8 +95,15 @@ public partial class TaskModel
         _bool = (answers[0].Msg ?? "").Contains('_');
         // The text of a quest comes only with the next answer.
         m_IsTalkAnswered = !_bool;
-        if (_bool) RequestGetTaskAward(quests.FirstOrDefault(one => Numbers.TryRead(one, out int id) && id == GetNowTaskID, quests[0]), 0);
+        if (_bool) RequestGetTaskAward(ChooseQuestToDiscuss(quests), 0);
         else if (talk.NPCID != NpcWithoutWindow) DefaultDialogue();
+    }
+
+    /// <summary>The quest for which the hero has come, or else the one that the player has selected in the list.</summary>
+    string ChooseQuestToDiscuss(string[] quests)
+    {
+        string followed = $"{(Control.AreQuestsPaused ? 0 : FollowedQuest)}", selected = $"{GetNowTaskID}";
+        return quests.Contains(followed) ? followed : quests.Contains(selected) ? selected : quests[0];
     }
 
     public void OnEventTalkEvent(int questId)

@@ -27,10 +27,10 @@ public partial class AutoFight : Component
         }
         bool hasEnemy = HasEnemy(hero);
         // On a trip he fights when he arrives.
-        if (hasEnemy && !MapTransferUtility.Instance.IsOnTrip)
+        if (!MapTransferUtility.Instance.IsOnTrip && !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas))
         {
             hero.Behaviour.StartHandupAI();
-            control.OnFightOrdered();
+            control.OnFightOrdered(hasEnemy);
         }
         SysNotifyMgr.Instance.ShowTip(hasEnemy ? "AutoFight_On" : "AutoFight_Nobody");
     }

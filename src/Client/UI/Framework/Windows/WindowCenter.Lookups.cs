@@ -82,11 +82,14 @@ public partial class WindowCenter
     /// <summary>True if a window is open above the main interface, or is about to open. Hints that can't be clicked don't count.</summary>
     public bool ExistAnyWinAboveMain() => openCommands.Count > 0 || IsAnyOpenAboveMain();
 
-    /// <summary>Like <see cref="ExistAnyWinAboveMain"/>, but only for windows that the player can already see.</summary>
+    /// <summary>
+    /// Like <see cref="ExistAnyWinAboveMain"/>, but only for windows that the player can already see. The hints of the towers stay open during the
+    /// whole fight.
+    /// </summary>
     internal bool IsAnyOpenAboveMain()
     {
         foreach (var name in windows.Keys)
-            if (name != nameof(MainInterfaceWin)
+            if (name is not (nameof(MainInterfaceWin) or nameof(SkyTowerHintWin) or nameof(RuneTowerDungeonHintWin))
                 && windows[name].IfAlive() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
                 return true;
         return false;

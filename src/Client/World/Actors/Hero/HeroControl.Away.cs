@@ -18,9 +18,9 @@ public sealed partial class HeroControl
         if (Clocks.Real < m_NextWindowCheck) return;
         m_NextWindowCheck = Clocks.Real + QuestRetrySeconds;
         var windows = WindowCenter.Instance;
-        // The dialogues of quests go on by themselves.
-        if (PlayerActivity.IsTyping || IsInside(hero) || m_AreQuestsPaused || windows.IsOpen<TaskBoxBGMWin>() || windows.IsOpen<DialogueDuidanceWin>())
-            return;
+        bool isInDialogue = windows.IsOpen<DialogueDuidanceWin>()
+            || windows.TryGetWindow<TaskBoxBGMWin>(out var talk) && talk is { IsShown: true, IsCountingDown: true };
+        if (PlayerActivity.IsTyping || IsInside(hero) || m_AreQuestsPaused || isInDialogue) return;
         if (windows.IsAnyOpenAboveMain()) Quests.LeaveWindows();
     }
 

@@ -71,6 +71,9 @@ public sealed partial class HeroControl
         m_LeftToPlayer = left;
     }
 
-    /// <summary>Called when the player has switched auto-fight on, and there are enemies. No quest ends the fight.</summary>
-    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
+    /// <summary>
+    /// Called when the player has switched auto-fight on and it has begun. If there are enemies, no quest ends it. Otherwise it ends when none have
+    /// appeared for some time.
+    /// </summary>
+    internal void OnFightOrdered(bool hasEnemy = true) => (m_IsFightOrdered, m_FightsUntilQuest) = (hasEnemy, false);
 }

@@ -295,9 +295,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Called when the hero has revived. If the player has paid for a revival on the spot, the hero goes on.</summary>
     internal void OnRevived(GA_Hero hero, bool atSafePlace)
     {
-        if (!atSafePlace || IsInside(hero) || m_AreQuestsPaused) return;
+        if (!atSafePlace || IsInside(hero)) return;
+        if (!AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
-        SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
