@@ -30,6 +30,21 @@ public class OfferRuleTests
             .Select(static good => good.ID));
     });
 
+    /// <summary>
+    /// A hero earns nothing by buying. For each 50 dismantled pieces of equipment he gets treasure marks, so cheap ones are limited.
+    /// </summary>
+    [Fact]
+    public void Nothing_is_bought_to_be_sold_or_dismantled() => Fresh.Run(static () =>
+    {
+        const int cheap = 600;
+        using var world = new TestWorld();
+        Assert.Empty(from good in ServerTables<StoreConfig>.All where good.MoneyType == (int)Money.Copper && good.ShopType != 0
+            let items = good.GetItems(1).Select(static one => (Row: ServerTables<ItemConfig>.Get(one.id)!, one.count)).ToArray()
+            where items.Sum(static one => one.Row.CanSell * one.Row.SilverPrice * one.count) >= good.MoneyNumber
+                || good.MoneyNumber < cheap && good.GetLimit(0) == StoreConfig.NoLimit && items.Any(static one => one.Row.EquipPlace > 0)
+            select good.ID);
+    });
+
     [Theory]
     [InlineData(6, false)]
     [InlineData(31, true)]
