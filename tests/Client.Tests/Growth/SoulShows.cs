@@ -102,3 +102,13 @@ sealed class GatherSoulComposeWinShow : SoulShow
         base.Open(window);
     }
 }
+
+/// <summary>The explanation belongs to a currency that the player has clicked.</summary>
+sealed class SystemMoneyRemindWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        (SystemMoneyRemindWin.moneyType, SystemMoneyRemindWin.position) = ((int)Money.SoulDust, new(0, 0));
+        base.Open(window);
+    }
+}

@@ -77,8 +77,7 @@ public class TipPlayTests
         Assert.Equal(staff.itemInfo.userData, BoxGetItemModel.Instance.getItems!.Single().UserData);
 
         ulong copper = UIHelper.GetMoneyCnt(3);
-        int left = PackModel.GetItemByID(PackType.Item, PotionId, true)!.count;
-        Press(player, PotionId, left > 1 ? $"Sell all ({left})" : "Sell");
+        Press(player, PotionId, TipOperateButton.GetSellText(PackModel.GetItemByID(PackType.Item, PotionId, true)!));
         if (IsOpen("PopConfirmWin")) Press(player, "PopConfirmWin", "popConfirmBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper, 5));
     });

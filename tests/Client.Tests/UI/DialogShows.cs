@@ -18,8 +18,8 @@ sealed class ToggleConfirmWinShow : WindowShow
 sealed class IconConfirmWinShow : WindowShow
 {
     public override void Open(string window) => ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"),
-        Language.Get("PlayerReborn102", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), PlayerDeadModel.RevivalCharmItemId, 0, 1,
-        Language.Get("PlayerReborn105", 20), Language.Get("ConfirmCancel102"), null);
+        Language.Get("PlayerReborn108", 20), PlayerDeadModel.RevivalCharmItemId, 0, 1,
+        Language.Get("PlayerReborn105", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn109"), null);
 }
 
 sealed class FuncRuleWinShow : WindowShow

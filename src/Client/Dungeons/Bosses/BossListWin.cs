@@ -26,6 +26,8 @@ public abstract class BossListWin : Window
     /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
     protected abstract void DisplayMonsterGroup(int npc);
     protected abstract void GotoKillBoss(int npc);
+    /// <summary>Text of the button that leads to the boss.</summary>
+    protected virtual string GotoText => Language.Get("WorldBoss_Go");
     /// <summary>The dungeon and line where the NPC lives.</summary>
     protected abstract (int Map, int Line) GetDungeon(int npc);
 
@@ -97,7 +99,7 @@ public abstract class BossListWin : Window
         int level = DungeonConfig.Get(Dungeons.GetDungeonId(map, line))?.LVLimitMin ?? 0;
         if (m_Goto.IfAlive() is not { } gotoButton || gotoButton.Owner.FindBelow<Label>(true) is not { } buttonText) return;
         gotoButton.Interactable = Hero.LV >= level;
-        buttonText.Text = gotoButton.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
+        buttonText.Text = gotoButton.Interactable ? GotoText : Language.Get("L1120", level);
     }
 
     void DisplayKills(int boss)

@@ -42,6 +42,7 @@ public partial class NormalDungeonEntranceWin : Window
         if (Config is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
         ShowDungeon(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
+        m_Sweep.LooksDisabled = PlayerDatas.Instance.baseData.LV < row.SweepLVLimit || Model.GetGrade(Current) < 1;
         ShowTicket();
         ShowEnterCoolDown();
         m_BreifInfo.SetDungeonInfo(Current);

@@ -80,6 +80,7 @@ public class IceCrystalVeinWin : Window
     void Refresh()
     {
         ShowAwards();
+        ShowPower();
         m_ScrollerController.m_Scorller.RefreshVisible();
     }
 
@@ -104,6 +105,8 @@ public class IceCrystalVeinWin : Window
     {
         m_Text_Fight.Text = Hero.FightPoint.ToString();
         m_TextNumber.Text = NeededPower.ToString();
+        m_SweepingButton.LooksDisabled = Hero.FightPoint < NeededPower || Hero.VIPLv < Model.NeedVipLv;
+        m_SweepingButton.SetCaption(Model.HasSweep == 0 ? Language.Get("Vein_SweepFree") : Language.Get("Vein_SweepPaid", Model.SweepingNeedMoney));
     }
 
     void OnClickSweeping()

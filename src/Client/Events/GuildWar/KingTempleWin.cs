@@ -37,6 +37,9 @@ public class KingTempleWin : Window
         m_FairyNameTxt.Text = Model.hasKingFairy ? king.fairyName : Language.Get(NoGuildKey);
         ((CommonItemBaisc[])[m_PrivilegeItem]).ShowItems([new(rules.privilegeItemId, 1)]);
         m_SalaryItemList.ShowItems(rules.salaryAwardItems);
+        m_SalaryBtn.LooksDisabled = !Model.IsSelfInKingFairy() || Model.dailySalaryGet;
+        m_SalaryBtn.SetCaption(Language.Get(!Model.IsSelfInKingFairy() ? "League_MembersOnly"
+            : Model.dailySalaryGet ? "League_SalaryTaken" : "League_TakeSalary"));
         m_WinCntTxt.Text = Language.Get("FamilyMatchLianWinTimee") + (Model.hasKingFairy ? $"{king.multipleWinCnt}" : "-");
         ShowLeader(Model.hasKingFairy ? king.leaderData : null);
     }

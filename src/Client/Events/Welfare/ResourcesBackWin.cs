@@ -162,6 +162,7 @@ public class FindNumberWin : CountWindow
         m_ResourceName.Text = $"{activity.NameOfActivity}  {ResourcesBackBoxBack.GetTimesText(activity, ResourcesBackWin.IsBool)}";
         int maxTimes = activity.GetMaxTimes(ResourcesBackWin.IsBool);
         SetRange(maxTimes, maxTimes);
+        splitBtn.SetCaption(Language.Get(ResourcesBackWin.IsBool ? "ResourceBack_Fetch" : "ResourceBack_ClaimFree"));
     }
 
     protected override void OnCountChanged()

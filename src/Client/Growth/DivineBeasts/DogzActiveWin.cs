@@ -51,7 +51,9 @@ public class DogzActiveWin : Window
         for (int i = 0; i < m_DogzSkills.Length; i++) m_DogzSkills[i].Display(row.HelpBattleSkills.ElementAtOrDefault(i));
         bool isAssisting = Model.TryGetAssistDogzState(row.ID);
         m_DogzAssistCnt.Text = Language.Get("TreasurePrivilege_Dogz_1", $"{Model.GetAssistDogzCount()} / {Model.curSumAssistNum}");
-        m_CallBackBtnTxt.Text = Language.Get(isAssisting ? "DogzFunc104" : "DogzFunc105");
+        bool isFullyEquipped = Model.IsFullyEquipped(row.ID);
+        m_CallBackBtnTxt.Text = Language.Get(isAssisting ? "DogzFunc104" : isFullyEquipped ? "DogzFunc105" : "Beasts_NeedsGear");
+        m_CallBackBtn.LooksDisabled = !isAssisting && !isFullyEquipped;
         m_TakeOffEquipBtn.SetActive(Model.CountEquipment(row.ID) > 0);
         assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
         if (!isAssisting) alreadyAssistEffect.StopImediatly();

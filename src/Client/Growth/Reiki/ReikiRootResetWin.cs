@@ -13,7 +13,7 @@ public class ReikiRootResetWin : Window
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
     static PackModel Packs => PackModel.Instance;
-    static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
+    internal static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
     /// <summary>Item that pays for the reset: one that the player has, else the first possible one.</summary>
     static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
         ? owned : Model.resetCostItemIds.FirstOrDefault();

@@ -133,6 +133,7 @@ public class ReikiRootWin : Window
         m_NotApplied.SetActive(hasPending);
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
+        m_Reset.SetCaption(Language.Get(ReikiRootResetWin.IsFree ? "Root_ResetForFree" : "Root_ResetForItem"));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
         m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(OfferId));
         DisplaySelected();

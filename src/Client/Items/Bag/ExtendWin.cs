@@ -33,12 +33,16 @@ public class ExtendWin : Window
         for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
         m_Cost.Write(Language.Get("ExtendWin_Cost", needToolCount, key.ItemName, haveCount));
+        Extendbtn.SetCaption(MissingPrice > 0 ? Language.Get("ExtendWin_OpenPaid", MissingPrice) : Language.Get("ExtendWin_Open"));
         if (ItemCell.IfAlive()?.countText is not { } count) return;
         count.SetActive(true);
         count.Text = haveCount < needToolCount
             ? $"{UIHelper.AppendColor(TextColType.Red, $"{haveCount}")}/{UIHelper.AppendColor(TextColType.White, $"{needToolCount}")}"
             : UIHelper.AppendColor(TextColType.White, $"{haveCount}/{needToolCount}");
     }
+
+    /// <summary>Bound diamonds for the keys that the hero lacks.</summary>
+    int MissingPrice => Numbers.ReadOr(tagFuncModel?.Numerical3, 0) * Math.Max(0, needToolCount - haveCount);
 
     static int GetKeyPrice(int grid)
     {
@@ -50,7 +54,7 @@ public class ExtendWin : Window
     void OnClickExtendBtn()
     {
         if (haveCount >= needToolCount) { UnlockSlots(); return; }
-        int price = Numbers.ReadOr(tagFuncModel?.Numerical3, 0) * (needToolCount - haveCount);
+        int price = MissingPrice;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Extend101", price), isYes =>
         {
             if (isYes && PlayerDatas.Instance.baseData.bindDiamond >= price) { UnlockSlots(); return; }

@@ -5,7 +5,8 @@ public abstract class CountWindow : Window
 {
     SlideBar? splitSlider;
     Label? number;
-    PressButton? addBtn, reduceBtn, splitBtn, closeBtn;
+    PressButton? addBtn, reduceBtn, closeBtn;
+    protected PressButton? splitBtn;
 
     /// <summary>Selected quantity: the slider's value, rounded up.</summary>
     protected int Count => (int)MathF.Ceiling(splitSlider.IfAlive()?.Value ?? 1);

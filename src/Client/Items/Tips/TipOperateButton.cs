@@ -16,9 +16,8 @@ public class TipOperateButton : Component
         m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
         if (m_Title.IfAlive() is { } title)
         {
-            // The whole stack is sold, so the button says how many that are.
-            title.Text = type == ItemOperateType.sell && PackModel.Instance.GetItemByGuid(guid) is { count: > 1 and var count }
-                ? Language.Get("ItemTip_SellAll", count) : GetCaption(type, guid) is { } key ? Language.Get(key) : "";
+            title.Text = type == ItemOperateType.sell && PackModel.Instance.GetItemByGuid(guid) is { } item ? GetSellText(item)
+                : GetCaption(type, guid) is { } key ? Language.Get(key) : "";
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
         }
         m_Button.SetListener(OnClick);
@@ -28,6 +27,10 @@ public class TipOperateButton : Component
     static bool IsMain(ItemOperateType type) =>
         type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
         or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
+
+    /// <summary>The whole stack is sold, often without a question. So the button says how many items that are, and the price.</summary>
+    internal static string GetSellText(ItemModel item) => UIHelper.ReplaceNewLine(
+        Language.Get(item.count > 1 ? "ItemTip_SellAll" : "ItemTip_SellOne", (long)(item.config?.SilverPrice ?? 0) * item.count, item.count));
 
     static string? GetCaption(ItemOperateType type, string guid) => type switch
     {

@@ -18,10 +18,10 @@ public partial class PlayerDeadModel
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }
-        var (question, diamondQuestion) =
-            (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
-        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, diamondQuestion,
-            Language.Get("ConfirmCancel102"), OnPriceAnswered);
+        string charm = ItemConfig.Get(RevivalCharmItemId)?.ItemName ?? "";
+        string question = IsRebornCoinsEnough() ? Language.Get("PlayerReborn102", charm) : Language.Get("PlayerReborn108", rebornPrice);
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1,
+            IsRebornCoinsEnough() ? "" : Language.Get("PlayerReborn105", charm), Language.Get("PlayerReborn109"), OnPriceAnswered);
     }
 
     void OnPriceAnswered(bool confirmed, bool ticked)

@@ -48,6 +48,8 @@ public class TitleDetailsWin : Window
         var text = !isValid ? Language.Get("L1057")
             : row.Prescription == 0 ? row.OutTimeDesc is { Length: > 0 } customText ? customText : Language.Get("L1058")
             : left > 0 ? TimeUtility.SecondsToTitleDHMS(left) + Language.Get("TitleCoolDown") : Language.Get("TitleOutTime");
-        m_TitleTime.Write(text, UIHelper.GetUIColor(isValid && (row.Prescription == 0 || left > 0) ? TextColType.Green : TextColType.Red, true));
+        bool isOwned = isValid && (row.Prescription == 0 || left > 0);
+        m_TitleTime.Write(isOwned ? Language.Get("Role_TitleOwned", text) : text,
+            UIHelper.GetUIColor(isOwned ? TextColType.Green : TextColType.Red, true));
     }
 }

@@ -123,7 +123,7 @@ public class SuccessBPCell : CellView
         m_AllGot.Active = isAllClaimed;
         m_Get.SetActive(isReached && !isAllClaimed);
         m_Effect.Active = isReached && Model.HasReward(achievement);
-        m_GetText.Text = Language.Get(achievement.completed && !achievement.completedBP ? "Z1049" : "Z1043");
+        m_GetText.Text = Language.Get(achievement.completed && !achievement.completedBP ? "Z1049" : Model.isBuyBP() ? "Z1043" : "Pass_ClaimFree");
         m_Get.SetListener(() => GetGift(achievement));
     }
 

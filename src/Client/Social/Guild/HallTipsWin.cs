@@ -60,6 +60,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
         _SliderUpdate.SetActive(!isMaxLevel);
         m_IsFullLevel.Active = isMaxLevel;
         _UpdateBtn.SetActive(!isMaxLevel && Guild.mine is { FamilyLV: > Elite });
+        _UpdateBtn.LooksDisabled = !GuildSkills.CanLevelUpGuild;
     }
 
     static void LevelUp()

@@ -56,6 +56,9 @@ public static class ComponentExtersion
         if (text.IfAlive() is { } label) label.Colour = interactable ? Theme.Colour("ink") : UIHelper.GetUIColor(TextColType.White);
     }
 
+    /// <summary>Sets the text on the button.</summary>
+    public static void SetCaption(this PressButton? button, string text) => button.IfAlive()?.Owner.FindBelow<Label>(true).Write(text);
+
     public static void SetGray(this PressButton? button, bool gray)
     {
         if (button.IfAlive()?.Target is ImageEx image) image.gray = gray;

@@ -30,7 +30,7 @@ public class ElderGodAreaRebornWin : Window
         if (Clocks.Game >= rebornTime) { if (!sendReborn) Reborn(); return; }
         if ((secondTimer -= Clocks.Step) >= 0) return;
         secondTimer = 1;
-        m_ReBornTimer.Write($"({MathF.Round(rebornTime - Clocks.Game)} s)");
+        m_ReBornTimer.Write(Language.Get("ElderGod_AutoRevival", MathF.Round(rebornTime - Clocks.Game)));
     }
 
     void Reborn()

@@ -54,6 +54,10 @@ public class ElderGodAreaWin : BossListWin
         return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InOtherDungeon : 0;
     }
 
+    /// <summary>Says what the entry costs. In the area, the way to a boss is free.</summary>
+    protected override string GotoText => CurrentDungeon != MapIds.ElderGods && Dungeons.GetTicketCost(MapIds.ElderGods, 0) is { id: > 0 } ticket
+        ? Language.Get("ElderGod_Enter", ticket.count, PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, true)) : base.GotoText;
+
     protected override void GotoKillBoss(int npc) => GoToNpc(npc);
     protected override (int Map, int Line) GetDungeon(int npc) => (MapIds.ElderGods, 0);
 

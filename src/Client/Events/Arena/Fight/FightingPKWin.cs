@@ -94,8 +94,8 @@ public class FightingPKWin : Window
         m_AutoImg.Active = Hero.hero?.aiHandler.IsAuto() != true;
         if (WindowCenter.Instance.IsOpen<CrossServerSettlementWin>()) return;
         var left = dungeonEndTime - TimeUtility.ServerNow;
-        m_CountdownText.Text = left > TimeSpan.Zero ? $"{(int)Math.Ceiling(left.TotalSeconds)}"
-            : Dungeons.mission.roundNum == FirstRound ? $"{DuelRules.MaxRoundSeconds}" : "0";
+        m_CountdownText.Text = left > TimeSpan.Zero ? TimeUtility.SecondsToMS((int)Math.Ceiling(left.TotalSeconds))
+            : TimeUtility.SecondsToMS(Dungeons.mission.roundNum == FirstRound ? DuelRules.MaxRoundSeconds : 0);
     }
 
     static void ToggleAutoFight()

@@ -5,7 +5,7 @@ public class LuckyTreasureWin : CampaignPage
 {
     AwardCell luckAward_Item;
     AwardCell[] awardCells = [];
-    Label m_BestName, m_WonItem, luckValueText, goldTreasurePriceText, remainMoneyText;
+    Label m_BestName, m_WonItem, luckValueText, goldTreasurePriceText, m_AutoPrice, remainMoneyText;
     SlideBar luckValueSlider;
     OddsList m_Odds;
     ScrollerController resultCtrl;
@@ -48,6 +48,7 @@ public class LuckyTreasureWin : CampaignPage
     {
         m_Odds.Show("DrawOdds_Net");
         goldTreasurePriceText.Text = $"{Model.luckyTreasurePrice}";
+        m_AutoPrice.Text = Language.Get("Net_AutoHow", Model.luckyTreasurePrice);
         ShowLuck();
         ShowDiamonds();
         ShowNews();

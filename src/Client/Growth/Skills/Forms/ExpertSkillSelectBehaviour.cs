@@ -70,8 +70,12 @@ public class ExpertSkillSelectBehaviour : Component
     void OnLearnSkill() => TryActivate(skillId);
 
     /// <summary>Labels the button with what a press does: it activates the next level, or shows how to get the missing points.</summary>
-    internal static void WriteActivate(PressButton? button, int error) => button.IfAlive()?.Owner.FindBelow<Label>(true)
-        .Write(Language.Get(error == TreasureSkillModel.RootTooLow ? "ExpertForm_Lacks" : "ExpertForm_Wake"));
+    internal static void WriteActivate(PressButton? button, int error)
+    {
+        bool lacksPoints = error == TreasureSkillModel.RootTooLow;
+        button.SetCaption(Language.Get(lacksPoints ? "ExpertForm_Lacks" : "ExpertForm_Wake"));
+        if (button.IfAlive() is { } live) live.LooksDisabled = lacksPoints;
+    }
 
     /// <summary>Requests activation of the next level. If a condition isn't met, opens a window that explains it and returns false.</summary>
     internal static bool TryActivate(int skill)

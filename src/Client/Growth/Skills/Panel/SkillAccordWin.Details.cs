@@ -34,7 +34,7 @@ public partial class SkillAccordWin
         m_Damage.Write(damage == 0 ? Language.Get("Skill_None") : next is null ? $"{damage}%" : $"{damage}% → {SkillTexts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } item
-            ? $"{next.ExAttr5} × {item.ItemName}" : Language.Get("Skill_None"));
+            ? $"{item.ItemName} {PackModel.Instance.GetItemCountByID(PackType.Item, item.ID)} / {next.ExAttr5}" : Language.Get("Skill_None"));
     }
 
     /// <summary>If the player comes from an achievement for using a skill, turns to the page with that skill.</summary>
