@@ -51,14 +51,10 @@ local turns = {
     function()
         PreFightMission.faBaoSkillShow = true
         mission:Step_FabaoEffect()
-        wait = 0
         return true
     end,
-    -- Waits until the player uses the treasure. After 40 seconds its skill is shown anyway.
-    function()
-        wait = wait + Clocks.Step
-        return mission.IsSkillShown or wait > 40
-    end,
+    -- Only the player's new skill ends the fight, however long he reads about it. Without a player the hero uses it.
+    function() return mission.IsSkillShown or mission.IsSkillForgotten end,
     function()
         PreFightMission.faBaoSkillShow = false
         mission:Step_StartScale()

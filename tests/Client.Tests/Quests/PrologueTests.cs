@@ -7,7 +7,7 @@ public class PrologueTests
 {
     const int Talk = 1000, Stones = 1001, GuardianQuest = 1002, Accepted = 1, Done = 2;
 
-    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f),
+    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), guide = new(147.1f, 0, 38), lastCloud = new(122.3f, 0, 33.2f),
         arena = new(128, 0, 33.4f);
 
     /// <summary>Screen position of the dialogue's text. The player clicks there to continue.</summary>
@@ -53,7 +53,8 @@ public class PrologueTests
     static bool IsGuardianThere() => UITestDriver.Find(Language.Get("Operate8")) is not null;
 
     static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud
-        : Hero.Pos.Y > 60 ? firstCloud : stones;
+        : Hero.Pos.Y > 60 ? firstCloud
+        : Prologue.StatusIs(Stones, Done) ? guide : stones;
 
     [Fact] public void A_new_player_finishes_the_prologue() => Fresh.Run(static () =>
     {
@@ -72,7 +73,12 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), "the hero sets out, although the player has read for a while");
         var stone = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().First();
         stone.OnClick();
+        player.Play.Wait(0.3).Key(Key.N1);
         Assert.True(player.Sees(() => stone.ActorInfo.serverDie, 10), "the hero breaks the stone that the player has clicked");
+        player.Play.Wait(1);
+        landing = Hero.Pos;
+        player.Play.Wait(5);
+        Assert.Equal(landing, Hero.Pos);
         stone.OnClick();
         Assert.NotSame(stone, Hero.LockTarget);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
@@ -81,10 +87,22 @@ public class PrologueTests
         Assert.True(UITestDriver.Find("Walk over the bridge.") is not null);
         player.Play.Click("Main_1000");
         Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
-        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
+        Assert.True(PlayUntil(player, Open<TreasureNewGotWin>, 120), "the new treasure");
+        var health = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp;
+        for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Space).Wait(10);
+        Assert.True(Open<TreasureNewGotWin>() && GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp == health,
+            "the fight waits for a player who reads");
+        player.Play.Click(TextPosition);
+        Assert.True(player.Sees(static () => Prologue.IsHeroCanCastSkill, 10), "the new skill");
+        for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Tab).Wait(10);
+        Assert.False(Prologue.IsSkillShown, "only the player uses the new skill");
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 60), "guardian");
         var friend = GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single();
         Assert.True(MathUtility.DistanceSqrtXZ(friend.Pos, Hero.Pos) > 2 * 2, "the small guardian stands beside the hero");
         while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
+        landing = Hero.Pos;
+        player.Play.Wait(20);
+        Assert.Equal(landing, Hero.Pos);
         // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);
         player.Play.Wait(2).Click("Main_1000");

@@ -14,7 +14,7 @@ public partial class AI_Npc_200 : RoamingAI
 
     public override void Update()
     {
-        if (m_Owner.isTalking || m_Owner.isStopAI) return;
+        if (m_Owner.isTalking || m_Owner.isStopAI || GA_Hero.s_MapSwitching) return;
         if (Clocks.Real - m_LastThinkTime > m_SleepTime)
         {
             m_LastThinkTime = Clocks.Real;

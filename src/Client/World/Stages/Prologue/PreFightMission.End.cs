@@ -71,7 +71,7 @@ public partial class PreFightMission
         (m_SimpleTransfer, m_QuestSign, m_FuncNpc) = (null, null, null);
         (m_Boss, showCallback, OnFinishedBossSkillShow) = (null, null, null);
         m_CamAnimOver = m_StartScaleBoss = m_StartCheckFabaoEffect1 = isFarewell = false;
-        faBaoSkillShow = IsSkillShown = updateAI = needCreate1002 = false;
+        faBaoSkillShow = IsSkillShown = updateAI = needCreate1002 = isFightPaused = false;
         IsHeroCanCastSkill = true;
         RemoveListeners();
     }

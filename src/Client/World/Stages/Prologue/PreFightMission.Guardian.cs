@@ -15,7 +15,9 @@ public partial class PreFightMission
     SFXController? m_FabaoEffect, m_PlayerFaBaoEffect;
     int cacheMinAttack, cacheMaxAttack;
     bool m_StartScaleBoss, m_StartCheckFabaoEffect1, isFarewell;
-    float m_EffectAppearTime;
+    /// <summary>The fight stands still while the player reads about his new treasure.</summary>
+    bool isFightPaused;
+    float m_EffectAppearTime, skillGrantedAt;
     Action? showCallback;
 
     static PlayerExtersionData HeroAttributes => PlayerDatas.Instance.extersion;
@@ -112,6 +114,12 @@ public partial class PreFightMission
     void UpdateGuardian()
     {
         if (m_StartScaleBoss && m_Boss is { Root: { } body } boss && boss.IsIdle()) Shrink(body);
+        if (isFightPaused && !TreasureModel.Instance.newGotShowing)
+        {
+            PauseFight(false);
+            // The window can also be closed without the flight of its icon.
+            if (!IsHeroCanCastSkill) FabaoEnd(FunctionUnlockType.Treasure);
+        }
         if (!m_StartCheckFabaoEffect1 || (m_EffectAppearTime -= Clocks.Step) > 0) return;
         m_StartCheckFabaoEffect1 = false;
         if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(HeroTreasureEffect, hero, 1)) is { } effect) effect.duration = 0;
@@ -120,7 +128,20 @@ public partial class PreFightMission
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
         // It would cover the title of the window.
         HideMessage();
+        PauseFight(true);
         Windows.Open("TreasureNewGotWin");
+    }
+
+    /// <summary>While the hero is locked, the monsters don't attack either.</summary>
+    void PauseFight(bool isPaused)
+    {
+        isFightPaused = isPaused;
+        LockHero(isPaused);
+        if (!isPaused) return;
+        Hero?.Behaviour.StopKillUntilDieAI();
+        StopHero();
+        foreach (var monster in Actors.GetAll().OfType<GA_NpcClientFightNorm>())
+            if (monster.State == E_ActorState.AutoRun) monster.StopPathFind();
     }
 
     void Shrink(Transform body)
@@ -146,6 +167,7 @@ public partial class PreFightMission
             HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int boostedAttack) ? boostedAttack
             : HeroAttributes.MAXATK;
         IsHeroCanCastSkill = true;
+        skillGrantedAt = Clocks.Game;
         Show(Skills);
         Show(Roll);
         Skill.OnSkillCast -= OnSkillUsed;
@@ -193,9 +215,12 @@ public partial class PreFightMission
     /// <summary>The treasure's skill has been used. The Lua script then lets the guardian shrink.</summary>
     public bool IsSkillShown { get; private set; }
 
+    /// <summary>True if the hero has the treasure's skill, but nobody is there to use it. The Lua script then goes on without the player.</summary>
+    public bool IsSkillForgotten => IsHeroCanCastSkill && MathF.Min(Clocks.Game - skillGrantedAt, PlayerActivity.SecondsSinceInput) > QuietSeconds;
+
     public void Step_StartScale()
     {
-        // If the player hasn't used the treasure by now, the guardian shrinks anyway.
+        // If nobody has used the skill, closing the hint lets the hero use it.
         HidePointer();
         HideMessage();
         m_StartScaleBoss = true;
@@ -258,15 +283,19 @@ public partial class PreFightMission
         Show(Tasks);
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_SecondTransferStartPos, new(1.3f, 50, 1.3f), 2);
+        bool hasLeft = false;
         cloud.Init(CloudSeatEffect, m_SecondTransferEndPos, true, () =>
         {
+            hasLeft = true;
+            HideMessage();
             ReleaseEffect(ref m_MoveToEffect);
             m_FuncNpc?.ReleaseName();
         }, Step_4_TransferFinished);
         UnblockWay();
         m_MoveToEffect = PlayTurned(ArrivalEffect, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
         m_FabaoEffect = PlayTurned(PathEffect, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
-        Hero?.MoveToPosition(m_SecondTransferStartPos, 0, true);
+        ShowMessage("Operate11");
+        StartSteps(GoWithoutPlayer(m_SecondTransferStartPos, () => hasLeft));
         DebugEx.Log("第四个对话结束...");
     }
 }
