@@ -47,7 +47,7 @@ public partial class ItemLogicUtility
         if (row.EquipPlace == WingPlace && !hasWings && !SpiritWeaponModel.hasAutoEquipWing)
         {
             SpiritWeaponModel.hasAutoEquipWing = true;
-            ItemOperateUtility.Instance.PutOnItem(item.guid);
+            ItemOperateUtility.Instance.PutOnItem(item.guid, byPlayer: false);
             return;
         }
         if (betterEquipExceptDungeonDict.GetValueOrDefault(Hero.MapID)?.Contains(row.ID) != true) SetGetBetterEquipEvent(item);

@@ -12,6 +12,9 @@ public static class PlayerActivity
     /// <summary>Seconds without input after which nobody seems to be there. That is longer than the longest page takes to read.</summary>
     const float AwaySeconds = 180;
 
+    /// <summary>Seconds without input after which a dialogue may continue by itself. Its longest line takes less time to read.</summary>
+    const float PresentSeconds = 60;
+
     static float s_LastReadTime;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
@@ -39,6 +42,9 @@ public static class PlayerActivity
     /// <see cref="IsAway"/>.
     /// </summary>
     public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
+
+    /// <summary>True while the player may still be reading the line of a dialogue. He answers it himself.</summary>
+    public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
     /// <summary>True if nobody has been there for some minutes.</summary>
     public static bool IsAway => SecondsSinceInput > AwaySeconds;

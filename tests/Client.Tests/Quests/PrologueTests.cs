@@ -96,6 +96,7 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Prologue.IsHeroCanCastSkill, 10), "the new skill");
         for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Tab).Wait(10);
         Assert.False(Prologue.IsSkillShown, "only the player uses the new skill");
+        Assert.Equal(health, GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp);
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 60), "guardian");
         var friend = GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single();
         Assert.True(MathUtility.DistanceSqrtXZ(friend.Pos, Hero.Pos) > 2 * 2, "the small guardian stands beside the hero");

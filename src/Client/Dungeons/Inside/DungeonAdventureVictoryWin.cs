@@ -2,24 +2,35 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Result of a short adventure. The window closes by itself, and the hero leaves the adventure.</summary>
+/// <summary>
+/// Result of a short adventure. The player leaves, or looks around first. Without a player the window closes by itself, and the hero leaves.
+/// </summary>
 public class DungeonAdventureVictoryWin : Window
 {
     const float totalTime = 8, Delay = 3;
 
     TreeObject m_ContainerPoivt;
     List<DungeonRewardBehavour> m_Items = [];
-    PressButton m_Exit;
+    PressButton m_Exit, m_Stay;
     Label m_ExitTimer;
     float timer;
     int shownSeconds;
+    bool isStaying;
 
-    protected override void AddListeners() => m_Exit.AddListener(CloseClick);
+    protected override void AddListeners()
+    {
+        m_Exit.AddListener(CloseClick);
+        m_Stay.AddListener(() =>
+        {
+            isStaying = true;
+            CloseClick();
+        });
+    }
 
     protected override void OnPreOpen()
     {
         m_ContainerPoivt.Active = false;
-        (timer, shownSeconds) = (0, -1);
+        (timer, shownSeconds, isStaying) = (0, -1, false);
     }
 
     protected override void OnActived()
@@ -32,7 +43,7 @@ public class DungeonAdventureVictoryWin : Window
     {
         StopRoutines();
         UI3DModelExhibition.Instance.StopShow();
-        AdventureStage.Exit();
+        if (isStaying) AdventureStage.Stay(); else AdventureStage.Exit();
     }
 
     IEnumerator ShowLater()
@@ -53,8 +64,13 @@ public class DungeonAdventureVictoryWin : Window
     {
         base.LateUpdate();
         if (!IsShown) return;
-        int left = (int)MathF.Ceiling(MathF.Max(0, totalTime - timer));
-        if (left != shownSeconds) m_ExitTimer.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", shownSeconds = left);
-        if ((timer += Clocks.Step) >= totalTime) CloseClick();
+        // In automatic mode the hero goes on to the next encounter.
+        bool isCounting = HazyRegionModel.Instance.auto || !PlayerActivity.IsPresent;
+        timer = isCounting ? timer + Clocks.Step : 0;
+        int left = isCounting ? (int)MathF.Ceiling(MathF.Max(0, totalTime - timer)) : 0;
+        if (left != shownSeconds)
+            m_ExitTimer.Text = isCounting ? Language.Get("DungeonVictoryWin_Btn_Exit_1", left) : Language.Get("Dungeon_Leave");
+        shownSeconds = left;
+        if (timer >= totalTime) CloseClick();
     }
 }

@@ -126,10 +126,15 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Starts the countdown to automatic equipping when the offer becomes visible.</summary>
     public void BeginAutoEquip(ItemModel item)
     {
-        if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item) || Packs.HasTakenOff(item.guid)) return;
+        if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item) || Packs.HasTakenOff(item.guid)
+            || ReplacesChosenItem(item)) return;
         autoEquipGuids.Add(item.guid);
         Times.Register(item.guid, (int)item.itemId, autoEquipCoolTime);
     }
+
+    /// <summary>True if the hero wears something in this slot that the player has put on himself.</summary>
+    static bool ReplacesChosenItem(ItemModel item) => item.config is { } row
+        && EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place) && Packs.GetItemByIndex(PackType.Equip, place) is { } worn && Packs.HasChosen(worn.guid);
 
     /// <summary>Seconds until the piece is put on automatically; 0 if it isn't.</summary>
     public double GetAutoEquipTime(string guid) => autoEquipGuids.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
@@ -137,13 +142,13 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void UpdateCoolTime(string guid)
     {
         if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid)) return;
-        // The countdown begins anew when the player returns from a window, for example from his bag.
-        if (PlayerActivity.IsReading && !PlayerActivity.IsAway) Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
+        // The countdown begins anew when the player has finished what he is doing, for example a fight.
+        if (PlayerActivity.IsBusy && !PlayerActivity.IsAway) Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
         if (GetAutoEquipTime(guid) > 0) return;
         // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
         DebugEx.Log("UpdateCoolTime:" + betterEquipModels[guid].itemId);
-        if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid);
+        if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid, byPlayer: false);
         ReportConfirmBetterEquip(guid);
     }
 

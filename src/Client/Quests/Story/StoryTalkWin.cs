@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Base of the dialogues with several lines. A click on the bar shows the next line. After some
-/// seconds without a sign of the player it appears by itself.</summary>
+/// <summary>Base of the dialogues with several lines. A click on the bar shows the next line. Without a player
+/// it appears by itself after some seconds.</summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;
 
-    /// <summary>Seconds since the line was shown.</summary>
+    /// <summary>Seconds for which the line has been shown without a player.</summary>
     protected float timer;
 
-    /// <summary>Seconds for which a line is shown.</summary>
+    /// <summary>Seconds for which a line is shown when nobody is there.</summary>
     protected abstract int LineSeconds { get; }
 
     protected override void AddListeners() => m_Talk.Listen(
@@ -17,11 +17,10 @@ public abstract partial class StoryTalkWin : TalkWin
         onAreaClicked: () => { if (IsShown && !IgnoresAreaClicks) ShowNextLine(); },
         onSkip: () => { if (IsShown && !IgnoresClicks) OnSkip(); });
 
-    /// <summary>Called once a frame. Returns true when the player has done nothing for the whole time of the line.</summary>
+    /// <summary>Called once a frame. Returns true when nobody was there for the whole time of the line.</summary>
     protected bool IsTimeUp()
     {
-        if (HasFocus) timer += Clocks.Step;
-        timer = MathF.Min(timer, PlayerActivity.SecondsSinceInput);
+        if (PlayerActivity.IsPresent) timer = 0; else if (HasFocus) timer += Clocks.Step;
         return timer >= LineSeconds;
     }
 
@@ -33,7 +32,8 @@ public abstract partial class StoryTalkWin : TalkWin
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
-    protected void DisplayTimer() => m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer)));
+    /// <summary>A countdown would only hurry a player who reads.</summary>
+    protected void DisplayTimer() { if (PlayerActivity.IsPresent) m_Talk.HideTime(); else m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); }
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void ShowNextLine();

@@ -29,7 +29,12 @@ public partial class TwoSpeakerDialogue : Component
     }
 
     /// <summary>For dialogues in which the next line only appears after a click.</summary>
-    public void HideTime() => m_Time.Text = "";
+    public void HideTime()
+    {
+        if (shownSeconds == -1 && m_Time.Text == "") return;
+        shownSeconds = -1;
+        m_Time.Text = "";
+    }
 
     /// <param name="rewards">Rewards to show with the line, mostly empty.</param>
     /// <param name="name">Replaces the name of the NPC.</param>

@@ -132,11 +132,11 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!IsShown || CloseIfEnded()) return;
         bool isCountingDown = IsCountingDown;
-        m_AutomaticThreadTask_Text.Owner.Active = isCountingDown;
-        if (!isCountingDown || !HasFocus) return;
-        // The player is here and reads, so he gets the full time.
+        // While the player is here, he answers himself. A countdown would only hurry him.
+        m_AutomaticThreadTask_Text.Owner.Active = isCountingDown && !PlayerActivity.IsPresent;
+        if (PlayerActivity.IsPresent) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
+        if (PlayerActivity.IsPresent || !isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
-        if (PlayerActivity.SecondsSinceInput is var quiet && quiet < LatencyTime) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, quiet, 0);
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
         if (LatencyTime <= limit || LatencyTime < nextTryTime) return;

@@ -16,6 +16,8 @@ public class ChatSendComponent : Component
     PressButton m_SendBtn, m_ExtentBtn;
     TextEntry m_ChatInput;
     TreeObject m_Preview;
+    /// <summary>Number of letters in the message, and the limit.</summary>
+    Label m_Length;
     /// <summary>Preview of the text, because emoticons are typed as codes.</summary>
     RichText m_ChatValueDisplay;
     VoiceRecorder m_VoiceRecorder;
@@ -42,6 +44,8 @@ public class ChatSendComponent : Component
             && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
         m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SetVoice(Chat.presentChatType, Chat.PteChatID, samples);
         m_ChatInput.Entered.Add(OnChatSend);
+        // The text field takes the key, so the window would only close with a second press.
+        m_ChatInput.Cancelled.Add(WindowCenter.Instance.GoBack);
         m_ChatInput.Changed.Add(OnChatValueChange);
         m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
         m_ExtentBtn.AddListener(() =>
@@ -54,6 +58,7 @@ public class ChatSendComponent : Component
     protected override void OnEnabled()
     {
         m_ChatInput.Limit = Center.chatCharacterLimit;
+        ShowLength();
         Center.UpdateChatValueEvent += UpdateChatValueEvent;
         Center.UpdateChatType += UpdateChatType;
         UpdateChatType();
@@ -157,6 +162,7 @@ public class ChatSendComponent : Component
         if (text.Length >= Center.chatCharacterLimit && Center.chatInputLength < Center.chatCharacterLimit)
             ServerTipDetails.DisplayNormalTip(Language.Get("L1014"));
         Center.chatInputLength = text.Length;
+        ShowLength();
         m_Preview.Active = ImgAnalysis.FaceRegex.IsMatch(text);
         if (m_Preview.Active) m_ChatValueDisplay.Text = Texts.EscapeTemplate(ChatCtrl.EscapeMarkup(text));
         string[] names = [.. HrefAnalysis.EquipRegex.Matches(text).Select(static name => name.Groups[1].Value)];
@@ -167,6 +173,12 @@ public class ChatSendComponent : Component
         }
         else if (Center.recentlyChat is { } resentMessage) RemoveUnnamed(resentMessage.itemIndexs, at => resentMessage.itemNames[at], names);
         else if (Chat.itemPlaceList.Count != names.Length) RemoveUnnamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
+    }
+
+    void ShowLength()
+    {
+        int length = m_ChatInput.Text.Length, limit = Center.chatCharacterLimit;
+        m_Length.Text = length < limit ? $"{length} / {limit}" : UIHelper.AppendColor(TextColType.Red, $"{length} / {limit}");
     }
 
     /// <summary>Removes picked items whose names the player has deleted from the text. It may contain other words in brackets.</summary>

@@ -17,6 +17,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     public EventSlots<string> Ended { get; } = new();
     /// <summary>Raised when the player presses Enter.</summary>
     public EventSlots Entered { get; } = new();
+    /// <summary>Raised when the player presses Escape. The text stays.</summary>
+    public EventSlots Cancelled { get; } = new();
     public Label? Shown, Hint;
     /// <summary>Maximum length in UTF-16 code units; 0 for no limit.</summary>
     public int Limit;
@@ -166,7 +168,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
             case Key.Delete: DeleteUpTo(GetNextIndex(text, caret, 1, command)); break;
             case Key.Enter when ManyLines && !command: Insert("\n"); break;
             case Key.Enter: LoseFocus(); Entered.Raise(); break;
-            case Key.Escape: LoseFocus(); break;
+            case Key.Escape: LoseFocus(); Cancelled.Raise(); break;
             case Key.Tab: FocusNext(select ? -1 : 1); break;
             case Key.A when command: (anchor, caret) = (0, text.Length); Show(); break;
             case Key.C when command: Copy(); break;

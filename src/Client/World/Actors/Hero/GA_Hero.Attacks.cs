@@ -50,6 +50,8 @@ public partial class GA_Hero
 
     public void CastSkill(int skillID)
     {
+        // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
+        if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
         if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;

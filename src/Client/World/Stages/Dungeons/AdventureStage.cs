@@ -21,7 +21,8 @@ public static partial class AdventureStage
     static SFXController? m_SfxController;
     static bool dungeonFightWinOpenRecord;
     static uint preciousServerInstId;
-    static Routine? entering;
+    /// <summary>The arrival, or the wait for the player's return.</summary>
+    static Routine? current;
     /// <summary>The server was told that the hero has gathered the object, and hasn't answered yet.</summary>
     static bool awaitsResult;
 
@@ -40,7 +41,7 @@ public static partial class AdventureStage
     {
         if (IsInAdventureStage || Hero is not { } hero) return;
         (IsInAdventureStage, m_CacheHeroPos) = (true, hero.Pos);
-        entering = VexalGame.Instance.StartRoutine(CoEnter());
+        current = VexalGame.Instance.StartRoutine(CoEnter());
     }
 
     static IEnumerator CoEnter()
@@ -166,12 +167,26 @@ public static partial class AdventureStage
         GAMgr.Instance.Release(npc);
     }
 
+    /// <summary>
+    /// The player has seen the result and looks around. He leaves with the button of the place. If he goes away meanwhile, the hero leaves alone.
+    /// </summary>
+    internal static void Stay()
+    {
+        current = VexalGame.Instance.StartRoutine(WaitForLeaving());
+
+        static IEnumerator WaitForLeaving()
+        {
+            while (!PlayerActivity.IsAway) yield return Waits.Seconds(1);
+            Exit();
+        }
+    }
+
     public static void Exit()
     {
         if (!IsInAdventureStage) return;
         IsInAdventureStage = false;
-        VexalGame.Instance.StopRoutine(entering);
-        entering = null;
+        VexalGame.Instance.StopRoutine(current);
+        current = null;
         ClientDungeonStageUtility.RequestExitClientDungeon();
         Clear();
         // The player has left before he has seen the result. When this window closes, it ends the current adventure, which could be the next one.
