@@ -55,7 +55,8 @@ public class TalkTests
         static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
         for (int i = 0; i < 5; i++) stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 5).Move(new Vector2(600 + i, 400));
         Assert.True(IsNpcSpeaking());
-        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), DialogueDuidanceWin.autoContinueSeconds + 2));
+        Assert.Null(UITestDriver.Find("Continues in"));
+        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 60 + DialogueDuidanceWin.autoContinueSeconds + 2));
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.
