@@ -121,6 +121,7 @@ public class HazyRegionPlayTests
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => DungeonModel.Instance.dungeonResult.isPass == 1, 15), "the end");
         Assert.True(player.Sees(static () => Region.TryGetAdventure(guest, out var story) && story.gear == 2, 5), "the next part of his story");
+        player.Play.Wait(4).Click("m_Exit");
         Assert.True(player.Sees(static () => IsInVillage && !HeroControl.Instance.AreQuestsPaused, 30), "the hero goes on with his quest");
     });
 
