@@ -112,6 +112,35 @@ public class HeroControlTests
 
     [Theory]
     [InlineData(false)]
+    [InlineData(true)]  // the player has switched auto-fight on
+    public void The_hero_drinks_his_own_potions_and_buys_others_only_while_he_fights_alone(bool isAlone) => Fresh.Run(() =>
+    {
+        const int weakPotion = 3003;
+        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.PauseQuests();
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.RunAndWait(() =>
+        {
+            world.Get<Packs>().TryAdd(hero, weakPotion);
+            world.Get<Wallet>().Add(hero, Money.Copper, 10000);
+        });
+        HeroControl.Instance.IsFightSwitchedOn = isAlone;
+        if (isAlone) Hero.Behaviour.StartHandupAI();
+        uint copper = Wallet.GetAmount(hero, Money.Copper);
+        int bought = 0;
+        StoreModel.Instance.RefreshBuyResultEvent += _ => bought++;
+        bool Weaken(Func<bool> mend)
+        {
+            world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
+            return player.Sees(mend, 16);
+        }
+        Assert.True(Weaken(() => Packs.Count(hero, weakPotion) == 0));
+        Assert.Equal(0, bought);
+        Assert.Equal(isAlone, Weaken(() => bought > 0));
+    });
+
+    [Theory]
+    [InlineData(false)]
     [InlineData(true)]  // away from a monster that he has wounded
     public void A_hero_stays_where_the_player_has_walked_him(bool hasFought) => Fresh.Run(() =>
     {

@@ -2,8 +2,8 @@ using System.Collections;
 using Vexal.UI;
 
 /// <summary>
-/// Automatic help that the player can switch on: the hero drinks and buys potions, empties the bag and revives. Most of it also works during
-/// manual fights.
+/// Automatic help that the player can switch on: the hero drinks and buys potions, empties the bag and revives. While the player fights himself,
+/// the hero only drinks the potions that he has.
 /// </summary>
 public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
@@ -18,6 +18,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     const int AutoReviveDelay = 4;
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
     const int RevivePriceIndex = 2;
+    /// <summary>The hero spends at most this part of his copper on potions in an hour.</summary>
+    const int PotionBudgetDivisor = 10;
+    const float PotionBudgetSeconds = 3600;
 
     /// <summary>Store ids of potions, worst first.</summary>
     int[] shopIdlist = [];
@@ -28,6 +31,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// </summary>
     float m_PotionUsedAt = float.NegativeInfinity, m_PotionBoughtAt = float.NegativeInfinity;
     bool _isAutoHangUp;
+    /// <summary>Copper that the hero may still spend on potions, and the real time at which he gets a new budget.</summary>
+    long m_PotionBudget;
+    float m_PotionBudgetEnd = float.NegativeInfinity;
+    /// <summary>True if the player already knows that the bag is nearly full.</summary>
+    bool m_HasShownBagHint;
 
     /// <summary>True while a request to devour or to sell is waiting for its answer. No second one is sent meanwhile.</summary>
     public bool isStartDecompose { get; set; }
@@ -38,6 +46,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     static PlayerDeadModel Death => PlayerDeadModel.Instance;
     static StoreModel Store => StoreModel.Instance;
     static bool IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType setting) => HangUpSetModel.Instance.GetBool(setting);
+    /// <summary>True while the player has left the hero to himself. Only then the hero may spend money or give items away.</summary>
+    static bool IsHeroAlone => PlayerActivity.IsAway || HeroControl.Instance.IsFightSwitchedOn && HeroControl.IsAutoFighting(Data.hero);
 
     protected override void OnCreated()
     {
@@ -64,7 +74,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     void OnStartHandupAI()
     {
         _isAutoHangUp = true;
-        RefreshBagItem();
+        if (IsHeroAlone) RefreshBagItem();
     }
 
     void OnStopHandupAI() => _isAutoHangUp = false;
@@ -79,7 +89,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
         if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
         // While the player looks at his bag or a store, he decides himself what he keeps.
-        if (HasElapsed(ref secondTimer, BagCheckSeconds) && (!PlayerActivity.IsReading || PlayerActivity.IsAway)) RefreshBagItem();
+        if (HasElapsed(ref secondTimer, BagCheckSeconds) && (!PlayerActivity.IsReading || PlayerActivity.IsAway)) CheckBag();
     }
 
     static bool HasElapsed(ref float timer, float length)
@@ -98,34 +108,61 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     internal static bool NeedsPotion(uint health, int maxHealth, float limit) =>
         maxHealth > 0 && limit >= Numbers.RoundInt(health * 100.0 / maxHealth, Rounding.HalfEven);
 
-    /// <summary>If the hero's health is low, uses the best potion that his level allows, or buys one.</summary>
+    /// <summary>
+    /// If the hero's health is low, uses the best potion that he has and that his level allows. If he has none, he buys one while he fights alone.
+    /// </summary>
     public void AutoDrugSetting()
     {
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet()))
             return;
         if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
-        for (int i = shopIdlist.Length - 1; i >= 0; i--)
+        StoreConfig[] potions = [.. shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
+            .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV)];
+        if (potions.Select(goods => bag.GetItemsById(goods.ItemID, true)).FirstOrDefault(static owned => owned is [_, ..]) is [var best, ..])
         {
-            if (StoreConfig.Get(shopIdlist[i]) is not { } goods || ItemConfig.Get(goods.ItemID) is not { } potion || potion.UseLV > Data.baseData.LV)
-                continue;
-            if (bag.GetItemsById(goods.ItemID, true) is [var ownedPotion, ..])
-            {
-                if (IsAnswerDue(m_PotionUsedAt)) return;
-                m_PotionUsedAt = Clocks.Real;
-                ItemOperateUtility.Instance.GotoUseItem(ownedPotion.guid);
-                return;
-            }
-            if (!IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
-                || !Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber))
-                continue;
-            if (IsAnswerDue(m_PotionBoughtAt)) return;
-            m_PotionBoughtAt = Clocks.Real;
-            Store.SendBuyShopItem(goods, 1);
-            return;
+            if (IsAnswerDue(m_PotionUsedAt)) return;
+            m_PotionUsedAt = Clocks.Real;
+            ItemOperateUtility.Instance.GotoUseItem(best.guid);
         }
+        else if (!IsHeroAlone) ShowPotionHint();
+        else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) && bag.GetEmptyGridCount() > 0) BuyPotion(potions);
+    }
+
+    /// <summary>Buys the best potion that the hero can pay from his budget.</summary>
+    void BuyPotion(StoreConfig[] potions)
+    {
+        if (IsAnswerDue(m_PotionBoughtAt)) return;
+        if (Clocks.Real >= m_PotionBudgetEnd)
+        {
+            m_PotionBudget = (long)UIHelper.GetMoneyCnt(Money.Copper) / PotionBudgetDivisor;
+            m_PotionBudgetEnd = Clocks.Real + PotionBudgetSeconds;
+        }
+        if (Array.Find(potions, goods => goods.MoneyType == (int)Money.Copper && goods.MoneyNumber <= m_PotionBudget
+            && Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber)) is not { } choice) return;
+        m_PotionBudget -= choice.MoneyNumber;
+        m_PotionBoughtAt = Clocks.Real;
+        Store.SendBuyShopItem(choice, 1);
+    }
+
+    /// <summary>Says once to each hero's player where there are potions.</summary>
+    static void ShowPotionHint()
+    {
+        string key = $"PotionHint{Data.PlayerId}";
+        if (LocalSave.GetBool(key, false)) return;
+        LocalSave.SetBool(key, true);
+        SysNotifyMgr.Instance.ShowTip("Potions_None");
     }
 
     static bool IsAnswerDue(float requestedAt) => Clocks.Real - requestedAt < AnswerTimeout;
+
+    /// <summary>Empties the bag while the hero is alone. A player who is there does that himself, and is told once that it is nearly full.</summary>
+    void CheckBag()
+    {
+        bool isNearlyFull = Bags.GetSinglePack(PackType.Item) is { } bag && bag.GetEmptyGridCount() <= MinFreeSlots;
+        if (isNearlyFull && IsHeroAlone) RefreshBagItem();
+        else if (isNearlyFull && !m_HasShownBagHint) SysNotifyMgr.Instance.ShowTip("Bag_NearlyFull");
+        m_HasShownBagHint = isNearlyFull;
+    }
 
     /// <summary>Sells or devours equipment when the bag is nearly full.</summary>
     public void RefreshBagItem()
