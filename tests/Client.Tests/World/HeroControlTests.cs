@@ -496,8 +496,29 @@ public class HeroControlTests
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, herb)!).OnClick();
         player.Play.Wait(1);
         if (isKeyPressed) player.Play.Key(Key.F);
-        Assert.True(player.Sees(static () => Tasks.GetQuestState(letterId) == -1, 40), DescribeState);
+        // After his own press the player has time to gather the next herb himself.
+        Assert.True(player.Sees(static () => Tasks.GetQuestState(letterId) == -1, 100), DescribeState);
         Assert.False(player.Sees(() => Tasks.FollowedQuest != followed, 8), DescribeState);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_gathers_object_by_object_unless_he_presses_the_quest(bool isQuestPressed) => Fresh.Run(() =>
+    {
+        const int quest = 1066, gathering = 2;
+        using var player = Begin(150, 142, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = gathering };
+        });
+        var run = PracticeWorld.Features.Quests.GetQuests(player.World.Heroes.Single()).Running[quest];
+        player.Play.Wait(1).Key(Key.F);
+        Assert.True(player.Sees(() => run.Count == 1, 10), DescribeState);
+        if (isQuestPressed) Tasks.ContinueQuest(quest);
+        Assert.Equal(isQuestPressed, player.Sees(() => run.Count > 2, 30));
     });
 
     [Fact]

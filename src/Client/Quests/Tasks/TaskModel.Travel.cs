@@ -11,6 +11,13 @@ public partial class TaskModel
     /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
+    /// <summary>How often the hero was about to set out. Of the trips that wait for the player, only the last one begins.</summary>
+    int m_TripCount;
+    /// <summary>The quest step that the player has pressed. The hero completes it without another press.</summary>
+    (int Quest, int Step) m_PressedStep;
+    /// <summary>NPC id of the objects that the player gathers himself; 0 if he has pressed a quest since.</summary>
+    int m_ObjectOfPlayer;
+
     static HeroControl Control => HeroControl.Instance;
 
     /// <summary>The key under which each hero's followed quest is stored. It is needed in every frame, so the text is kept.</summary>
@@ -62,6 +69,8 @@ public partial class TaskModel
     void Choose(int questId)
     {
         LocalSave.SetInt(FollowedKey, questId);
+        m_PressedStep = (questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0);
+        m_ObjectOfPlayer = 0;
         Control.ChooseQuest(questId);
     }
 
@@ -132,6 +141,9 @@ public partial class TaskModel
             LocalSave.SetInt(FollowedKey, quests[0]);
         }
     }
+
+    /// <summary>Called when the player gathers an object himself. The hero then leaves the next one to him, too.</summary>
+    internal void OnGatheredByPlayer(int npcId) => m_ObjectOfPlayer = npcId;
 
     static bool LeadsTo(MissionDetailDates task, int npcId) => TASKINFOConfig.Get(task.InforList) is { } text
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
@@ -224,6 +236,7 @@ public partial class TaskModel
     public IEnumerator WaitForSkillFinished(int questId, bool byPlayer = false)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
+        int trip = ++m_TripCount;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
         while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && TryPickUpDrop(hero)) yield return null;
@@ -235,7 +248,7 @@ public partial class TaskModel
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
             || !byPlayer && MustWaitForPlayer(questId))
         {
-            if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
+            if (!byPlayer && trip != m_TripCount || IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
         if (IsTripCancelled(questId)) yield break;
@@ -246,10 +259,17 @@ public partial class TaskModel
 
     /// <summary>
     /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
-    /// stays until the player has done nothing for some time. Only the quests of a ring follow each other at once.
+    /// stays until the player has done nothing for some time.
     /// </summary>
     bool MustWaitForPlayer(int questId) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || PlayerActivity.IsFightingByHand || GetRing(questId) is null && PlayerActivity.SecondsSinceInput < TaskAutoTime);
+        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId) && PlayerActivity.SecondsSinceInput < TaskAutoTime);
+
+    /// <summary>
+    /// The quests of a ring follow each other at once, and the hero gathers everything for a step that the player has pressed. If the player has
+    /// gathered something himself, the next object is his, too.
+    /// </summary>
+    bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
+        && (GetRing(questId) is not null || m_PressedStep == (questId, task.descIndex));
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>

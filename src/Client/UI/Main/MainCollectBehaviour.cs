@@ -56,6 +56,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     public void NormalCollect()
     {
         if (npcId == 0) return;
+        TaskModel.Instance.OnGatheredByPlayer(npcId);
         if (isSimulatedByClient) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
         else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
     }
