@@ -41,4 +41,27 @@ public class CollectQuestTests
             return hasAnswered;
         }
     });
+
+    // The trail has three prints. The hero looks at one and waits beside it, and later the map is loaded again.
+    [Fact]
+    public void Each_print_of_a_trail_is_found_once() => Fresh.Run(static () =>
+    {
+        const int trail = 1007, print = 12203, secondsToReappear = 30;
+        using var world = new TestWorld(20);
+        world.Do(() => Favours.GetQuests(world.Hero).Running[trail] = new() { Step = 1 });
+        for (int left = 3; left > 0; left--)
+        {
+            world.Do(() => { world.Sent.Clear(); world.Get<PracticeWorld.Features.Gatherings>().OnMapEntered(world.Hero); });
+            var prints = Shown();
+            Assert.Equal(left, prints.Length);
+            world.Do(() => (world.Hero.X, world.Hero.Y) = (prints[0].PosX, prints[0].PosY));
+            world.Ask(new C0801_tagCNPCTalk { NPCID = prints[0].ObjID });
+            world.Wait(3);
+            world.Wait(secondsToReappear);
+            Assert.Empty(Shown());
+        }
+        Assert.Equal(2, Favours.GetQuests(world.Hero).Running[trail].Step);
+
+        H0406_tagNPCAppear[] Shown() => [.. world.Sent.OfType<H0406_tagNPCAppear>().Where(static one => one.NPCID == print)];
+    });
 }

@@ -14,7 +14,12 @@ sealed partial class Quests : Feature
     const int ExperienceItem = 2199;
     const float TalkDistance = 14;
 
-    internal sealed class QuestProgress { public int Step, Count; }
+    internal sealed class QuestProgress
+    {
+        public int Step, Count;
+        /// <summary>Indexes of the places that the hero has already searched in this step.</summary>
+        public List<int> Searched = [];
+    }
 
     internal sealed class HeroQuests
     {
@@ -141,7 +146,21 @@ sealed partial class Quests : Feature
             && HasItems(hero, step)) AdvanceQuest(hero, quest);
     }
 
-    static bool WaitsForPlayer(QuestStep step) => step.Kind == "choose" || step.Options.ContainsKey("search");
+    static bool WaitsForPlayer(QuestStep step) => step.Kind == "choose" || IsSearch(step);
+    static bool IsSearch(QuestStep step) => step.Options.ContainsKey("search");
+
+    /// <summary>The places of the current step where the hero still finds something. What he has to search for is found only once.</summary>
+    internal static IEnumerable<Place> GetGatherPlaces(Hero hero, QuestStep step) =>
+        step.Places.Where((_, index) => !GetQuests(hero).Running[step.Quest].Searched.Contains(index));
+
+    /// <summary>Stores that the hero has searched this place. Returns false if no quest lets him search for the object.</summary>
+    internal static bool TryMarkSearched(Hero hero, int npc, Place place)
+    {
+        var step = GetQuests(hero).Running.Keys.Select(quest => GetStep(hero, quest)).FirstOrDefault(step => IsSearch(step) && step.Npcs.Contains(npc));
+        if (step is null) return false;
+        GetQuests(hero).Running[step.Quest].Searched.Add(Array.IndexOf(step.Places, place));
+        return true;
+    }
 
     /// <summary>Long dialogue scenes by quest. The client plays one when the quest has the state that belongs to it.</summary>
     static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes =
@@ -290,6 +309,7 @@ sealed partial class Quests : Feature
         var run = quests.Running[quest];
         SendNotice(hero, $"Story_{quest}_{run.Step}");
         (run.Step, run.Count) = (run.Step + 1, 0);
+        run.Searched.Clear();
         if (run.Step < steps.Length)
         {
             if (steps[run.Step].Options.TryGetValue("dungeon", out var dungeon)) World.Get<Dungeons>().EnsureVisit(hero, dungeon);

@@ -37,7 +37,7 @@ sealed partial class Gatherings : Feature
         var visible = Quests.GetQuests(hero).Running.Keys.Select(quest =>
             QuestCatalog.Quests[quest][Math.Min(Quests.GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID)
-            .SelectMany(static step => step.Places.Select(place => (step.Npcs[0], place)))
+            .SelectMany(step => Quests.GetGatherPlaces(hero, step).Select(place => (step.Npcs[0], place)))
             .Concat(World.GetAll<Feature>().SelectMany(feature => feature.GetGatherables(hero))).ToArray();
         var removed = points.Where(point => !visible.Contains((point.Npc, point.At))).ToArray();
         if (removed.Where(static point => point.ReturnsAt == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown)
@@ -104,7 +104,8 @@ sealed partial class Gatherings : Feature
         // The pot of the guild feast never disappears.
         if (point.Npc != GuildFeast.PotNpc)
         {
-            point.ReturnsAt = now + (itemByNpc.ContainsKey(point.Npc) ? RegrowSeconds : RespawnSeconds);
+            point.ReturnsAt = Quests.TryMarkSearched(hero, point.Npc, point.At) ? double.MaxValue
+                : now + (itemByNpc.ContainsKey(point.Npc) ? RegrowSeconds : RespawnSeconds);
             hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         }
         World.Get<Quests>().CountTarget(hero, "gather", point.Npc);
