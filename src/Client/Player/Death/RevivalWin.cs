@@ -23,7 +23,13 @@ public abstract class RevivalWin : Window
     protected static int RoundSeconds(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);
 
     protected override void OnPreOpen() => questTimes = 0;
-    protected override void OnAfterOpen() => At.MoveLast();
+    /// <summary>Covers the other windows. Only a question to the player, for example whether he leaves, stays above.</summary>
+    protected override void OnAfterOpen()
+    {
+        At.MoveLast();
+        if (WindowCenter.Instance.IsOpen<PopConfirmWin>()) WindowCenter.Instance.Get<PopConfirmWin>()?.At.MoveLast();
+    }
+
     protected override void OnPreClose() => StopRequests();
 
     /// <summary>Price of a revival on the spot. Without a charm it costs diamonds, so the free revival is highlighted instead.</summary>
