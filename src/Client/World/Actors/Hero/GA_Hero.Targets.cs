@@ -27,7 +27,7 @@ public partial class GA_Hero
         }
     }
 
-    /// <summary>The boss that is selected only because the hero has come near him. The player hasn't chosen him, so auto-fight leaves him alone.</summary>
+    /// <summary>The boss that is selected only because the hero has come near him. Auto-fight leaves him alone.</summary>
     internal GActor? BossNearby { get; set; }
 
     /// <summary>Called before auto-fight looks for a target.</summary>

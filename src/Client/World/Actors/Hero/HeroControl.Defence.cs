@@ -48,7 +48,7 @@ public sealed partial class HeroControl
         if (IsInPeacefulArea(hero)) return;
         // A monster that the player has only marked isn't the one to fight now.
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
-        if (hero.IsDungeon())
+        if (!IsBossPlayersChoice(hero))
         {
             if (CanFightAlone) hero.Behaviour.StartHandupAI();
             return;

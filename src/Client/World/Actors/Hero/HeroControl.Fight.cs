@@ -26,12 +26,27 @@ public sealed partial class HeroControl
         }
     }
 
+    /// <summary>Maps with several bosses, of whom the player chooses one.</summary>
+    static readonly int[] bossMaps = [MapIds.BossHome, MapIds.CrossServerBoss, MapIds.ElderGods];
+
+    /// <summary>True if the hero by himself attacks only common monsters here, as in the open country.</summary>
+    internal static bool IsBossPlayersChoice(GA_Hero hero) => !hero.IsDungeon() || bossMaps.Contains((int)Data.baseData.MapID);
+
+    /// <summary>True if the hero only defends himself for a player who fights manually. The skills are left to the player.</summary>
+    internal bool UsesOnlyCommonAttacks => IsDefending && !IsFightSwitchedOn && !PlayerActivity.IsAway;
+
     /// <summary>True if the hero may fight by himself now.</summary>
     internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.SecondsSinceInput > OwnFightSeconds;
 
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
-    float GetFightDelay(GA_Hero hero) => !hero.IsDungeon() ? FightDelay
-        : IsFightSwitchedOn && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null ? TripDelay : OwnFightSeconds;
+    float GetFightDelay(GA_Hero hero)
+    {
+        if (IsBossPlayersChoice(hero)) return FightDelay;
+        // The player may be about to open a chest.
+        bool isAtOnce = IsFightSwitchedOn && hero.LockTarget is not GActorNpcNoFight && Clocks.Real - m_IdleSince > QuestDelay
+            && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;
+        return isAtOnce ? QuestDelay : OwnFightSeconds;
+    }
 
     /// <summary>
     /// Called when a quest, an order of the player or the map has led the hero to monsters. If the switch is off, he stands ready, and the player
@@ -65,8 +80,8 @@ public sealed partial class HeroControl
     /// <summary>Called when the player steers or attacks. If the hero fights only because the player did nothing, the player goes on.</summary>
     internal void LeaveFightToPlayer(GA_Hero hero)
     {
-        if (IsFightSwitchedOn || !IsAutoFighting(hero)) return;
-        var left = (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
+        if (IsFightSwitchedOn || !hero.aiHandler.IsAuto()) return;
+        (int, int)? left = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
         hero.Behaviour.StopHandupAI(true);
         m_LeftToPlayer = left;
     }

@@ -18,7 +18,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds between two tries to continue the quest.</summary>
     const float QuestRetrySeconds = 4;
     /// <summary>
-    /// Seconds without input until the hero answers weak attacks, or until he continues his quest while the player is away; and until auto-fight starts.
+    /// Seconds without input until the hero answers weak attacks, or continues his quest while the player is away, and until auto-fight starts.
     /// </summary>
     const float DefendDelay = 5, FightDelay = 60;
     /// <summary>Seconds after a boss's death in which the hero picks up what he has dropped.</summary>
@@ -165,14 +165,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         int prey = hero.aiHandler.HuntedNpcID;
         // The player has sent the hero to a boss who is dead now. He comes back only after many minutes, so the hunt is over.
-        if (m_QuestPrey != 0 || m_IsFightOrdered || hero.IsDungeon() || NPCConfig.Get(prey) is not { IsBoss: > 0 } || IsAlive(prey))
+        if (m_QuestPrey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || NPCConfig.Get(prey) is not { IsBoss: > 0 } || IsAlive(prey))
             m_LastPreyTime = Clocks.Real;
         else if (Clocks.Real - m_LastPreyTime > BossAbsenceSeconds)
         {
             hero.Behaviour.StopHandupAI();
             return;
         }
-        if (prey != 0 || m_IsFightOrdered || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
+        if (prey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
             m_LastTargetTime = Clocks.Real;
         else if (Clocks.Real - m_LastTargetTime > NoPreySeconds)
         {
@@ -207,11 +207,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet
         && (m_WasGathering || quiet > (PlayerActivity.IsAway ? DefendDelay : Quests.TaskAutoTime))
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
-        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin")
+        && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
-    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && hero.IsDungeon() && LastInputTime < m_RevivedAt
-        && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
+    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && !IsBossPlayersChoice(hero) && CanFightAlone
+        && LastInputTime < m_RevivedAt && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
 
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) =>
@@ -221,7 +222,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     bool CanStartFight(GA_Hero hero) => IdleSeconds > GetFightDelay(hero) && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (hero.IsDungeon() || (!m_WasKilled || PlayerActivity.IsAway) && !Quests.ContinuesAutomatically
+        && (!IsBossPlayersChoice(hero) || (!m_WasKilled || PlayerActivity.IsAway) && (hero.IsDungeon() || !Quests.ContinuesAutomatically)
             && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 

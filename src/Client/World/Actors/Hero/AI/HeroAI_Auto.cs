@@ -176,7 +176,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     void Fight(GA_Hero hero)
     {
         if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
-        if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
+        var skills = HeroControl.Instance.UsesOnlyCommonAttacks ? null : m_HandUpSkill;
+        if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(skills, m_UserClickSkillID) is not { } skill) return;
         var target = ChooseTarget(hero);
         // Without a target, only a skill that the player has pressed is used.
         if (target is null && m_UserClickSkillID == -1) { hero.StopRush(); return; }
@@ -190,7 +191,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     GActorFight? ChooseTarget(GA_Hero hero)
     {
-        if (!m_IsDungeon && hero.aiHandler.HuntedNpcID == 0 && !HeroControl.Instance.IsDefending) hero.UnselectBossNearby();
+        if (HeroControl.IsBossPlayersChoice(hero) && hero.aiHandler.HuntedNpcID == 0 && !HeroControl.Instance.IsDefending) hero.UnselectBossNearby();
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
         if (HeroControl.Instance.IsDefending) return HeroControl.Instance.FindAttacker(hero);
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
@@ -258,7 +259,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
         var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
         if (FindTarget(centre, range, npcId) is { } found) return found;
-        if (npcId == -1 && StaysNearPlace && m_IsDungeon) return FindRemainingMonster(Hero);
+        if (npcId == -1 && StaysNearPlace && !HeroControl.IsBossPlayersChoice(Hero)) return FindRemainingMonster(Hero);
         if (StaysNearPlace && Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
         return npcId == -1 ? null : FindBoss(Hero, npcId) ?? GAMgr.Instance.FindCommonTarget(Hero.Pos, SelfDefenceRange, int.MaxValue);
     }
@@ -277,12 +278,12 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         FindTarget(hero.Pos, MaxDistanceFromPlace, npcId) ?? FindTarget(hero.Pos, m_HandupRange, npcId);
 
     /// <summary>
-    /// In the open country the hero attacks a boss only if the player or a quest has chosen him. If auto-fight has started by itself, the hero also
-    /// leaves monsters alone that are too strong for him.
+    /// In the open country, and on maps with several bosses, the hero attacks a boss only if the player or a quest has chosen him. If auto-fight has
+    /// started by itself, the hero also leaves monsters alone that are too strong for him.
     /// </summary>
     GActorFight? FindTarget(Vector3 centre, float range, int npcId)
     {
-        if (npcId != -1 || m_IsDungeon) return DecideAttackTarget(centre, range, npcId);
+        if (npcId != -1 || !HeroControl.IsBossPlayersChoice(Hero!)) return DecideAttackTarget(centre, range, npcId);
         int maxLevel = HeroControl.Instance.IsFightOrdered ? int.MaxValue : MapModel.MaxPreyLevel;
         // The nearest monster is selected by itself, however strong it is.
         if (Hero!.SelectTarget is GActorFight selected && selected.CanAtked()
