@@ -38,7 +38,7 @@ public partial class ItemOperateUtility
         if (Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item) return;
         if (Rules.IsOverdue(guid))
         {
-            ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"),
+            ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("AuctionItemExpired", item.config?.ItemName),
                 isYes => ProcessOverdueItem(guid, !isYes));
             ProcessOverdueItem(guid, false);
             return;

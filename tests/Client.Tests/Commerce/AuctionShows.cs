@@ -92,5 +92,5 @@ sealed class TransactionRecordWinShow : WindowShow
 sealed class CancelAuctionConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"), static _ => { });
+        ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("AuctionItemExpired", "Moon Orb"), static _ => { });
 }

@@ -82,7 +82,7 @@ sealed class RuneNewGotWinShow : RuneShow
 
 sealed class RuneTowerConfirmWinShow : RuneShow
 {
-    public override void Open(string window) => ConfirmCancel.ShowRuneTowerPopConfirm("Notice", Language.Get("RuneTower25", 24400), null);
+    public override void Open(string window) => ConfirmCancel.ShowRuneTowerPopConfirm("Notice", Language.Get("RuneTower25", 24400, 18000), null);
 }
 
 sealed class RuneTowerSweepResultWinShow : RuneShow

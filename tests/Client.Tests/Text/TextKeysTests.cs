@@ -101,7 +101,8 @@ public partial class TextKeysTests
         string[] others = [.. list.Split('\n').Where(static line => line.StartsWith("| ")).Skip(1)
             .SelectMany(static line => line.Split('|')[3].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))];
         Assert.NotEmpty(others);
-        var unwanted = new Regex($@"\b({string.Join('|', others)})\b", RegexOptions.IgnoreCase);
+        // Values in markup are no words: <Word info=realm/>.
+        var unwanted = new Regex($@"(?<!=)\b({string.Join('|', others)})\b", RegexOptions.IgnoreCase);
         Faults.AssertNone(from table in new[] { ("Language", 1), ("PriorLanguage", 1), ("SysInfo", 4) } from row in Rows(table.Item1)
                           where !storyTexts.Any(row[0].StartsWith)
                           let found = unwanted.Match(row[table.Item2]) where found.Success

@@ -42,12 +42,13 @@ public class LevelGiftCell : CellView
     internal void Show(LVAawrdConfig row)
     {
         m_TargetLevelTxt.Text = Language.Get("LevelGift_Level", row.LV);
-        m_VipText.Text = Language.Get("LevelGift_Guests", row.VIPLimit);
         m_Items.ShowItems(row.RewardByJob.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
         new[] { m_VipItem }.ShowItems(row.VipReward);
         m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var state = Model.GetRewardState(row);
+        // The button that leads to the VIP levels needs the room of the longer text.
+        m_VipText.Text = Language.Get(state == LevelGiftModel.RewardState.NeedsVip ? "LevelGift_Guests" : "LevelGift_GuestsLater", row.VIPLimit);
         m_GetBtn.SetActive(state == LevelGiftModel.RewardState.Ready);
         m_VipBtn.SetActive(state == LevelGiftModel.RewardState.NeedsVip);
         // No other button takes the place of 'Claim', because the player may press it once more.

@@ -16,13 +16,13 @@ public class DungeonSweepResultWin : SweepWindow
         base.AddListeners();
         m_Again.AddListener(ReSweep);
         m_Close.AddListener(CloseClick);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), (Action<int>)(_ => DisplayCosts()));
     }
 
     protected override void OnPreOpen()
     {
         Model.getDungeonResultEvent += DisplayResult;
         DisplayResult();
-        m_BtnText.Text = Language.Get(Current.mapId == MapIds.IceVein ? "RuneTowerSweepText12" : "MoppingUpEnd_Btn_Continue");
     }
 
     protected override void OnPreClose() => Model.getDungeonResultEvent -= DisplayResult;
@@ -51,11 +51,26 @@ public class DungeonSweepResultWin : SweepWindow
         }
     }
 
+    static DailyQuestState QuestState => DailyQuestModel.Instance.GetDailyQuestIdByDataMapId(Current.mapId) is not 0 and var quest
+        ? DailyQuestModel.Instance.GetQuestState(quest) : DailyQuestState.Normal;
+
+    /// <summary>The button says what a press does, also if another sweep isn't possible now.</summary>
+    protected override void DisplayCosts()
+    {
+        base.DisplayCosts();
+        var state = QuestState;
+        bool isUsedUp = Current.mapId != MapIds.IceVein && state == DailyQuestState.Completed;
+        m_Again.SetGray(isUsedUp);
+        m_BtnText.Text = Current.mapId == MapIds.IceVein ? Language.Get("RuneTowerSweepText12")
+            : isUsedUp ? Language.Get("Sweep_NoEntries")
+            : state == DailyQuestState.CanBuyTimes ? Language.Get("Sweep_BuyEntries")
+            : IsMissing(Ticket) ? Language.Get("Item_WhereToGet")
+            : IsMissing(SweepCost) ? Language.Get("Sweep_ForDiamonds", MissingCostPrice) : Language.Get("MoppingUpEnd_Btn_Continue");
+    }
+
     void ReSweep()
     {
-        var daily = DailyQuestModel.Instance;
-        int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
-        var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
+        var state = QuestState;
         // For the ice vein the button only closes the window.
         if (Current.mapId == MapIds.IceVein) CloseClick();
         else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");

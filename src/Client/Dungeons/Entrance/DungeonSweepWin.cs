@@ -18,7 +18,12 @@ public abstract class SweepWindow : Window
     protected override void AddListeners() => ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
         (Action<PackType, int, int>)((_, _, _) => DisplayCosts()));
 
-    protected void DisplayCosts()
+    /// <summary>Number of missing sweep items.</summary>
+    static int MissingCost => SweepCost.count - CountOwned(SweepCost);
+    /// <summary>Diamonds that pay for the missing sweep items.</summary>
+    protected static int MissingCostPrice => MissingCost * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
+
+    protected virtual void DisplayCosts()
     {
         Display(m_DungeonTicket, Ticket);
         Display(m_SweepCost, SweepCost);
@@ -35,7 +40,7 @@ public abstract class SweepWindow : Window
     /// <summary>Offers to pay the missing items with diamonds and to start the sweep.</summary>
     protected static void OfferDiamonds()
     {
-        int missing = SweepCost.count - CountOwned(SweepCost), money = missing * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
+        int missing = MissingCost, money = MissingCostPrice;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MultipleSweep_Text3", missing, money), isYes =>
         {
             if (isYes && Diamonds.CanPay(money)) Sweep();

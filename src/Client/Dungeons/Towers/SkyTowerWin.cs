@@ -82,7 +82,7 @@ public class SkyTowerWin : Window
         Model.ConfirmRedpoint03();
         if (Model.allPassed || SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         if (Hero.FightPoint >= row.fightPower) Model.RequestChallenge();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", row.fightPower),
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", row.fightPower, Hero.FightPoint),
             static ok => { if (ok) Model.RequestChallenge(); });
     }
 }

@@ -15,7 +15,8 @@ public class EquipGemLevelUpCell : CellView
         var next = model.GetNextLevelConfig(equipGem);
         if (next is not null) m_Item.IfAlive()?.SetItem(next.ID, 1);
         m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
-            : Language.Get("GemPropertyUpper", next is null ? "" : EquipGemWin.Describe(next)));
+            : Language.Get("GemPropertyUpper", ItemConfig.Get(equipGem) is { } gem ? EquipGemWin.Describe(gem) : "", next is null ? ""
+                : EquipGemWin.Describe(next)));
         if (m_Redpoint.IfAlive() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;

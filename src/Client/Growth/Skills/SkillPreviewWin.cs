@@ -11,7 +11,7 @@ public partial class SkillPreviewWin : Window
 
     protected override void OnPreOpen()
     {
-        m_Name.Text = SkillConfig.Get(skillId)?.SkillName ?? "";
+        m_Name.Text = Language.Get("SkillPreview_Title", SkillConfig.Get(skillId)?.SkillName);
         UI3DHeroSkillShow.Instance.Begin(m_Stage, skillId);
     }
 

@@ -25,7 +25,7 @@ public class TreasureDungeonMissionHintWin : Window
         var dungeons = TreasureModel.Instance;
         if (!dungeons.TryGetTreasureDungeon(MapIds.TreasureHall, PlayerDatas.Instance.baseData.dungeonLineId, out var dungeon)) { m_Level.Write(""); return; }
         int level = Math.Min(dungeon.currentLevel + 1, dungeon.maxLevel);
-        m_Boss.Write(TreasureDungeonConfig.Get(dungeon.Get(level).key)?.bossName ?? "");
+        m_Boss.Write(Language.Get("Treasure_HallBoss", TreasureDungeonConfig.Get(dungeon.Get(level).key)?.bossName));
         m_Level.Write(Language.Get("Treasure_LodgerOf", level, dungeon.maxLevel));
     }
 }

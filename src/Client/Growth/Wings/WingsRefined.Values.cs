@@ -76,9 +76,18 @@ public partial class WingsRefined
         _AttrNameTextNum1.Write(Percent(share));
     }
 
+    /// <summary>The button for one stack names it, because several can be selected.</summary>
+    void ShowFirstMaterial()
+    {
+        var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
+        _refiningBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(first is null ? Language.Get("Wings_FeedOne")
+            : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
+    }
+
     /// <summary>Previews the gain from the selected materials as a range.</summary>
     void PreviewTheValue()
     {
+        ShowFirstMaterial();
         bool hasSelection = WornWings is not null && _DevourDIc.Count > 0;
         foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(hasSelection);
         if (!hasSelection) return;

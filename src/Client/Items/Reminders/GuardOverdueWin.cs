@@ -35,8 +35,9 @@ public class GuardOverdueWin : Window
         guardIcon.SetSprite(Model.GetGuardOverdueIcon(row.ID));
         itemOverduelist = Model.GetRenewallist(row.ID) ?? [];
         itemConfig = itemOverduelist is [var renewed, ..] ? ItemConfig.Get(renewed) : null;
-        m_Line.Write(Language.Get("GuardOverdue_Line", row.ItemName, GetTimeText(itemConfig?.ExpireTime ?? 0)));
         bool bothMoneys = Price(BoundDiamonds) != 0;
+        var cost = Language.Get(bothMoneys ? "ItemOverdue106" : "ItemOverdue105", Price(bothMoneys ? BoundDiamonds : Diamonds));
+        m_Line.Write(Language.Get("GuardOverdue_Line", row.ItemName, GetTimeText(itemConfig?.ExpireTime ?? 0), cost));
         renewalBtn.SetActive(!bothMoneys);
         goldRenewalBtn.SetActive(bothMoneys && Price(Diamonds) != 0);
         bindGoldRenewalBtn.SetActive(bothMoneys);

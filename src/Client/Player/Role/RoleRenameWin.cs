@@ -18,17 +18,18 @@ public class RoleRenameWin : Window
     protected override void OnPreOpen()
     {
         if (renameInput.IfAlive() is { } input) input.Text = "";
-        if (ItemConfig.Get(renameToolId) is null) return;
+        if (ItemConfig.Get(renameToolId) is not { } card) return;
         int count = Packs.GetItemCountByID(PackType.Item, renameToolId, true);
         itemCell.IfAlive()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));
         itemCell.IfAlive()?.button.SetListener(static () => ItemTipUtility.Show(renameToolId));
-        m_Count.Write(UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true) + "/1");
+        m_Count.Write(Language.Get("Rename_Cost", card.ItemName, UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true)));
+        sureBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get(count > 0 ? "Rename_Do" : "Item_WhereToGet"));
     }
 
     void Rename()
     {
         var name = renameInput.IfAlive()?.Text ?? "";
-        if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
+        if (Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
         if (UIHelper.GetNameError(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name, ItemConfig.Get(renameToolId)?.ItemName),
             isYes => { if (isYes) CheckName(name); });

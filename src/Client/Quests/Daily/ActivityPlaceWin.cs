@@ -12,7 +12,7 @@ public class ActivityPlaceWin : Window
     TexturePicture m_Hero;
     ScrollerController m_Rewards;
     ExperienceHYXL m_NewExperience;
-    Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute;
+    Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute, m_Words;
 
     int OneTimes, useActivity, maxCnt, ButtonModel;
     /// <summary>Formula for the experience per second. Key: the highest level for which it holds.</summary>
@@ -129,6 +129,7 @@ public class ActivityPlaceWin : Window
 
     void ShowFindCountSys()
     {
+        m_Words.Text = Language.Get("ActivityPlace_Words", useActivity);
         m_UsablePoint.Text = Model.usableActivePoint.ToString(CultureInfo.InvariantCulture);
         m_Count.Text = ButtonModel == Claimable ? Language.Get("ActivityPlaceFinding6", Info.RewardCount)
             : Language.Get("ActivityPlaceFinding5", useActivity);

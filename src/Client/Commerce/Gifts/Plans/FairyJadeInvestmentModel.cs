@@ -102,7 +102,8 @@ public class FairyJadeInvestmentModel() : EventTabModel(order: 10)
     {
         if (StateOf(row) == PlanState.Claimable && GetClaimedTier(row) > 0)
             return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
-        return Rules.GetReturnMultiple(row, ShownTier) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times * 100)
+        return Rules.GetReturnMultiple(row, ShownTier) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times * 100,
+            GetReturnPercent(row))
             : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }
 

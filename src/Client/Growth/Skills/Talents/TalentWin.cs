@@ -16,6 +16,7 @@ public partial class TalentWin : Window
 
     static TalentModel Model => TalentModel.Instance;
     static int Job => PlayerDatas.Instance.baseData.Job;
+    static bool HasResetBook => PackModel.Instance.GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0;
     /// <summary>The talent type that isn't shown.</summary>
     static int OtherType => Model.GetTalentType(Model.selectTalentType == Model.GetTalentType(0) ? 1 : 0);
 
@@ -128,6 +129,8 @@ public partial class TalentWin : Window
     void DisplayTalentPoint()
     {
         m_SurplusPoint.Write($"{Model.talentPoint}");
+        m_ResetPoint.Owner.FindBelow<Label>(true).Write(HasResetBook ? Language.Get("Talent_ResetItem")
+            : Language.Get("Talent_ResetPaid", Model.talentResetBookCost));
         ShowSpentPoints();
         DisplayAddPointDot();
     }
@@ -144,7 +147,7 @@ public partial class TalentWin : Window
     {
         if (Model.GetAllTalentPoint() < 1) { SysNotifyMgr.Instance.ShowTip("NoNeedResetTalentPoint"); return; }
         var name = ItemConfig.Get(Model.talentResetBook)?.ItemName ?? "";
-        if (PackModel.Instance.GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0)
+        if (HasResetBook)
             ConfirmCancel.ShowItemConfirm(Language.Get("TalentResetRequire", name), Model.talentResetBook, 1, Send);
         else
         {
