@@ -3,7 +3,8 @@ using Vexal.UI;
 // Using items.
 public partial class ItemOperateUtility
 {
-    const int SlotKeyItem = 951, OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
+    internal const int SlotKeyItem = 951;
+    const int OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
     const int RecipeType = ItemTypes.Recipe, ChestType = ItemTypes.Chest, FashionType = 83, GuildEffect = 209, Alchemy = FuncIds.Alchemy;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 

@@ -55,6 +55,7 @@ public class ShopItemCell : Component
         original.Active = row.MoneyOriginal > row.MoneyNumber;
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
         if (refusal is null) ShowLimit(row, isBagStore);
+        if (item.ID == ItemOperateUtility.SlotKeyItem && countText.Owner.Active) countText.Write(Language.Get("Store_BagSlots", countText.Text));
         if (refusal is null && !countText.Owner.Active && GetEffect(item) is { } effect)
         {
             countText.SetActive(true);

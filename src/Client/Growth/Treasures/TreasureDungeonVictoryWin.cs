@@ -11,7 +11,7 @@ public class TreasureDungeonVictoryWin : Window
         base.OnActived();
         int line = DungeonModel.Instance.dungeonResult.lineID;
         var row = TreasureConfig.GetValues().Find(row => row.MapId == MapIds.TreasureHall && row.LineId == line) ?? TreasureConfig.GetValues()[0];
-        m_Name.Write(Language.Get("Treasure_Won", row.Name));
+        m_Name.Write(Language.Get("Treasure_WonName", row.Name));
         if (m_Figure.IfAlive() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
     }
 
