@@ -52,8 +52,8 @@ public class GemTests
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
         uint had = PlayerDatas.Instance.baseData.diamond;
         EquipGemSelectWin.Show(3, 1, 0);
-        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("Next level: Attack +9") is not null));
-        player.Play.Wait(0.5).Click("Next level: Attack +9");
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("Attack +4 → Attack +9") is not null));
+        player.Play.Wait(0.5).Click("Attack +4 → Attack +9");
         Assert.True(player.Play.WaitUntil(WindowCenter.Instance.IsOpen<EquipGemLevelUpWin>));
         Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("m_LevelUp") is not null));
         player.Play.Wait(0.5).Click("m_LevelUp");
