@@ -13,8 +13,8 @@ public class StackedHouseTests
     static DungeonModel Dungeons => DungeonModel.Instance;
     static DungeonNuwaModel HouseModel => DungeonNuwaModel.Instance;
 
-    // The player enters the house from the list of activities and continues to the second floor automatically. The next time he can choose his
-    // first floor, up to a limit.
+    // The player enters the house from the list of activities and continues to the second floor. The next time he can choose his first floor, up
+    // to a limit.
     [Fact]
     public void Winning_a_floor_leads_to_the_next_one() => Fresh.Run(static () =>
     {
@@ -34,6 +34,9 @@ public class StackedHouseTests
         DailyQuestModel.Instance.GotoDailyQuest(11);
         Press(player, "m_SingleStart");
         Win(player, 0);
+        // The player reads the result for longer than the countdown lasts.
+        player.Play.Wait(5).Move("m_GoToTheNextLevel").Wait(60);
+        Press(player, "m_GoToTheNextLevel");
         Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet,
             60), "his pet");
         Win(player, 1);

@@ -188,7 +188,7 @@ public class DungeonGradeWin : Window
         else if (shownCountdown != (canDrop, seconds + 1))
         {
             shownCountdown = (canDrop, seconds + 1);
-            string left = TimeUtility.SecondsToHMSCHSRetain(seconds, false, false, true);
+            string left = canDrop ? TimeUtility.SecondsToMS(seconds) : TimeUtility.SecondsToHMSCHSRetain(seconds, false, false, true);
             surplusTime.Text = canDrop ? Language.Get("DungeonGrade_3", left, GetGradeName(CurrentGrade - 1)) : Language.Get("DungeonGrade_4", left);
         }
     }

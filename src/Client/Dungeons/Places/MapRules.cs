@@ -100,7 +100,12 @@ public class MapRules
         else Dungeons.ExitCurrentDungeon();
     }
 
-    /// <summary>Called when the countdown for leaving has ended.</summary>
+    /// <summary>
+    /// True if the hero stays after the countdown until the player has decided. If the player is away, the hero goes on by himself.
+    /// </summary>
+    public virtual bool WaitsForPlayer => false;
+
+    /// <summary>Called when the countdown for leaving has ended, and nothing waits for the player.</summary>
     public virtual void OnLeaveTimeOver() => Leave();
 
     protected static void Open(params string[] windows)

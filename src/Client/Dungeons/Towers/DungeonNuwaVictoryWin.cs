@@ -1,7 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Result of a floor. The button leads to the next floor, or out if there is none. When the countdown ends, the hero continues by himself.
+/// Result of a floor. The button leads to the next floor, or out if there is none. If the player is away, the hero continues by himself when the
+/// countdown has ended.
 /// </summary>
 public class DungeonNuwaVictoryWin : DungeonVictoryWin
 {
@@ -14,7 +15,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
     List<TreeObject> m_Storeys = [], m_Lights = [];
 
     float LatencyTime;
-    (bool Next, int Seconds) shownCountdown;
+    (bool Next, int? Seconds) shownCountdown;
 
     static DungeonNuwaModel Tower => DungeonNuwaModel.Instance;
     static bool CanContinue => Tower.SatisfyChallengeFloor(Result.lineID + 2);
@@ -53,7 +54,8 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         base.LateUpdate();
         bool next = CanContinue;
         var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
-        if (left > TimeSpan.Zero) ShowCountdown(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
+        if (next && !PlayerActivity.IsAway) ShowCountdown(next, null);
+        else if (left > TimeSpan.Zero) ShowCountdown(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
         else if ((LatencyTime += Clocks.Step) >= RetrySeconds && next && m_BtnNextText.Owner.Active)
         {
             LatencyTime = 0;
@@ -61,11 +63,13 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         }
     }
 
-    void ShowCountdown(bool next, int seconds)
+    /// <param name="seconds">Null if the hero waits for the player.</param>
+    void ShowCountdown(bool next, int? seconds)
     {
         if (m_BtnNextText.Owner.Active && shownCountdown == (next, seconds)) return;
         shownCountdown = (next, seconds);
-        m_BtnNextText.Text = Language.Get(next ? "DungeonVictoryWin_Btn_Next_1" : "DungeonVictoryWin_Btn_Exit_1", seconds);
+        m_BtnNextText.Text = seconds is null ? Language.Get("DemonDungeonChallengeNext")
+            : Language.Get(next ? "DungeonVictoryWin_Btn_Next_1" : "DungeonVictoryWin_Btn_Exit_1", seconds);
         m_BtnNextText.SetActive(true);
     }
 

@@ -1,9 +1,14 @@
 using Vexal.UI;
 
-/// <summary>After a victory the hero continues to the next floor if he has enough power. Otherwise the player is asked.</summary>
+/// <summary>
+/// After a victory the player decides about the next floor. Without him the hero continues if he has enough power, and leaves otherwise.
+/// </summary>
 [RulesForMap(MapIds.RuneTower)]
 sealed class RuneTowerMapRules : MapRules
 {
+    public override bool WaitsForPlayer =>
+        !PlayerActivity.IsAway && Dungeons.dungeonResult.isPass == 1 && RuneTowerModel.Instance.canContinue;
+
     public override void OnLeaveTimeOver()
     {
         var tower = RuneTowerModel.Instance;

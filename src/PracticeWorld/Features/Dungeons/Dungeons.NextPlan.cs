@@ -9,6 +9,9 @@ sealed partial class Dungeons
 
     DungeonPlan? GetNextPlan(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
 
+    /// <summary>True if the hero has won a floor and can go on to the next one. The player may take his time to decide.</summary>
+    bool IsNextFloorOpen(Run run) => run.Won && (run.Plan is TowerFloor || run.Plan.RoomCentre is not null) && GetNextPlan(run) is not null;
+
     void StartNextFight(Run run, CA508_tagCMDoFBAction request)
     {
         if (GetNextPlan(run) is not { } next || !next.IsRequestedBy(request) || FindConfig(next.Map, next.Line) is not { } row) return;

@@ -218,7 +218,10 @@ sealed partial class Dungeons : Feature
     void UpdateRun(Run run, double now)
     {
         var monsters = World.Get<Monsters>();
-        if (run.Over) { if (now >= run.EndsAt) foreach (var hero in run.Heroes.ToArray()) SendHome(hero); }
+        if (run.Over)
+        {
+            if (now >= run.EndsAt && !IsNextFloorOpen(run)) foreach (var hero in run.Heroes.ToArray()) SendHome(hero);
+        }
         else if (now < run.BeginsAt) return;
         else if (now >= run.EndsAt || !UpdateGuardedNpcs(run, now)) End(run, won: false, now);
         else if (run.SoulsDungeon is { } state)

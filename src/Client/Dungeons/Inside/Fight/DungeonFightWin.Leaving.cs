@@ -5,13 +5,16 @@ public partial class DungeonFightWin
 {
     TreeObject m_ExitContainer;
     Label m_ExitCoolDown;
-    bool excutedAutoExit;
+    /// <summary>True from the start of the countdown until the hero has left or gone on.</summary>
+    bool m_IsLeaving;
     int shownSeconds;
     DateTime leaveTime;
 
     void ReadLeaveTime()
     {
-        (excutedAutoExit, shownSeconds, leaveTime) = (false, -1, Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap));
+        leaveTime = Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap);
+        m_IsLeaving = leaveTime > TimeUtility.ServerNow;
+        shownSeconds = -1;
         m_ExitContainer.Active = false;
     }
 
@@ -22,12 +25,12 @@ public partial class DungeonFightWin
         base.LateUpdate();
         double left = (leaveTime - TimeUtility.ServerNow).TotalSeconds;
         var rules = MapRules.Current;
-        string textKey = left > 0 ? DungeonScreenConfig.GetOrDefault(rules.Map).LeaveClock : "";
+        bool isWaiting = rules.WaitsForPlayer;
+        string textKey = left > 0 && !isWaiting ? DungeonScreenConfig.GetOrDefault(rules.Map).LeaveClock : "";
         m_ExitContainer.Active = textKey != "";
-        if (left <= 0) return;
         if (textKey != "" && (int)left != shownSeconds) m_ExitCoolDown.Text = Language.Get(textKey, shownSeconds = (int)left);
-        if (left >= 1 || excutedAutoExit) return;
-        excutedAutoExit = true;
+        if (left >= 1 || !m_IsLeaving || isWaiting) return;
+        m_IsLeaving = false;
         rules.OnLeaveTimeOver();
     }
 
