@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Decides when an offer may open by itself: not in the first 30 minutes after the hero was created, not during a fight, a dialogue or another
-/// window, and only once a day. Offers that the player opens himself are not restricted.
+/// Decides when an offer may open by itself: not in the first 30 minutes after the hero was created, not during or shortly after a fight, not over
+/// a dialogue or another window, and only once a day. Offers that the player opens himself are not restricted.
 /// </summary>
 public static class AutomaticOffers
 {
@@ -12,14 +12,14 @@ public static class AutomaticOffers
     public static bool MayOpen(string offer) =>
         IsIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
-    /// <summary>True if the hero is alive and isn't fighting, and no window covers the screen.</summary>
+    /// <summary>True if the player is resting, the hero is alive, and no window covers the screen.</summary>
     static bool IsIdle
     {
         get
         {
             var windows = WindowCenter.Instance;
-            return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding && !Interruptions.MustWait
-                && PlayerDatas.Instance.hero is
+            return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
+                && !Interruptions.MustWait && PlayerActivity.IsResting && PlayerDatas.Instance.hero is
                 {
                     ActorInfo.serverDie: false, LockTarget: null,
                     State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die),

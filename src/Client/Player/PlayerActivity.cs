@@ -14,8 +14,10 @@ public static class PlayerActivity
 
     /// <summary>Seconds without input after which a dialogue may continue by itself. Its longest line takes less time to read.</summary>
     const float PresentSeconds = 60;
+    /// <summary>Seconds after a fight or an arrival in which the player looks at what he has won, and chooses what to do next.</summary>
+    const float RestSeconds = 10;
 
-    static float s_LastReadTime;
+    static float s_LastReadTime, s_LastFightTime;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
     public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
@@ -46,9 +48,17 @@ public static class PlayerActivity
     /// <summary>True while the player may still be reading the line of a dialogue. He answers it himself.</summary>
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
+    /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
+    public static bool IsResting => !IsBusy && Clocks.Real - s_LastFightTime > RestSeconds;
+
     /// <summary>True if nobody has been there for some minutes.</summary>
     public static bool IsAway => SecondsSinceInput > AwaySeconds;
 
     /// <summary>Called once per frame while the hero is in the world.</summary>
-    internal static void Update() { if (IsReading) s_LastReadTime = Clocks.Real; }
+    internal static void Update(GA_Hero hero)
+    {
+        if (IsReading) s_LastReadTime = Clocks.Real;
+        if (hero.ActorInfo.serverDie || StageLoad.Instance.isLoading || hero.IsDungeon() || HeroControl.GetOpponent(hero) is not null
+            || HeroControl.Instance.FindAttacker(hero) is not null) s_LastFightTime = Clocks.Real;
+    }
 }

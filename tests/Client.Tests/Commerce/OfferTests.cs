@@ -44,7 +44,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
         Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
         player.Play.Wait(0.5).Click("m_SafeReborn");
-        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 10));
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 20));
     });
 
     /// <summary>The store sells a mount to heroes of this level. Its card also appears if the hero reached the level before the login.</summary>
@@ -104,7 +104,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<ExtendWin>(), 5));
         Assert.False(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 2));
         player.Play.Key(Key.Escape);
-        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 8));
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 15));
     });
 
     /// <summary>The health bar of a boss hides the badge. The boss may die while another window replaces the main screen.</summary>

@@ -70,7 +70,7 @@ public partial class VipModel
     {
         var windows = WindowCenter.Instance;
         if (!popExperienceWindow || !IsInGame || !TaskModel.IsMainInterfaceFree || windows.ExistAnyWinAboveMain()
-            || NewBieCenter.Instance.inGuiding || Interruptions.MustWait || windows.IsOpen("VipExperienceWin")) return;
+            || NewBieCenter.Instance.inGuiding || Interruptions.MustWait || !PlayerActivity.IsResting || windows.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
         windows.Open("VipExperienceWin");
     }

@@ -128,7 +128,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
             || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
-            || TaskModel.Instance.IsWaitingForTalk || PlayerActivity.IsBusy || Interruptions.MustWait) return true;
+            || TaskModel.Instance.IsWaitingForTalk || !PlayerActivity.IsResting || Interruptions.MustWait) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
             || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
                 || windows.ExistAnyFullScreenOrMaskWin();

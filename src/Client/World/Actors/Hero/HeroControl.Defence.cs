@@ -75,6 +75,7 @@ public sealed partial class HeroControl
     /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
     internal GActorFight? FindAttacker(GA_Hero hero)
     {
+        if (m_Attackers.Count == 0) return null;
         if (hero.SelectTarget is GActorFight chosen && IsAttacking(chosen)) return chosen;
         return m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorFight>().Where(IsAttacking)
             .MinBy(enemy => MathUtility.DistanceSqrtXZ(enemy.Pos, hero.Pos));

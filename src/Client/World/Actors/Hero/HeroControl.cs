@@ -113,7 +113,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     internal void Update(GA_Hero hero)
     {
-        PlayerActivity.Update();
+        PlayerActivity.Update(hero);
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
