@@ -30,6 +30,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => Map == MapIds.SoloDemonJar, 60), "in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 20), "souls");
         Assert.Single(Jars.GetAutoChallengeLogs());
     });
 
@@ -55,7 +56,7 @@ public class DemonJarPlayTests
 
     /// <summary>
     /// Ben asks for help against a shared boss. Ann's connection breaks while she helps him. She is brought back, and it still costs her no entry.
-    /// It breaks again after the victory. At home, the window for the lights that would have flown to her must not open, because it would stay.
+    /// It breaks again after the victory. At home, the lights still fly to her, and their window closes by itself.
     /// </summary>
     [Fact]
     public void A_helper_returns_to_the_jar_after_a_disconnect() => Fresh.Run(static () =>
@@ -91,6 +92,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 10), "won");
         PracticeWorld.NetworkFaults.Drop(world);
         Assert.True(player.Sees(static () => Map == MapIds.Village && !StageLoad.Instance.isLoading, 20), "home");
-        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 3));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 20), "lights");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 10), "closed");
     });
 }

@@ -65,6 +65,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         Dungeons.countRemainTimeChangeEvent += OnCountRemainTime;
         Dungeons.dungeonCoolDownEvent += OnCountdown;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
+        GameNetSystem.logOutEvent += ForgetSouls;
     }
 
     public override void UnInit()
@@ -74,6 +75,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         Dungeons.countRemainTimeChangeEvent -= OnCountRemainTime;
         Dungeons.dungeonCoolDownEvent -= OnCountdown;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
+        GameNetSystem.logOutEvent -= ForgetSouls;
     }
 
     void ParseConfig()
@@ -103,12 +105,17 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
 
     public void OnPlayerLoginOk()
     {
-        demonJarSoulIncreaseDelta = 0;
-        PopupWindowsProcessor.Instance.Remove(nameof(DemonJarSoulIncreaseWin));
         AutoSubscribeLastUnLockBoss();
         UpdateRedpointFromLevel();
         ParseLocalSaveAutoChallengeLogs();
         DemonJarAutoChallenge.Instance.Begin();
+    }
+
+    /// <summary>This isn't done at a login, because the server sends the login's records also when the hero comes home from a solo boss.</summary>
+    void ForgetSouls()
+    {
+        demonJarSoulIncreaseDelta = 0;
+        PopupWindowsProcessor.Instance.Remove(nameof(DemonJarSoulIncreaseWin));
     }
 
     public void OnSwitchAccount()
