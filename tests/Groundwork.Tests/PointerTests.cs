@@ -175,6 +175,15 @@ public class PointerTests
         Assert.Equal(1, clicks);
         play.Click(cross);
         Assert.Equal(2, clicks);
+        // A dialogue closes after the press on its last page. The player presses once more, because he expects another page.
+        window.Active = true;
+        play.Wait(2).Click(cross).Wait(0.5);
+        window.Active = false;
+        Pointer.IgnoreLatePress(window, evenAfterPress: true);
+        play.Wait(0.3).Click(cross);
+        Assert.Equal(2, clicks);
+        play.Wait(2).Click(cross);
+        Assert.Equal(3, clicks);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

@@ -46,6 +46,7 @@ public abstract class TalkWin : Window
     protected override void OnPreClose()
     {
         if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow();
+        Pointer.IgnoreLatePress(Owner, evenAfterPress: true);
     }
 
     /// <returns>True if the dialogue has been closed, because another window has opened or because the NPC is too far away.</returns>

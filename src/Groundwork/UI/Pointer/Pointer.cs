@@ -68,7 +68,10 @@ public static class Pointer
     /// Called when something with buttons closes by itself. The player may be about to press one of them. That press doesn't go to what was behind
     /// it, such as a skill or the ground.
     /// </summary>
-    public static void IgnoreLatePress(TreeObject closing) => PointerRouter.IgnoreLatePress(closing);
+    /// <param name="evenAfterPress">
+    /// True for pages that the player turns with the same button. When he presses it on the last page, he can't know that nothing follows.
+    /// </param>
+    public static void IgnoreLatePress(TreeObject closing, bool evenAfterPress = false) => PointerRouter.IgnoreLatePress(closing, evenAfterPress);
 
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);

@@ -70,17 +70,22 @@ static class PointerRouter
     /// at the button, think, and press it without looking again. After a press of his own he expects a change for ExpectedChangeSeconds.
     /// </summary>
     const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
+    /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
+    const double NextPageSeconds = 1.5;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
     /// <summary>Where buttons have vanished, in the plane of the interface.</summary>
     static readonly List<Extent> vanishedButtons = [];
     /// <summary>Real time from which the player can see that they have vanished; infinite until the next frame begins.</summary>
     static double vanishedSeenAt = double.NegativeInfinity;
+    static double slowPressSeconds = SlowPressSeconds;
 
-    internal static void IgnoreLatePress(TreeObject closing)
+    internal static void IgnoreLatePress(TreeObject closing, bool evenAfterPress)
     {
-        if (Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds) return;
-        if (Clocks.ExactReal > vanishedSeenAt + SlowPressSeconds) vanishedButtons.Clear();
+        bool hasPressed = Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds;
+        if (hasPressed && !evenAfterPress) return;
+        if (Clocks.ExactReal > vanishedSeenAt + slowPressSeconds) vanishedButtons.Clear();
+        slowPressSeconds = hasPressed ? NextPageSeconds : SlowPressSeconds;
         vanishedSeenAt = double.PositiveInfinity;
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: !closing.IsActiveInTree))
@@ -94,7 +99,7 @@ static class PointerRouter
     static bool IsOnVanishedButton(Vector2 press)
     {
         var point = ScreenSpace.ToPlane(press);
-        if (InputFeed.EventTime >= vanishedSeenAt + SlowPressSeconds || !vanishedButtons.Exists(box => box.Contains(point))) return false;
+        if (InputFeed.EventTime >= vanishedSeenAt + slowPressSeconds || !vanishedButtons.Exists(box => box.Contains(point))) return false;
         if (InputFeed.EventTime < vanishedSeenAt + LatePressSeconds) return true;
         // By now he has seen that the button has vanished. His next press counts.
         vanishedButtons.Clear();
