@@ -23,7 +23,13 @@ public class ItemTipWin : Window
 
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
     protected override void OnPreOpen() => At.Scale = Vector3.Zero;
-    protected override void OnAfterOpen() => Packs.refreshItemDayUseCountEvent += OnUseItem;
+
+    /// <summary>After a visit to another window, the details open again. By then the player may have used the item up.</summary>
+    protected override void OnAfterOpen()
+    {
+        Packs.refreshItemDayUseCountEvent += OnUseItem;
+        if (Data is { guid: not "" and var guid } && Packs.GetItemByGuid(guid) is null) CloseImmediately();
+    }
 
     protected override void OnActived()
     {
