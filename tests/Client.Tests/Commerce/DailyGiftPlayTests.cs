@@ -18,7 +18,7 @@ public class DailyGiftPlayTests
         int before = CountInBag(TeaId);
         Windows.Open<StoreWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
-        player.Play.Wait(0.5).Click("Iron Ore").Wait(0.3).Click("Ginger Tea").Wait(0.3).Click("Buy");
+        player.Play.Wait(0.5).Click("Iron Ore").Wait(0.3).Click("Ginger Tea").Wait(0.3).Click("m_Buy");
         Assert.True(player.Sees(() => CountInBag(TeaId) == before + 3, 5));
         Assert.True(StoreModel.Instance.TryGetIsSellOut(StoreConfig.Get(8001), out _));
 

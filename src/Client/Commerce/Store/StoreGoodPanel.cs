@@ -7,11 +7,15 @@ public class StoreGoodPanel : Component
     TreeObject m_Stage;
     TipModelWidget m_Model;
     TipBuyItemWidget m_Count;
-    Label m_Name, m_Kind, m_About, m_Refusal;
+    Label m_Name, m_Kind, m_About, m_Refusal, m_Owned, m_BuyText;
     PressButton m_StageBtn, m_Buy;
 
     static StoreModel Model => StoreModel.Instance;
     static BuyItemController Shop => BuyItemController.Instance;
+
+    StoreConfig? shownGood;
+    /// <summary>The price and the hero's money that are shown now.</summary>
+    (long Price, ulong Owned) shownMoney;
 
     /// <summary>
     /// Shows an item. A newly selected item starts with a quantity of one; for the same item, the selected quantity is kept within its limit.
@@ -34,7 +38,27 @@ public class StoreGoodPanel : Component
         bool isSold = ItemTipUtility.GetGoodOperates(good.ID).Count > 0;
         m_Buy.SetActive(isSold);
         m_Buy.SetListener(() => Model.SendBuyShopItem(good, Shop.wannaBuyCount.value));
+        m_Owned.SetActive(isSold);
+        shownGood = good;
+        ShowMoney(good, GetMoney(good));
         m_Refusal.SetActive(!isSold);
         m_Refusal.Text = ShopItemCell.GetRefusal(good) ?? Language.Get("StoreSoldOut");
+    }
+
+    static (long Price, ulong Owned) GetMoney(StoreConfig good) =>
+        (Shop.GetTotalPrice(good.ID, Shop.wannaBuyCount.value), UIHelper.GetMoneyCnt(good.MoneyType));
+
+    /// <summary>The purchase isn't confirmed, so the button says what it costs.</summary>
+    void ShowMoney(StoreConfig good, (long Price, ulong Owned) money)
+    {
+        shownMoney = money;
+        m_BuyText.Text = Language.Get("Store_BuyFor", money.Price,
+            ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault(good.MoneyType))?.ItemName);
+        m_Owned.Text = Language.Get("Store_Owned", money.Owned);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (shownGood is { } good && GetMoney(good) is var money && money != shownMoney) ShowMoney(good, money);
     }
 }
