@@ -60,6 +60,15 @@ public partial class EquipStrengthWin
     }
 
     /// <summary>A step that costs a rare item is left to the player.</summary>
+    void ShowWhyStopped()
+    {
+        if (Model.GetState(Selected) == EquipStrengthModel.State.MustEvolve) SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1");
+        else if (!IsManualStep) ServerTipDetails.DisplayNormalTip(Language.Get("Strength_Full"));
+        else if (Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row && EquipStrengthModel.GetItemCost(row) is { } cost)
+            ServerTipDetails.DisplayNormalTip(Language.Get("Strength_StoppedAtItem", ItemConfig.Get(cost.x)?.ItemName, cost.y,
+                EquipStrengthModel.GetOwnedCount(cost.x)));
+    }
+
     void IQuestWindow.UseForQuest() { if (!IsManualStep) OnStrengthen(); }
 
     void OnStrengthen()
@@ -84,7 +93,11 @@ public partial class EquipStrengthWin
         if (!IsAutomaticBool) return;
         Times += Clocks.Step;
         // Stops at a step that costs an item, at the highest level, or when the money runs out.
-        if (IsManualStep || Model.GetState(Selected) != EquipStrengthModel.State.Open) SetAutomatic(false);
+        if (IsManualStep || Model.GetState(Selected) != EquipStrengthModel.State.Open)
+        {
+            SetAutomatic(false);
+            ShowWhyStopped();
+        }
         else if (Times >= WaitTime && !StrengtheBool()) SetAutomatic(false);
         else if (Times >= WaitTime && stepPrice.TryBeginAutomatically())
         {
