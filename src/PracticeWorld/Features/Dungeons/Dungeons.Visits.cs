@@ -34,6 +34,14 @@ sealed partial class Dungeons
         return visits;
     }
 
+    /// <summary>A hero who starts at a higher level has won the easier difficulties, so that the one for his level is open.</summary>
+    public override void OnHeroCreated(Hero hero)
+    {
+        foreach (var row in ServerTables<DungeonConfig>.All.Where(row => row.DataMapID == MapIds.KylinHalls && row.LVLimitMin <= hero.StartLevel)
+            .OrderBy(static row => row.LVLimitMin).SkipLast(1))
+            GetVisits(hero).Grades[row.DataMapID * 10 + row.LineID] = 1;
+    }
+
     internal static int GetEnteredToday(Hero hero, int map) => GetVisits(hero).Entered.GetValueOrDefault(map);
 
     static int GetVisitsLeft(Hero hero, int map) => GetVisits(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row

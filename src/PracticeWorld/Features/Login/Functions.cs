@@ -13,6 +13,10 @@ sealed class Functions : Feature
     /// <summary>The level up to which each hero was sent his functions. One level-up call can cover several levels.</summary>
     readonly Dictionary<uint, int> sentLevels = [];
 
+    /// <summary>A hero who starts at a higher level has claimed the rewards of the functions that he unlocked on the way.</summary>
+    public override void OnHeroCreated(Hero hero) => hero.Saved<TakenGifts>().Taken
+        .UnionWith(ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV < hero.StartLevel).Select(static row => row.FuncId));
+
     public override void OnLogin(Hero hero)
     {
         SendFunctions(hero, ServerTables<FuncOpenLVConfig>.All);
