@@ -7,7 +7,7 @@ public class StoreGoodPanel : Component
     TreeObject m_Stage;
     TipModelWidget m_Model;
     TipBuyItemWidget m_Count;
-    Label m_Name, m_Kind, m_About, m_Refusal, m_Owned, m_BuyText;
+    Label m_Name, m_Kind, m_About, m_Refusal, m_Owned;
     PressButton m_StageBtn, m_Buy;
 
     static StoreModel Model => StoreModel.Instance;
@@ -52,8 +52,8 @@ public class StoreGoodPanel : Component
     void ShowMoney(StoreConfig good, (long Price, ulong Owned) money)
     {
         shownMoney = money;
-        m_BuyText.Text = Language.Get("Store_BuyFor", money.Price,
-            ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault(good.MoneyType))?.ItemName);
+        m_Buy.SetCaption(Language.Get("Store_BuyFor", money.Price,
+            ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault(good.MoneyType))?.ItemName));
         m_Owned.Text = Language.Get("Store_Owned", money.Owned);
     }
 
