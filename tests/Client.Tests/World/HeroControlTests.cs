@@ -225,6 +225,19 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
     });
 
+    [Fact]
+    public void A_hero_does_not_return_to_a_fight_that_the_player_has_left() => Fresh.Run(static () =>
+    {
+        using var player = Begin(150, 134, 30, GiveWolfHunt);
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        player.Play.Key(Key.Shift);
+        Tasks.ContinueQuest(LetterTaskId);
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
+        player.Play.Hold(Key.S, 6);
+        Assert.True(HeroControl.Instance.AreQuestsPaused, DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 30), DescribeState);
+    });
+
     // Each hard hit would start it again.
     [Fact]
     public void Auto_fight_stays_off_in_a_dungeon_too() => Fresh.Run(static () =>

@@ -10,7 +10,10 @@ public sealed partial class HeroControl
 
     bool m_IsFightSwitchedOn;
     int m_FightHints;
-    /// <summary>NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster.</summary>
+    /// <summary>
+    /// NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster. Null after the player has
+    /// sent the hero elsewhere.
+    /// </summary>
     (int NpcID, int Map)? m_LeftToPlayer;
 
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";

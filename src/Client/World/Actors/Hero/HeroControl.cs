@@ -342,7 +342,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (IsRunningQuestLink) return;
         m_ManualMoveStart = m_ManualWay = null;
-        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (m_AreQuestsPaused, ChosenQuest) = (true, 0);
+        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (m_AreQuestsPaused, ChosenQuest, m_LeftToPlayer) = (true, 0, null);
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
