@@ -180,6 +180,7 @@ public class FashionDressWin : Window
         m_Count.SetActive(!isMaxLevel);
         if (!isMaxLevel) CompanionTexts.ShowCost(m_Cost, m_Count, dress.requireLevelUpItem, dress.GetLevelUpRequireCount(stars));
         m_LevelUp.SetActive(!isMaxLevel);
+        m_LevelUp.LooksDisabled = !Model.TryLevelUp(dress.id, out _);
         m_ActText.Write(isUnlocked ? Language.Get("Fashion_Raise", stars + 1) : Language.Get("Fashion_Make"));
         m_Wear.SetActive(isUnlocked);
         m_WearText.Write(Language.Get(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id ? "Fashion_TakeOff" : "Fashion_Wear"));

@@ -112,6 +112,7 @@ public class PetAttributeMethods : Component
     void RefreshPetFuncBtn(PetInfoConfig row, bool isUnlocked, bool isMaxClass)
     {
         breakLockBtn.SetActive(!isUnlocked);
+        if (breakLockBtn.IfAlive() is { } unlockButton) unlockButton.LooksDisabled = !PetModel.CanUnlock(row);
         petTrainBtn.SetActive(isUnlocked && !isMaxClass);
         petAutoTrainBtn.SetActive(isUnlocked && !isMaxClass);
         petAttrBtn.SetActive(isUnlocked);

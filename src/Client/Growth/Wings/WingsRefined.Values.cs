@@ -82,6 +82,7 @@ public partial class WingsRefined
         var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
         _refiningBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(first is null ? Language.Get("Wings_FeedOne")
             : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
+        foreach (var button in (PressButton?[])[_refiningBtn, _KeyRefiningBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = first is null;
     }
 
     /// <summary>Previews the gain from the selected materials as a range.</summary>
