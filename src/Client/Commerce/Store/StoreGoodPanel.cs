@@ -52,8 +52,8 @@ public class StoreGoodPanel : Component
     void ShowMoney(StoreConfig good, (long Price, ulong Owned) money)
     {
         shownMoney = money;
-        m_Buy.SetCaption(Language.Get("Store_BuyFor", money.Price,
-            ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault(good.MoneyType))?.ItemName));
+        m_Buy.SetCaption(money.Price == 0 ? Language.Get("Store_Free") : Language.Get("Store_BuyFor", money.Price,
+            ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault(good.MoneyType))?.ItemName.ToLowerInvariant()));
         m_Owned.Text = Language.Get("Store_Owned", money.Owned);
     }
 
