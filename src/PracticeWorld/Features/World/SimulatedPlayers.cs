@@ -53,7 +53,8 @@ sealed class SimulatedPlayers : Feature
         foreach (var person in People) if (person.Position == default) person.Position = person.Goal = person.WalkPoints[0];
         foreach (var person in People) if (person.Position.Map == hero.MapID) Show(hero, person);
         var greeted = hero.Saved<GreetedHero>();
-        if (greeted.Greeted || hero.MapID != MapIds.Village) return;
+        // They greet newcomers. A hero who starts at a higher level isn't one.
+        if (greeted.Greeted || hero.StartLevel > 1 || hero.MapID != MapIds.Village) return;
         greeted.Greeted = true;
         for (int i = 0; i < 2; i++)
         {
