@@ -36,6 +36,8 @@ public class ReikiRootResetWin : Window
         int item = Item;
         m_Info.Write(IsFree ? Language.Get("Root_ResetFree", Model.resetReikiLimitLevel) : Language.Get("Root_ResetCosts"));
         m_ContainerCost.SetActive(!IsFree && item != 0);
+        // Without an item, a press shows where to get it.
+        m_Reset.SetCaption(Language.Get(IsFree || HasItem() ? "Root_ResetDo" : "WorldBoss_GetItem"));
         if (IsFree || item == 0) return;
         int count = Packs.GetItemCountByID(PackType.Item, item, true);
         m_Cost.IfAlive()?.Init(new ItemCellModel(item, isPreview: true, count: 1));

@@ -121,6 +121,7 @@ public class RuneMosaicWin : Window
             m_Propertys[i].DisplayUp(types[i], now, Model.GetPropertyValue(rune.id, rune.level + 1, types[i]) - now);
         }
         int held = PlayerDatas.Instance.extersion.runeEssence, cost = Model.GetLevelUpRequireRuneEssence(rune.id, rune.level);
+        m_LevelUp.LooksDisabled = held < cost;
         m_Cost.Text = $"{UIHelper.AppendColor(held < cost ? TextColType.Red : TextColType.Green, $"{held}", true)} / {cost}";
     }
 

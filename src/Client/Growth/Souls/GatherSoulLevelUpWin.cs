@@ -60,6 +60,7 @@ public class GatherSoulLevelUpWin : Window
         m_Cost.Text = UIHelper.AppendColor(held < (ulong)cost ? TextColType.Red : TextColType.Green, $"{held}", true) + $" / {cost}";
         m_ContainerMaxLevel.Active = Model.IsGatherSoulMaxLevel(soul.id, soul.level);
         m_ContainerLevelUp.Active = !m_ContainerMaxLevel.Active;
+        m_LevelUp.LooksDisabled = held < (ulong)cost;
     }
 
     void OnHoleChanged(int hole)

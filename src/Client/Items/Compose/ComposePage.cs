@@ -223,6 +223,8 @@ public abstract class ComposePage : Window
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
         int times = ComposeWinModel.GetCraftableCount(recipe);
         composeAllBtn.SetActive(times > 1);
+        composeBtn.LooksDisabled = !ComposeWinModel.IsEnoughFixedMat(recipe) || !ComposeWinModel.IsEnoughUnfixedMat(recipe)
+            || !ComposeWinModel.IsEnoughMoney(recipe);
         if (composeAllBtn.Owner.FindBelow<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
     }
 

@@ -3,6 +3,9 @@ using Vexal.UI;
 /// <summary>One operation button of a details window.</summary>
 public class TipOperateButton : Component
 {
+    /// <summary>Text sizes: one line, or a caption with the price below it.</summary>
+    const int OneLineSize = 20, TwoLineSize = 14;
+
     PressButton m_Button;
     Picture m_Icon;
     Label m_Title;
@@ -18,6 +21,7 @@ public class TipOperateButton : Component
         {
             title.Text = type == ItemOperateType.sell && PackModel.Instance.GetItemByGuid(guid) is { } item ? GetSellText(item)
                 : GetCaption(type, guid) is { } key ? Language.Get(key) : "";
+            title.Size = title.Text.Contains('\n') ? TwoLineSize : OneLineSize;
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
         }
         m_Button.SetListener(OnClick);

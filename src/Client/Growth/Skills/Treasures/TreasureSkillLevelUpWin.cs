@@ -49,6 +49,8 @@ public class TreasureSkillLevelUpWin : Window
     {
         int owned = Packs.GetItemCountByID(PackType.Item, next.ExAttr4, true);
         m_ItemCount.Write($"{UIHelper.AppendColor(owned < next.ExAttr5 ? TextColType.Red : TextColType.Green, $"{owned}", true)} / {next.ExAttr5}");
+        // Without the items, a press shows where to get them.
+        m_LevelUp.SetCaption(Language.Get(owned < next.ExAttr5 ? "WorldBoss_GetItem" : "Skill_Raise"));
     }
 
     void LevelUp()

@@ -94,6 +94,7 @@ public class MethodToWin : Window, IGuildMemberWindow
         m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, FormatValue(property, now?.attrValue ?? 0));
         m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, FormatValue(property, next.attrValue));
         m_gameObject.Active = next is not null;
+        _UpSkillBtn.LooksDisabled = !Conditional(skill);
         if (next is null) return;
         var colour = GuildSkills._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
         string owned = UIHelper.ReplaceLargeNum(GuildSkills._ContributionNumber);
