@@ -128,6 +128,7 @@ public class GuildAndHeavenBattlePlayTests
     [Fact]
     public void A_player_fights_for_his_guild_in_the_league() => Fresh.Run(static () =>
     {
+        const int potion = 903;
         using var player = new Player();
         Begin(player, new(2026, 1, 10, 20, 30, 0));
         player.World.RunAndWait(() =>
@@ -135,6 +136,8 @@ public class GuildAndHeavenBattlePlayTests
             var (hero, guilds) = (player.World.Heroes.First(), player.World.Get<Guilds>());
             guilds.All[0].Level = 5;
             guilds.AddHero(hero, guilds.All[0], GuildData.MemberDuty);
+            // While the player fights, the hero buys no potions.
+            player.World.Get<Packs>().TryAdd(hero, potion, 50);
         });
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(14);
