@@ -64,13 +64,12 @@ public class ShopItemCell : Component
     }
 
     /// <summary>
-    /// What a rune adds at its first level, how much health a potion restores, or what a Bag Patch is for; null for other items. It is shown in the
-    /// place of the number that is left.
+    /// What a rune adds at its first level, or how much health a potion restores; null for other items. It is shown in the place of the number that
+    /// is left.
     /// </summary>
     static string? GetEffect(ItemConfig item) =>
         RuneConfig.Has(item.ID) ? RuneModel.Instance.GetRunePropertyDescription(item.ID, 1).Replace("\n", ", ")
-        : item.Effect1 == HealEffect ? Language.Get("Store_Heals", item.EffectValueA1)
-        : FuncConfigConfig.Get("OpenBagItem")?.Numerical1 == $"{item.ID}" ? Language.Get("Store_UnlocksSlots") : null;
+        : item.Effect1 == HealEffect ? Language.Get("Store_Heals", item.EffectValueA1) : null;
 
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
     internal static string? GetRefusal(StoreConfig row, bool isBagStore = false)
