@@ -31,9 +31,10 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// </summary>
     float m_PotionUsedAt = float.NegativeInfinity, m_PotionBoughtAt = float.NegativeInfinity;
     bool _isAutoHangUp;
-    /// <summary>Copper that the hero may still spend on potions, and the real time at which he gets a new budget.</summary>
+    /// <summary>Copper that the hero may still spend on potions, the real time at which he gets a new budget, and the id of this hero.</summary>
     long m_PotionBudget;
     float m_PotionBudgetEnd = float.NegativeInfinity;
+    uint m_BudgetOwner;
     /// <summary>True if the player already knows that the bag is nearly full.</summary>
     bool m_HasShownBagHint;
 
@@ -132,8 +133,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     void BuyPotion(StoreConfig[] potions)
     {
         if (IsAnswerDue(m_PotionBoughtAt)) return;
-        if (Clocks.Real >= m_PotionBudgetEnd)
+        if (Clocks.Real >= m_PotionBudgetEnd || m_BudgetOwner != Data.PlayerId)
         {
+            m_BudgetOwner = Data.PlayerId;
             m_PotionBudget = (long)UIHelper.GetMoneyCnt(Money.Copper) / PotionBudgetDivisor;
             m_PotionBudgetEnd = Clocks.Real + PotionBudgetSeconds;
         }
