@@ -10,7 +10,9 @@ public class HeroTests
     static GA_Hero Begin()
     {
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = true;
-        return TestClient.Begin();
+        var hero = TestClient.Begin();
+        HeroControl.Instance.IsFightSwitchedOn = true;
+        return hero;
     }
 
     static GActor AddWolf(int number, float away)
@@ -60,7 +62,12 @@ public class HeroTests
 
     sealed class TargetProbe : HeroAI_NormalAuto
     {
-        public TargetProbe(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); }
+        public TargetProbe(bool inDungeon = false)
+        {
+            if (m_IsDungeon = inDungeon) PlayerDatas.Instance.baseData.MapID = MapIds.FairyLand;
+            OnEnter();
+        }
+
         public uint FindTarget() => (SelectTarget()?.ServerInstID ?? TestClient.Wolf) - TestClient.Wolf;
     }
 

@@ -13,8 +13,8 @@ public partial class TaskModel
 
     /// <summary>How often the hero was about to set out. Of the trips that wait for the player, only the last one begins.</summary>
     int m_TripCount;
-    /// <summary>The quest step that the player has pressed. The hero completes it without another press.</summary>
-    (int Quest, int Step) m_PressedStep;
+    /// <summary>The hero, and the quest step that the player has pressed for him. The hero completes it without another press.</summary>
+    (uint Hero, int Quest, int Step) m_PressedStep;
     /// <summary>NPC id of the objects that the player gathers himself; 0 if he has pressed a quest since.</summary>
     int m_ObjectOfPlayer;
 
@@ -69,7 +69,7 @@ public partial class TaskModel
     void Choose(int questId)
     {
         LocalSave.SetInt(FollowedKey, questId);
-        m_PressedStep = (questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0);
+        m_PressedStep = (PlayerDatas.Instance.PlayerId, questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0);
         m_ObjectOfPlayer = 0;
         Control.ChooseQuest(questId);
     }
@@ -269,7 +269,7 @@ public partial class TaskModel
     /// gathered something himself, the next object is his, too.
     /// </summary>
     bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
-        && (GetRing(questId) is not null || m_PressedStep == (questId, task.descIndex));
+        && (GetRing(questId) is not null || m_PressedStep == (PlayerDatas.Instance.PlayerId, questId, task.descIndex));
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>
