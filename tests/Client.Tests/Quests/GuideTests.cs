@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 
 public class GuideTests
 {
-    const int FirstGuide = 1, TalkHint = 11, AttackHint = 12, EquipHint = 16, ForgeGuide = 21, ForgeNotice = 1, OrbId = 12202;
+    const int FirstGuide = 1, TalkHint = 11, AttackHint = 12, EquipHint = 16, QuestHint = 17, ForgeGuide = 21, ForgeNotice = 1, OrbId = 12202;
 
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
@@ -28,6 +28,7 @@ public class GuideTests
     {
         using var player = StoryTests.Begin(1);
         var play = player.Play;
+        HeroControl.Instance.IsFightSwitchedOn = false;
         Assert.True(player.Sees(static () => Guides.currentGuide == FirstGuide && UITestDriver.Find("SelectBox1") is not null));
         foreach (var (width, height) in new[] { (1024, 768), (1920, 1080), (1334, 750) })
         {
@@ -41,10 +42,18 @@ public class GuideTests
         play.Wait(0.5);
         AssertPointsAt("_BtnRewards");
         play.Click("_BtnRewards");
-        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && ShowsHint(AttackHint)));
-        Assert.False(ShowsHint(TalkHint));
+        // The hero waits in the village. Only when he has reached the wolves, the player learns to attack.
+        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && ShowsHint(QuestHint)));
+        Assert.False(ShowsHint(TalkHint) || ShowsHint(AttackHint));
+        play.Wait(0.5);
+        AssertPointsAt("m_FlyingShoesTaskButton");
+        play.Click("m_FlyingShoesTaskButton");
+        Assert.True(player.Sees(static () => ShowsHint(AttackHint), 30));
+        Assert.False(ShowsHint(QuestHint));
         play.Wait(0.5).Click("AttackBtn");
         Assert.False(ShowsHint(AttackHint));
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Heroes.Single()));
 
         // The bag contains a better item than the worn one.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));

@@ -15,6 +15,9 @@ public enum GuideTriggerType
 /// </summary>
 public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 {
+    /// <summary>The hint that explains how to attack. It waits until the hero stands before the monsters.</summary>
+    internal const int AttackHint = 12;
+
     readonly List<int> underwayGuides = [], unfoldAreas = [];
     readonly Dictionary<int, float> guideStartTimes = [];
     readonly LogicUpdate update = new(LogicUpdate.MinStepSeconds);
@@ -76,6 +79,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool CheckGuideCondition(int guideId)
     {
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
+        if (guideId == AttackHint && !HeroControl.Instance.IsReadyToFight) return false;
         int conditionId = row.Condition;
         var tasks = Tasks;
         return GetTriggerType(row) switch

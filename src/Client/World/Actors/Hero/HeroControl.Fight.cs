@@ -11,10 +11,12 @@ public sealed partial class HeroControl
     bool m_IsFightSwitchedOn;
     int m_FightHints;
     /// <summary>
-    /// NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster. Null after the player has
-    /// sent the hero elsewhere.
+    /// NPC id of the monsters that the hero has reached but leaves to the player, their map, and the real time since when. Id 0 means any monster.
+    /// Null after the player has sent the hero elsewhere.
     /// </summary>
-    (int NpcID, int Map)? m_LeftToPlayer;
+    (int NpcID, int Map, float Since)? m_LeftToPlayer;
+    /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
+    internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
 
@@ -58,14 +60,19 @@ public sealed partial class HeroControl
     /// <param name="npcId">NPC id of the monsters; 0 for all.</param>
     internal void BeginFight(GA_Hero hero, int npcId = 0)
     {
-        if (CanFightAlone)
+        if (IsFightSwitchedOn || PlayerActivity.IsAway)
         {
             hero.Behaviour.StartHandupAI(npcId);
             return;
         }
-        m_LeftToPlayer = (npcId, Data.baseData.MapID);
+        Travel.Clear();
+        int map = Data.baseData.MapID;
+        // The quest can send him to the same monsters again while he waits.
+        float since = m_LeftToPlayer is { } left && (left.NpcID, left.Map) == (npcId, map) ? left.Since : Clocks.Real;
+        m_LeftToPlayer = (npcId, map, since);
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
+        FunctionalGuideCenter.Instance.CheckGuides([FunctionalGuideCenter.AttackHint]);
     }
 
     /// <summary>Begins the fight that the hero has left to the player, if the player does nothing.</summary>
@@ -73,7 +80,8 @@ public sealed partial class HeroControl
     {
         if (m_LeftToPlayer is not { } left) return;
         if (left.Map != Data.baseData.MapID || Travel.IsOnTrip || hero.aiHandler.IsAuto()) m_LeftToPlayer = null;
-        else if (CanFightAlone && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
+        else if (IsFightSwitchedOn || PlayerActivity.IsAway
+            || CanFightAlone && Clocks.Real - left.Since > OwnFightSeconds && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
         {
             m_LeftToPlayer = null;
             hero.Behaviour.StartHandupAI(left.NpcID);
@@ -84,7 +92,7 @@ public sealed partial class HeroControl
     internal void LeaveFightToPlayer(GA_Hero hero)
     {
         if (IsFightSwitchedOn || !hero.aiHandler.IsAuto()) return;
-        (int, int)? left = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
+        (int, int, float)? left = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID, Clocks.Real);
         hero.Behaviour.StopHandupAI(true);
         m_LeftToPlayer = left;
     }
