@@ -40,7 +40,7 @@ public class DailyGiftPlayTests
         before = CountInBag(FirstDayGiftId);
         player.Play.Wait(0.5).Click("m_Sign");
         Assert.True(player.Sees(() => CountInBag(FirstDayGiftId) == before + 2, 5));
-        player.Play.Wait(0.3).Click("Prayer");
+        player.Play.Wait(0.3).Click("Daily prayer");
         Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 100));
         Assert.True(player.Sees(static () => UIHelper.GetMoneyCnt(1) >= 100, 5));
