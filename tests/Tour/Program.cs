@@ -148,6 +148,7 @@ void StartQuest(int quest, int step)
     quests.Running[quest] = new() { Step = step };
     world.Get<PracticeWorld.Features.Quests>().SendQuest(hero, quest);
     world.Get<PracticeWorld.Features.NpcTalk>().UpdateNpcs(hero);
+    world.Get<PracticeWorld.Features.Gatherings>().UpdateFor(hero);
 }
 
 // Opens today's hazy region for the hero, with these events.
