@@ -27,6 +27,8 @@ public static class Fresh
             Directory.CreateDirectory(links);
             var link = Path.Combine(links, name + ".dll");
             File.CreateSymbolicLink(link, Path.Combine(folder, name + ".dll"));
+            // Without its symbols the stack trace of a failed test has no line numbers.
+            File.CreateSymbolicLink(Path.ChangeExtension(link, ".pdb"), Path.Combine(folder, name + ".pdb"));
             return LoadFromAssemblyPath(link);
         }
     }

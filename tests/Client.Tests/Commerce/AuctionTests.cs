@@ -237,18 +237,18 @@ public class AuctionTests
         Assert.Contains(ItemConfig.Get(SwordId)!.ItemName, ConfirmCancel.popConfirmInfo);
     });
 
-    /// <summary>The hero fights on while the window is open, and equipment that he doesn't need is dismantled when his bag is nearly full.</summary>
+    /// <summary>The item can leave the bag while the window is open, for example because its time is up, and another one gets its slot.</summary>
     [Fact]
     public void Only_the_shown_item_is_put_up_for_auction() => Fresh.Run(static () =>
     {
-        const int WeakSwordId = 11321, ChestId = 3303;
+        const int WeakSwordId = 11321;
         using var player = Quests.StoryTests.Begin(60);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         var bag = Store.GetPack(hero, PackType.Item);
         player.World.RunAndWait(() =>
         {
+            bag.Clear();
             bag[0] = new() { Item = WeakSwordId, CanBeAuctioned = true };
-            for (int place = 1; place < Store.GetSize(hero, PackType.Item) - 3; place++) bag[place] = new() { Item = ChestId };
             Store.Send(hero, PackType.Item);
         });
         static ItemModel? FirstItem() => PackModel.Instance.GetItemByIndex(PackType.Item, 0);

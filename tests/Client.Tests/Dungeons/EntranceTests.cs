@@ -15,7 +15,8 @@ public class EntranceTests
     {
         Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).IfAlive() is { IsShown: true } && UITestDriver.Find(button) is not null, 20),
             $"{window} has no {button}");
-        player.Play.Wait(0.6).Click(button);
+        // A press where a button of another window has just vanished hits nothing.
+        player.Play.Wait(0.8).Click(button);
     }
 
     static void OpenGroveEntrance(Player player)

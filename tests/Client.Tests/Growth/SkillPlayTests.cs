@@ -49,8 +49,8 @@ public class SkillRaisingTests
     static void Press(Player player, string button)
     {
         Assert.True(player.Sees(() => UITestDriver.Find(button) is not null, 5), $"no {button}");
-        player.Sees(static () => false, 0.5);
-        player.Play.Click(button);
+        // A press where a button of another window has just vanished hits nothing.
+        player.Play.Wait(0.8).Click(button);
     }
 
     /// <summary>Health that the boss loses when the hero uses his first skill. Only the skill's level makes a difference.</summary>

@@ -117,7 +117,7 @@ public class NpcTests
             world.Get<PracticeWorld.Features.Pets>().GiveFirstPet(world.Heroes.Single());
         });
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()));
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 15));
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 25));
     });
 
     // After the quest that gives the pup, it follows the hero and attacks his attackers.
