@@ -5,8 +5,10 @@ public class HangUpWin : Window
 {
     /// <summary>Item that adds time for fights while the player is offline.</summary>
     const int m_TargetItemId = 952;
+    /// <summary>Market_Text_42 is the name of quality 1.</summary>
+    const int FirstQualityName = 41;
 
-    Label _hpPercentText, _offlinePluginTimeText;
+    Label _hpPercentText, _offlinePluginTimeText, m_DismantleNote;
     SlideBar _hpPercentSlider;
     ItemCell m_ItemCell;
     PressButton m_AddTimeBtn;
@@ -53,6 +55,15 @@ public class HangUpWin : Window
     {
         Bags.useItemSuccessEvent += RefreshOfflinePluginTimeAndItemCount;
         Bags.refreshItemCountEvent += OnItemCountRefresh;
+        m_DismantleNote.Text = GetDismantleNote();
+    }
+
+    /// <summary>Names the gear that the hero dismantles by himself: up to the quality that the player has selected in the bag.</summary>
+    static string GetDismantleNote()
+    {
+        if (Bags.colorType == PackModel.EquipColorType.None) return Language.Get("HangUp_DevourNone");
+        string quality = Language.Get($"Market_Text_{FirstQualityName + (int)Bags.colorType}");
+        return Language.Get("HangUp_DevourNote", Bags.colorType == PackModel.EquipColorType.White ? quality : Language.Get("HangUp_DevourUpTo", quality));
     }
 
     protected override void OnActived()
