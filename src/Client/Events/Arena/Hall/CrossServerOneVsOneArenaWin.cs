@@ -58,6 +58,7 @@ public class CrossServerOneVsOneArenaWin : Window
     {
         int left = OwnInfo.GetDayRemainNum();
         reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
+        buyTimesBtn.SetCaption(Language.Get("Duel_BuyMore", OwnInfo.GetBuyMatchNumPrice()));
         (winRateText.Text, sumNumText.Text) = (OwnInfo.DisplayWinningRate(), $"{OwnInfo.PKCount}");
         winStreakText.Text = $"{OwnInfo.CWinCount}";
         var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
@@ -81,6 +82,8 @@ public class CrossServerOneVsOneArenaWin : Window
     void UpdateLookPlayerTime()
     {
         lookPlayerObj.Active = Model.IsMatching;
+        // The search time needs the button's place.
+        buyTimesBtn.SetActive(!Model.IsMatching);
         if (!Model.IsMatching) return;
         int seconds = (int)Math.Round((Clocks.Now - Model.matchStartTime).TotalSeconds);
         if (seconds < MaxSearchSeconds && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
