@@ -6,7 +6,7 @@ public class FloorChooseWin : Window
     ScrollerController m_ScrollerController;
     TreeObject m_ScrollViewObj;
     PressButton m_FloorChooseBtn, m_okBtn, m_IsCloseButton;
-    Label m_FloorChooseBtnText;
+    Label m_FloorChooseBtnText, m_Explanation;
 
     /// <summary>Data map of this dungeon.</summary>
     [Tunable("SpRewardMapID")] int ruinsTranscriptMapId { get; set; }
@@ -23,7 +23,11 @@ public class FloorChooseWin : Window
     }
 
     /// <summary>The highest floor may have changed since the window was last open.</summary>
-    protected override void OnPreOpen() => Main.LayerNumber = DungeonNuwaModel.Instance.GetChallengeFloor() - 1;
+    protected override void OnPreOpen()
+    {
+        Main.LayerNumber = DungeonNuwaModel.Instance.GetChallengeFloor() - 1;
+        m_Explanation.Text = Language.Get("Dungeon_FloorWords", MapConfig.Get(ruinsTranscriptMapId)?.Name);
+    }
 
     protected override void OnActived()
     {

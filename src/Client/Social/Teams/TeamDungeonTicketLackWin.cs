@@ -56,7 +56,8 @@ public class TeamDungeonTicketLackWin : Window
         m_TicketCompose.SetActive(missingCount > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
         m_LackContentTip.Text = Language.Get("TeamLostItem1", ItemConfig.Get(item.id)?.ItemName);
         m_LackMoneyTip.SetActive(missingCount > 0);
-        m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * missingCount);
+        m_LackMoneyTip.Text = Language.Get("Team_TicketPrice", missingCount, ItemConfig.Get(item.id)?.ItemName,
+            GetUnitPrice(lackType) * missingCount);
     }
 
     void Buy()
