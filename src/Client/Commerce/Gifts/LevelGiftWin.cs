@@ -48,7 +48,8 @@ public class LevelGiftCell : CellView
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var state = Model.GetRewardState(row);
         // The button that leads to the VIP levels needs the room of the longer text.
-        m_VipText.Text = Language.Get(state == LevelGiftModel.RewardState.NeedsVip ? "LevelGift_Guests" : "LevelGift_GuestsLater", row.VIPLimit);
+        m_VipText.Text = Language.Get(state == LevelGiftModel.RewardState.NeedsVip || PlayerDatas.Instance.baseData.VIPLv >= row.VIPLimit
+            ? "LevelGift_Guests" : "LevelGift_GuestsLater", row.VIPLimit);
         m_GetBtn.SetActive(state == LevelGiftModel.RewardState.Ready);
         m_VipBtn.SetActive(state == LevelGiftModel.RewardState.NeedsVip);
         // No other button takes the place of 'Claim', because the player may press it once more.
