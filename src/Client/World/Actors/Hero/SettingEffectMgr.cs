@@ -123,6 +123,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         {
             if (IsAnswerDue(m_PotionUsedAt)) return;
             m_PotionUsedAt = Clocks.Real;
+            if (!IsHeroAlone) SysNotifyMgr.Instance.ShowTip("Potions_Used", best.itemId, Bags.GetItemCountByID(PackType.Item, (int)best.itemId, true) - 1);
             ItemOperateUtility.Instance.GotoUseItem(best.guid);
         }
         else if (!IsHeroAlone) ShowPotionHint();
@@ -146,9 +147,10 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         Store.SendBuyShopItem(choice, 1);
     }
 
-    /// <summary>Says once to each hero's player where there are potions.</summary>
+    /// <summary>Says once to each hero's player where there are potions, when he needs one in a fight.</summary>
     static void ShowPotionHint()
     {
+        if (Data.hero is not { } hero || HeroControl.GetOpponent(hero) is null && HeroControl.Instance.FindAttacker(hero) is null) return;
         string key = $"PotionHint{Data.PlayerId}";
         if (LocalSave.GetBool(key, false)) return;
         LocalSave.SetBool(key, true);
