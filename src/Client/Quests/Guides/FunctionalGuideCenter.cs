@@ -15,8 +15,8 @@ public enum GuideTriggerType
 /// </summary>
 public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 {
-    /// <summary>The hint that explains how to attack. It waits until the hero stands before the monsters.</summary>
-    internal const int AttackHint = 12;
+    /// <summary>The hints that explain how to attack and how to use a new skill. They wait until the hero stands before monsters.</summary>
+    internal const int AttackHint = 12, SkillHint = 13;
 
     readonly List<int> underwayGuides = [], unfoldAreas = [];
     readonly Dictionary<int, float> guideStartTimes = [];
@@ -79,7 +79,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool CheckGuideCondition(int guideId)
     {
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
-        if (guideId == AttackHint && !HeroControl.Instance.IsReadyToFight) return false;
+        if (guideId is AttackHint or SkillHint && !HeroControl.Instance.IsReadyToFight) return false;
         int conditionId = row.Condition;
         var tasks = Tasks;
         return GetTriggerType(row) switch

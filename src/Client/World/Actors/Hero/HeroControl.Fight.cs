@@ -72,7 +72,7 @@ public sealed partial class HeroControl
         m_LeftToPlayer = (npcId, map, since);
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
-        FunctionalGuideCenter.Instance.CheckGuides([FunctionalGuideCenter.AttackHint]);
+        FunctionalGuideCenter.Instance.CheckGuides([FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint]);
     }
 
     /// <summary>Begins the fight that the hero has left to the player, if the player does nothing.</summary>
