@@ -53,7 +53,12 @@ public class OfferTests
     {
         static bool IsAnnounced() => UITestDriver.Find(nameof(PetAndMountPushWin)) is not null;
         using var player = Quests.StoryTests.Begin(60);
-        Assert.True(player.Sees(IsAnnounced, 10), "after the login");
+        Assert.False(player.Sees(IsAnnounced, 3), "The hero can't pay.");
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 2000));
+        MainPositionTween.Switch(false);
+        player.Play.Wait(0.5);
+        MainPositionTween.Switch(true);
+        Assert.True(player.Sees(IsAnnounced, 10));
         // After another window the card returns, unless the functions are shown.
         foreach (bool areSkillsShown in (bool[])[false, true])
         {
@@ -65,8 +70,9 @@ public class OfferTests
             player.Play.Wait(1);
             Assert.Equal(areSkillsShown, IsAnnounced());
         }
-        while (StoreModel.Instance.currentPushId is > 0 and var offer) StoreModel.Instance.RemovePetAndMountPush(offer);
-        Assert.False(IsAnnounced());
+        StoreModel.Instance.RemovePetAndMountPush(StoreModel.Instance.currentPushId);
+        Assert.NotEqual(0, StoreModel.Instance.currentPushId);
+        Assert.False(player.Sees(IsAnnounced, 3), "The next one must wait.");
     });
 
     /// <summary>The window keeps the rows of its last opening until it fills its list again, and a bought package is no longer offered.</summary>

@@ -247,6 +247,8 @@ public class PurchaseTests
         const int Egg = 8037;
         using var player = Quests.StoryTests.Begin(28);
         var store = StoreModel.Instance;
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 2000));
+        player.Play.Wait(0.5);
         // The notice is hidden while the functions are shown.
         MainPositionTween.Switch(false);
         MainPositionTween.Switch(true);
