@@ -58,8 +58,8 @@ public class MainInterfaceTests
         Pointer.FindInWorld = _ => new(person.Owner, default, CameraManager.sceneCamera!);
         player.Play.Click("JoystickBase");
         Assert.Equal(1, person.Clicks);
-        // Whoever holds the stick steers.
-        player.Play.Press("JoystickBase").Wait(1).Release("JoystickBase").Drag("JoystickBase", new(60, 0));
+        // Dragging moves the hero.
+        player.Play.Drag("JoystickBase", new(60, 0));
         Assert.Equal(1, person.Clicks);
     });
 

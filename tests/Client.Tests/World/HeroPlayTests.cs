@@ -44,6 +44,8 @@ public class HeroPlayTests
         }
         // A click below the only quest of the list is one on the ground.
         Assert.InRange(Moved(() => player.Play.Click(new Vector2(200, 420)).Wait(0.6)), 1.5f, 4);
+        // The mouse moves the stick only by dragging, so a click on it goes to the ground, too.
+        Assert.InRange(Moved(() => player.Play.Click("JoystickBase").Wait(0.6)), 1.5f, 4);
         Assert.InRange(Moved(() => player.Play.Hold(Key.W, 0.6)), 1.5f, 4);
         Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(UITestDriver.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)),
             1.5f, 4);

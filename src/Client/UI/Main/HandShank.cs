@@ -69,9 +69,15 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     void WriteAxes(Vector2 direction) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (direction.X, direction.Y);
 
-    void ITakesDown.OnDown(PointerEvent at)
+    static bool IsMouse(PointerEvent at) => at.Finger < 0;
+
+    /// <summary>The mouse moves the stick only by dragging. Its clicks go to what is behind the stick.</summary>
+    void ITakesDown.OnDown(PointerEvent at) { if (!IsMouse(at)) Press(at); }
+    void ITakesDrag.OnDragBegin(PointerEvent at) { if (IsMouse(at)) Press(at); }
+
+    void Press(PointerEvent at)
     {
-        if (!TryGetPosition(at, out var position)) return;
+        if (!TryGetPosition(at, at.PressedAt, out var position)) return;
         Hide(false);
         if (m_Arrow.IfAlive() is { } arrow) arrow.Owner.Active = true;
         MoveTo(m_Fore, position);
@@ -84,7 +90,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     void ITakesDrag.OnDrag(PointerEvent at)
     {
-        if (state != HandShankState.Active || !TryGetPosition(at, out var position)) return;
+        if (state != HandShankState.Active || !TryGetPosition(at, at.Position, out var position)) return;
         var direction = new Vector2(position.X - center.X, position.Y - center.Y);
         if (direction.Length() < DeadZone) return;
         if (direction.Length() > m_Radius) direction = Vector2.Normalize(direction) * m_Radius;
@@ -94,9 +100,11 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     void ITakesUp.OnUp(PointerEvent at)
     {
-        bool isClick = state == HandShankState.Active && !at.Dragging && Clocks.Real - pressTime < MaxClickSeconds;
+        bool isClick = !at.Dragging && (IsMouse(at) || state == HandShankState.Active && Clocks.Real - pressTime < MaxClickSeconds);
         Release();
-        if (isClick && Pointer.FindInWorld?.Invoke(at.Position) is { } behind) Click(behind, at);
+        if (!isClick) return;
+        if (Pointer.FindInWorld?.Invoke(at.Position) is { } behind) Click(behind, at);
+        else if (IsMouse(at)) UserInputHandler.ClickGround(at.Position);
     }
 
     static void Click(WorldHit target, PointerEvent at)
@@ -124,10 +132,10 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         if (Input.Touches.Count == 0) Release();
     }
 
-    bool TryGetPosition(PointerEvent at, out Vector3 position)
+    bool TryGetPosition(PointerEvent at, Vector2 screen, out Vector3 position)
     {
         if (at.Camera.IfAlive() is { } by) m_Camera = by;
-        return Owner.GetOrAdd<UIRect>().ToWorld(at.Position, m_Camera, out position);
+        return Owner.GetOrAdd<UIRect>().ToWorld(screen, m_Camera, out position);
     }
 
     static void MoveTo(UIRect? part, Vector3 position) { if (part.IfAlive() is { } shown) shown.At.Position = position; }

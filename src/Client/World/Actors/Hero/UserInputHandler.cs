@@ -22,6 +22,7 @@ public partial class UserInputHandler : Component
     int heldFrames;
     /// <summary>The frame in which the player has released the stick, if the hero hasn't moved yet; otherwise 0.</summary>
     long earlyReleaseFrame;
+    static Vector2? clickBehindStick;
 
     /// <summary>True while the player moves the hero with stick or keys. No automatic movement is allowed then.</summary>
     public static bool isTouched { get; private set; }
@@ -55,11 +56,16 @@ public partial class UserInputHandler : Component
     {
         if (earlyReleaseFrame != 0 && earlyReleaseFrame < Clocks.Frame) OnTouchLefted();
         // A click on an actor doesn't also count for the ground behind it.
-        if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.FindInWorld?.Invoke(Input.Position) is not null) return;
-        if (CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
-        var (start, direction) = eye.Ray(Input.Position);
+        if (clickBehindStick is null && (!Input.ButtonDown() || Pointer.IsOverInterface || Pointer.FindInWorld?.Invoke(Input.Position) is not null)) return;
+        var click = clickBehindStick ?? Input.Position;
+        clickBehindStick = null;
+        if (IsInputBlocked || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
+        var (start, direction) = eye.Ray(click);
         if (RayQuery.Cast(start, direction, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }
+
+    /// <summary>Called when the mouse has clicked on the ground through the stick.</summary>
+    internal static void ClickGround(Vector2 screen) => clickBehindStick = screen;
 
     void OnGroundTapped(Vector3 place)
     {
