@@ -9,7 +9,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class WorldBosses : Feature
 {
-    const int RespawnSeconds = 720, MaxKillRecords = 5, ExtraRewardEffect = 3105;
+    internal const int RespawnSeconds = 720;
+    const int MaxKillRecords = 5, ExtraRewardEffect = 3105;
     /// <summary>Distance in server cells at which a hero sees a boss's entrance. It is shorter in rooms, where he arrives near the boss.</summary>
     const float Sight = 45, EntranceDistanceInRoom = 20;
     const byte WorldBossKind = 0, RareDropsRecordType = 25;

@@ -115,12 +115,19 @@ sealed partial class Monsters
         return group.Length > 1 && !Array.Exists(group, static one => one.Alive);
     }
 
+    /// <summary>
+    /// True for a boss of the story that is no world boss. It stays away as long as those, unless a hero on its map needs it for a quest. A player
+    /// who has just defeated it would otherwise meet it again on his way back.
+    /// </summary>
+    static bool IsStoryBoss(Monster monster) => monster is { Config.IsBoss: > 0, IsTemporary: false, Home.InstanceId: 0 }
+        && LivesAlone(monster.Config.NPCID) && !WorldBosses.IsWorldBoss(monster.Config.NPCID);
+
     void OnKilled(Monster monster, Hero killer, int skill)
     {
         var (hero, others) = World.Get<DamageRanks>().GetOwner(monster, killer);
         var worldBosses = World.Get<WorldBosses>();
-        double respawnSeconds =
-            worldBosses.GetRespawnSeconds(monster.Config.NPCID, IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
+        double respawnSeconds = worldBosses.GetRespawnSeconds(monster.Config.NPCID,
+            IsStoryBoss(monster) ? WorldBosses.RespawnSeconds : IsLastOfPack(monster) ? GroupRespawnSeconds : RespawnSeconds);
         monster.RespawnsAt = Clocks.ExactReal + respawnSeconds;
         monster.PreparedSkill = null;
         Statuses.RemoveAllOf(monster.ID);

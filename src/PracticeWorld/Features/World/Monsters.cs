@@ -281,8 +281,9 @@ sealed partial class Monsters : Feature
                 foreach (var hero in World.HeroesOn(ResetMonster(monster).Home)) Show(hero, monster);
                 World.Get<WorldBosses>().OnRespawned(monster.Config.NPCID);
             }
-            else if (monster.RespawnsAt > now + RespawnSeconds
-                && World.Get<WorldBosses>().TryRespawnSooner(monster.Config.NPCID, monster.Home, RespawnSeconds))
+            else if (monster.RespawnsAt > now + RespawnSeconds && (IsStoryBoss(monster)
+                ? World.HeroesOn(monster.Home).Any(hero => Quests.IsNpcWanted(hero, monster.Config.NPCID))
+                : World.Get<WorldBosses>().TryRespawnSooner(monster.Config.NPCID, monster.Home, RespawnSeconds)))
                 monster.RespawnsAt = now + RespawnSeconds;
         }
     }
