@@ -17,7 +17,11 @@ public static class PlayerActivity
     /// <summary>Seconds after a fight or an arrival in which the player looks at what he has won, and chooses what to do next.</summary>
     const float RestSeconds = 10;
 
-    static float s_LastReadTime, s_LastFightTime;
+    /// <summary>Seconds after an announcement or a tutorial in which no other announcement opens.</summary>
+    const float AnnouncementPauseSeconds = 20;
+
+    static float s_LastReadTime, s_LastFightTime, s_LastAnnouncementTime = float.NegativeInfinity;
+    static string? s_Announcement;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
     public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
@@ -49,7 +53,17 @@ public static class PlayerActivity
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
     /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
-    public static bool IsResting => !IsBusy && Clocks.Real - s_LastFightTime > RestSeconds;
+    public static bool IsResting => !IsBusy && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
+
+    /// <summary>False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two.</summary>
+    public static bool CanBeAnnounced => Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
+
+    /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>
+    public static void Announce(string window, int functionOrder = 0)
+    {
+        (s_Announcement, s_LastAnnouncementTime) = (window, Clocks.Real);
+        WindowCenter.Instance.Open(window, false, functionOrder);
+    }
 
     /// <summary>True if nobody has been there for some minutes.</summary>
     public static bool IsAway => SecondsSinceInput > AwaySeconds;
@@ -58,6 +72,8 @@ public static class PlayerActivity
     internal static void Update(GA_Hero hero)
     {
         if (IsReading) s_LastReadTime = Clocks.Real;
+        if (NewBieCenter.Instance.inGuiding || s_Announcement is { } window && WindowCenter.Instance.IsOpen(window))
+            s_LastAnnouncementTime = Clocks.Real;
         if (hero.ActorInfo.serverDie || StageLoad.Instance.isLoading || hero.IsDungeon() || HeroControl.GetOpponent(hero) is not null
             || HeroControl.Instance.FindAttacker(hero) is not null) s_LastFightTime = Clocks.Real;
     }

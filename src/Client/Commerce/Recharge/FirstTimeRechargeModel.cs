@@ -121,7 +121,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         // When the main screen opens, the player has just pressed something and is still busy for a moment.
         isTrialPending = !AutomaticOffers.MayOpen(TrialWindow);
         if (isTrialPending) return false;
-        Windows.Open(TrialWindow);
+        PlayerActivity.Announce(TrialWindow);
         return true;
     }
 
@@ -174,7 +174,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             CloseNotice();
             return;
         }
-        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow)) Windows.Open(NoticeWindow);
+        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow)) PlayerActivity.Announce(NoticeWindow);
         bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)
         {

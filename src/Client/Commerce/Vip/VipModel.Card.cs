@@ -72,7 +72,7 @@ public partial class VipModel
         if (!popExperienceWindow || !IsInGame || !TaskModel.IsMainInterfaceFree || windows.ExistAnyWinAboveMain()
             || NewBieCenter.Instance.inGuiding || Interruptions.MustWait || !PlayerActivity.IsResting || windows.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
-        windows.Open("VipExperienceWin");
+        PlayerActivity.Announce("VipExperienceWin");
     }
 
     /// <summary>Uses a trial card, unless the server still has to confirm the last one.</summary>

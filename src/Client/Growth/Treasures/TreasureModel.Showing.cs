@@ -80,7 +80,7 @@ public partial class TreasureModel
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
         if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
-        WindowCenter.Instance.Open(NewGotWindow);
+        PlayerActivity.Announce(NewGotWindow);
     }
 
     /// <summary>Shows that the treasure for damage against monsters has reached a new level.</summary>
@@ -88,7 +88,7 @@ public partial class TreasureModel
     {
         if (!isServerReady) return;
         isRegulusPending = !IsMainScreenFree;
-        if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) WindowCenter.Instance.Open(RegulusWindow);
+        if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) PlayerActivity.Announce(RegulusWindow);
     }
 
     static string GetAnimKey(int category) => $"{PlayerDatas.Instance.PlayerId}{category}_TreasureUnlockShow";

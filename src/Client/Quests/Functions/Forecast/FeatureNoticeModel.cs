@@ -164,6 +164,6 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         }
         if (!isAnyDue || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        WindowCenter.Instance.Open<FeatureNotice2Win>();
+        PlayerActivity.Announce(nameof(FeatureNotice2Win));
     }
 }

@@ -8,8 +8,11 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 {
     public record struct PopupWindow(string window, int functionId);
 
-    /// <summary>When the hero has reached somebody, the dialogue opens only after the server's answer.</summary>
-    const float MinCalmSeconds = 1;
+    /// <summary>
+    /// A player who has just looked around may be about to press something. And when the hero has reached somebody, the dialogue opens only after
+    /// the server's answer.
+    /// </summary>
+    const float MinCalmSeconds = 3;
 
     readonly List<PopupWindow> popupWindowQueue = [];
     PopupWindow currentWindow;
@@ -37,7 +40,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         calmSeconds = 0;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
-        WindowCenter.Instance.Open(currentWindow.window, false, currentWindow.functionId);
+        PlayerActivity.Announce(currentWindow.window, currentWindow.functionId);
     }
 
     bool CanOpen
@@ -50,7 +53,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
             // Don't open it above another window, because clicks meant for that window would hit this one.
             return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
-                && !IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy;
+                && !IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
         }
     }
 }
