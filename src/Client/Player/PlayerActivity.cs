@@ -55,7 +55,9 @@ public static class PlayerActivity
     /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
     public static bool IsResting => !IsBusy && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
 
-    /// <summary>False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two.</summary>
+    /// <summary>
+    /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two.
+    /// </summary>
     public static bool CanBeAnnounced => Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
 
     /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>

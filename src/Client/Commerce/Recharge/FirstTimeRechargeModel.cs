@@ -174,7 +174,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             CloseNotice();
             return;
         }
-        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow)) PlayerActivity.Announce(NoticeWindow);
+        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow))
+            PlayerActivity.Announce(NoticeWindow);
         bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)
         {

@@ -67,7 +67,8 @@ public partial class StoreModel
     static bool IsOnOpenMap => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };
 
     public bool CheckIsShowPush(bool isMustClose) =>
-        !isMustClose && Clocks.Real >= nextPushAt && CanPay(currentPushId) && IsOnOpenMap && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
+        !isMustClose && Clocks.Real >= nextPushAt && CanPay(currentPushId) && IsOnOpenMap
+        && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
         && !WindowCenter.Instance.IsOpen(FirstRechargeWindow) && MainPositionTween.rightTopState == MainPositionTween.RightTopState.Function;
 
     void ListenToPush()

@@ -123,7 +123,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         {
             if (IsAnswerDue(m_PotionUsedAt)) return;
             m_PotionUsedAt = Clocks.Real;
-            if (!IsHeroAlone) SysNotifyMgr.Instance.ShowTip("Potions_Used", best.itemId, Bags.GetItemCountByID(PackType.Item, (int)best.itemId, true) - 1);
+            if (!IsHeroAlone)
+                SysNotifyMgr.Instance.ShowTip("Potions_Used", best.itemId, Bags.GetItemCountByID(PackType.Item, (int)best.itemId, true) - 1);
             ItemOperateUtility.Instance.GotoUseItem(best.guid);
         }
         else if (!IsHeroAlone) ShowPotionHint();

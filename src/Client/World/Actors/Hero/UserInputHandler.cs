@@ -56,7 +56,8 @@ public partial class UserInputHandler : Component
     {
         if (earlyReleaseFrame != 0 && earlyReleaseFrame < Clocks.Frame) OnTouchLefted();
         // A click on an actor doesn't also count for the ground behind it.
-        if (clickBehindStick is null && (!Input.ButtonDown() || Pointer.IsOverInterface || Pointer.FindInWorld?.Invoke(Input.Position) is not null)) return;
+        if (clickBehindStick is null && (!Input.ButtonDown() || Pointer.IsOverInterface
+            || Pointer.FindInWorld?.Invoke(Input.Position) is not null)) return;
         var click = clickBehindStick ?? Input.Position;
         clickBehindStick = null;
         if (IsInputBlocked || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
