@@ -55,7 +55,7 @@ public class HazyRegionPlayTests
         // The player looks around as long as he wants.
         player.Play.Wait(3.5).Click("m_Stay").Wait(15);
         Assert.True(AdventureStage.IsInAdventureStage && !WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>());
-        player.Play.Click("m_ExitDungeon").Wait(0.5).Click("OK");
+        player.Play.Click("m_ExitDungeon").Wait(0.5).Click("popConfirmBtn");
 
         // Outside again, the window shows the remaining events.
         Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && UITestDriver.CanClick("m_Go"), 30));

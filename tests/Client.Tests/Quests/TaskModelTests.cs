@@ -92,10 +92,10 @@ public class TaskModelTests
             return row.Get<FlyingShoesTask>()!;
         })];
         rows[0].Owner.FindDeep("m_FlyingShoesTaskButton")!.Get<PressButton>()!.OnClick(new());
-        World.TestClient.Play.WaitUntil(static () => UITestDriver.CanClick("OK"), 5);
+        World.TestClient.Play.WaitUntil(static () => UITestDriver.CanClick("popConfirmBtn"), 5);
         rows[0].FlyingShoes_Task(other);
         rows[1].FlyingShoes_Task(pressed);
-        World.TestClient.Play.Click("OK").Wait(0.5);
+        World.TestClient.Play.Click("popConfirmBtn").Wait(0.5);
         // This quest is shown in a window of its own.
         Assert.Equal(pressed, PlayerMainDate.Instance.TaskSkillID);
 

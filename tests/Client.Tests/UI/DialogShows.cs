@@ -5,7 +5,7 @@ namespace Client.Tests.UI;
 sealed class PopConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BossQuit"), static _ => { });
+        ConfirmCancel.AskToLeave(Language.Get("BossQuit"), static () => { });
 }
 
 sealed class ToggleConfirmWinShow : WindowShow

@@ -86,15 +86,15 @@ public class HelperTests
         Assert.NotNull(ScreenProbe.Find(Language.Get("PopConfirmWin_OK")));
     });
 
-    /// <summary>A question may cost something. Enter only closes the message above it, unless the question is harmless, too.</summary>
+    /// <summary>A question may cost something. Enter only closes the message above it.</summary>
     [Fact]
-    public void Enter_answers_the_uppermost_harmless_question() => Fresh.Run(static () =>
+    public void Enter_closes_a_message_but_answers_no_question() => Fresh.Run(static () =>
     {
         var play = new UITestDriver();
-        foreach (var (harmless, closingSeconds) in ((bool, double)[])[(false, 0), (true, 0), (true, 1)])
+        foreach (double closingSeconds in (double[])[0, 1])
         {
             string text = "";
-            ConfirmCancel.ShowPopConfirm("T", "Go?", (bool ok) => text += " question", harmless);
+            ConfirmCancel.ShowPopConfirm("T", "Go?", (bool ok) => text += " question");
             play.Run(3);
             ConfirmCancel.ShowRealmPopConfirm("T", "message", "OK", () => text += "message");
             play.Wait(0.5);
@@ -106,7 +106,8 @@ public class HelperTests
             play.Key(Key.Enter).Run(3);
             Assert.Equal("message", text);
             play.Wait(0.4).Key(Key.Enter).Run(3);
-            Assert.Equal(harmless ? "message question" : "message", text);
+            Assert.Equal("message", text);
+            WindowCenter.Instance.Close<PopConfirmWin>();
         }
     });
 

@@ -260,8 +260,8 @@ public class InterruptionTests
     static void LeaveBoss(Game game, Action<Game> order)
     {
         order(game);
-        game.WaitFor(static () => UITestDriver.CanClick("OK"));
-        game.Player.Play.Click("OK");
+        game.WaitFor(static () => UITestDriver.CanClick("popConfirmBtn"));
+        game.Player.Play.Click("popConfirmBtn");
     }
 
     // The hero can still be about to set out for the earlier order.

@@ -77,7 +77,7 @@ public class MapRules
     internal static void AskToLeave(string question, Action leave)
     {
         if (string.IsNullOrEmpty(question)) leave();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) leave(); });
+        else ConfirmCancel.AskToLeave(question, leave);
     }
 
     /// <summary>

@@ -31,15 +31,19 @@ public static partial class ConfirmCancel
     public static int generalItemId, generalItemCnt;
     public static Action? ItemConfirmEvent;
 
-    /// <summary>True if the answer has no cost or risk, so that the Enter key may confirm it.</summary>
-    internal static bool IsHarmless { get; private set; }
+    /// <summary>True if confirming can cost a reward, so that the other button is the gold one.</summary>
+    internal static bool IsRisky { get; private set; }
 
-    public static void ShowPopConfirm(string title, string info, Action<bool>? func, bool harmless = false) =>
-        AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, harmless: harmless);
+    public static void ShowPopConfirm(string title, string info, Action<bool>? func) =>
+        AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false);
     public static void ShowPopConfirm(string title, string info, Action? func = null) =>
         AskQuestion("PopConfirmWin", title, info, null, func, isSingle: true);
     public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func) =>
         AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, okName, cancelName);
+    /// <summary>Asks before the hero leaves a fight or a dungeon. The gold button keeps him there, because leaving can cost a reward.</summary>
+    internal static void AskToLeave(string question, Action leave) =>
+        AskQuestion("PopConfirmWin", Language.Get("Mail101"), question, isYes => { if (isYes) leave(); }, null, isSingle: false,
+            Language.Get("ExitGame_Leave"), Language.Get("ExitGame_Stay"), isRisky: true);
     public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null) =>
         AskQuestion("RealmPopConfirmWin", title, info, null, func, isSingle: true, okName);
     public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
@@ -57,14 +61,14 @@ public static partial class ConfirmCancel
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
     static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle,
         string? okName = null,
-        string? cancelName = null, bool harmless = false)
+        string? cancelName = null, bool isRisky = false)
     {
         popConfirmTitle = title;
         popConfirmInfo = info;
         OnPopConfirmClickEvent = onAnswer;
         OnPopSingleConfirmEvent = onConfirmed;
         IsSingleConfirm = isSingle;
-        IsHarmless = isSingle || harmless;
+        IsRisky = isRisky;
         OKName = okName;
         CancelName = cancelName;
         Open(window);

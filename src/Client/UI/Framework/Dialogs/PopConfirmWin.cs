@@ -8,8 +8,10 @@ public class PopConfirmWin : Window, IQuestionDialog
     Label? popConfirmTitle;
     Action<bool>? answer;
     Action? onConfirmed;
-    /// <summary>True if the Enter key may confirm this question.</summary>
-    bool isHarmless;
+    /// <summary>True for a message with only OK, which the Enter key may confirm. A question may cost something.</summary>
+    bool isMessage;
+    /// <summary>True while the two buttons have exchanged their looks.</summary>
+    bool isGoldOnCancel;
 
     protected override void AddListeners()
     {
@@ -22,10 +24,11 @@ public class PopConfirmWin : Window, IQuestionDialog
     public void ReadQuestion()
     {
         (answer, onConfirmed) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
-        isHarmless = ConfirmCancel.IsHarmless;
+        isMessage = ConfirmCancel.IsSingleConfirm;
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
         if (popConfirmTitle.IfAlive() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
         if (popConfirmInfo.IfAlive() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
+        if (isGoldOnCancel != ConfirmCancel.IsRisky) ExchangeLooks();
         SetButtonText(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
         SetButtonText(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
 
@@ -35,11 +38,20 @@ public class PopConfirmWin : Window, IQuestionDialog
         }
     }
 
+    void ExchangeLooks()
+    {
+        if (popConfirmBtn.IfAlive()?.Owner is not { } confirm || popCancelBtn.IfAlive()?.Owner is not { } cancel) return;
+        isGoldOnCancel = !isGoldOnCancel;
+        if (confirm.Get<Picture>() is { } one && cancel.Get<Picture>() is { } other) (one.Sprite, other.Sprite) = (other.Sprite, one.Sprite);
+        if (confirm.FindBelow<Label>(true) is { } text && cancel.FindBelow<Label>(true) is { } otherText)
+            (text.Colour, otherText.Colour) = (otherText.Colour, text.Colour);
+    }
+
     internal bool Asks(Action<bool> func) => IsShown && answer == func;
 
     protected override void LateUpdate()
     {
-        if (IsShown && isHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
+        if (IsShown && isMessage && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
     }
 
     void Confirm()

@@ -133,8 +133,8 @@ public partial class FlyingShoesTask : Component
     List<FlyingShoesTask> Rows => At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? [];
 
     /// <summary>Asks whether the hero may leave his boss. Meanwhile the list may put another quest into this row.</summary>
-    void FollowAfterQuestion(int quest) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BossQuit"),
-        ok => { if (ok) Rows.Find(row => row.Task_ID == quest)?.FollowQuest(); }, harmless: true);
+    void FollowAfterQuestion(int quest) => ConfirmCancel.AskToLeave(Language.Get("BossQuit"),
+        () => Rows.Find(row => row.Task_ID == quest)?.FollowQuest());
 
     static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
 

@@ -77,7 +77,7 @@ public partial class MapTransferUtility
     internal static void ConfirmLeavingBoss(Action onConfirmed)
     {
         if (Data.extersion.bossState != 1) onConfirmed();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BossQuit"), ok => { if (ok) onConfirmed(); }, harmless: true);
+        else ConfirmCancel.AskToLeave(Language.Get("BossQuit"), onConfirmed);
     }
 
     /// <summary>Takes the hero at once to a position in world coordinates.</summary>
