@@ -26,8 +26,8 @@ public class HazyRegionBuyTimesWin : Window
         var colour = BoughtToday < PurchaseLimit ? TextColType.Green : TextColType.Red;
         m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(colour, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true),
             PurchaseLimit);
-        m_Words.Text = Language.Get("Hazy_BuyWords", HazyRegionModel.Instance.openActviePoint);
-        m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
+        m_Words.Text = Language.Get("Hazy_BuyWords");
+        m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney, HazyRegionModel.Instance.openActviePoint);
     }
 
     public void BuyTimes()

@@ -62,7 +62,7 @@ public partial class FestivalHudButton : MainScreenButton
     public override void Refresh()
     {
         base.Refresh();
-        Owner.Find("Name")?.Get<Label>().Write(Language.Get(IsOn(Operation.OpenServiceAchievement) ? "OpenServerActivity_11" : "Sign_Feast"));
+        Owner.Find("Name")?.Get<Label>().Write(Language.Get(IsOn(Operation.OpenServiceAchievement) ? "Sign_FirstWeek" : "Sign_Feast"));
     }
 
     protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
