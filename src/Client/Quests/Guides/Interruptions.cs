@@ -10,11 +10,16 @@ public static class Interruptions
     /// take hours.
     /// </summary>
     const int SceneSeconds = 60;
+    /// <summary>
+    /// Seconds after an input in which the player is probably about to press the next thing. A tutorial darkens the screen, so his press would hit
+    /// nothing.
+    /// </summary>
+    const float NextPressSeconds = 4;
 
     public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsAway || IsSceneDue || IsUnderAttack;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
-    static bool IsPlayerActive => PlayerActivity.IsAiming || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
+    static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
         || MainPositionTween.IsUsedByPlayer;
 
     static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
