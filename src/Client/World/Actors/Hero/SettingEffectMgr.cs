@@ -19,7 +19,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
     const int RevivePriceIndex = 2;
     /// <summary>The hero spends at most this part of his copper on potions in an hour.</summary>
-    const int PotionBudgetDivisor = 10;
+    const int PotionBudgetDivisor = 3;
     const float PotionBudgetSeconds = 3600;
 
     /// <summary>Store ids of potions, worst first.</summary>
