@@ -205,7 +205,7 @@ public class HeroControlTests
 
     static bool IsFighting => HeroControl.IsAutoFighting(Hero);
 
-    // The crossed swords are off. Who only watches gets on, too, and any step gives the fight back to the player.
+    // Auto-fight is switched off. Who only watches gets on, too, and any step gives the fight back to the player.
     [Fact]
     public void The_player_fights_unless_he_has_switched_auto_fight_on() => Fresh.Run(static () =>
     {
@@ -594,7 +594,7 @@ public class HeroControlTests
         Hero.Behaviour.StartHandupAI();
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroControlSource.ManualInput, HeroControl.Instance.ControlSource);
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), DescribeState);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Auto button")), 4), DescribeState);
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
     });
 
