@@ -3,8 +3,13 @@ using Vexal.UI;
 // The player's switch for auto-fight. While it is off, the hero leaves fights to the player, unless he does nothing for a while.
 public sealed partial class HeroControl
 {
-    /// <summary>Seconds without input after which the hero begins a fight himself although the switch is off.</summary>
-    const float OwnFightSeconds = 20;
+    /// <summary>
+    /// Seconds without input after which the hero begins a fight himself although the switch is off. On a new map, and after the entrance of a boss,
+    /// the player has the same time to look around.
+    /// </summary>
+    const float OwnFightSeconds = 30;
+    /// <summary>Real time at which the player could last do nothing, because a map was loading or a boss was entering.</summary>
+    float m_StageSeenAt;
     /// <summary>How often a hero who has reached monsters explains how to fight, for each login.</summary>
     const int MaxFightHints = 3;
 
@@ -41,7 +46,8 @@ public sealed partial class HeroControl
     internal bool UsesOnlyCommonAttacks => IsDefending && !IsFightSwitchedOn && !PlayerActivity.IsAway;
 
     /// <summary>True if the hero may fight by himself now.</summary>
-    internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.SecondsSinceInput > OwnFightSeconds;
+    internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.IsAway
+        || MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_StageSeenAt) > OwnFightSeconds;
 
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
     float GetFightDelay(GA_Hero hero)

@@ -115,6 +115,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         PlayerActivity.Update(hero);
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
+        if (isBetweenMaps || BossShowModel.BossShowing) m_StageSeenAt = Clocks.Real;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
         m_WasOnTrip = Travel.IsOnTrip;
