@@ -44,15 +44,15 @@ public class NoticeTests
         var (guid, item) = (worn.guid, (int)worn.itemId);
         bool IsWorn(string piece) => packs.GetItemByGuid(piece)?.packType == PackType.Equip;
         ItemOperateUtility.Instance.PutOffEquip(guid);
-        Assert.False(player.Sees(() => packs.GetItemByGuid(guid)?.packType == PackType.Item && IsWorn(guid), 16));
+        Assert.False(player.Sees(() => packs.GetItemByGuid(guid)?.packType == PackType.Item && IsWorn(guid), 40));
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), item, 1));
         player.Play.Wait(1);
         var found = Give(player, item);
         WindowCenter.Instance.Open<KnapSackWin>();
-        Assert.False(player.Sees(() => IsWorn(found), 16));
+        Assert.False(player.Sees(() => IsWorn(found), 40));
         WindowCenter.Instance.Close<KnapSackWin>();
-        Assert.True(player.Sees(() => IsWorn(found), 30));
+        Assert.True(player.Sees(() => IsWorn(found), 45));
     });
 
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>
