@@ -79,6 +79,8 @@ public class SkillRaisingTests
         const int guide = 61;
         using var player = Begin(13);
         var guides = NewBieCenter.Instance;
+        // The program does the same at its start. Otherwise a guide that has to wait never comes.
+        guides.Init();
         guides.CompleteAllGuides();
         guides.ResetGuide(guide);
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
@@ -92,7 +94,8 @@ public class SkillRaisingTests
         }
         Assert.True(player.Sees(static () => LevelOf(FirstSkill) == 2, 5));
         Assert.False(guides.inGuiding);
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
+        player.Play.Wait(6);
+        Assert.True(IsOpen("TreasureSkillLevelUpWin"), "the window has closed while the player looks at it");
     });
 
     /// <summary>Otherwise the skill would look as if it still rested, until its next use.</summary>

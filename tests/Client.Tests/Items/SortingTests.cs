@@ -110,7 +110,8 @@ public class SortingTests
                 player.Play.Wait(3);
                 player.TypeAccount();
                 Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
-                player.Play.Wait(0.5).Click("m_Begin");
+                // A press where a button of the login window has just vanished hits nothing.
+                player.Play.Wait(1.5).Click("m_Begin");
             }
             player.Until(GameNetSystem.NetState.Connected, 30);
             player.Play.Wait(1);

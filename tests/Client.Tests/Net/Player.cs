@@ -127,7 +127,12 @@ sealed class Player : IDisposable
     public void Until(GameNetSystem.NetState state, double seconds = 10) =>
         Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
-    public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
+    public void TypeAccount(string account = "Ann")
+    {
+        // A player presses the button. Without a press the window would seem to close by itself, and the next press could hit nothing.
+        if (WindowCenter.Instance.IsOpen<LoginWin>()) Play.Click(new Vector2(1, 1));
+        Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
+    }
 
     /// <summary>Logs in as a player does: types the account, then presses the button below the hero.</summary>
     public void LogIn(string account = "Ann")

@@ -11,7 +11,8 @@ public class TalkTests
         const string dialogue = nameof(TaskBoxBGMWin);
         using var stage = new WindowStage();
         Assert.Null(stage.Show(dialogue));
-        stage.Player.Play.Wait(2);
+        // There is a countdown only if the player seems to have gone.
+        stage.Player.Play.Wait(62);
         var window = WindowCenter.Instance.Get(dialogue)!;
         var countdown = window.Owner.FindDeep("m_AutomaticThreadTask_Text")!.Get<Label>()!;
         var before = countdown.Text;
