@@ -26,6 +26,7 @@ switch (args)
         return 0;
     default:
         Console.Error.WriteLine(
-            "--pictures [--window 1600x900] FOLDER [--longest] [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
+            "--pictures [--window 1600x900] FOLDER [--longest] [WINDOW ...]   or   --scenes FOLDER [NAME ...]   "
+            + "or   --standins [--silent] [FEATURE ...]");
         return 2;
 }

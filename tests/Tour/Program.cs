@@ -95,7 +95,9 @@ void Execute(string line)
         case "felled": world.RunAndWait(() => { var hero = world.Accounts.GetOrCreate(account).Hero!; world.ForEachFeature(feature => feature.OnNpcKilled(hero, int.Parse(rest))); }); break;
         case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>()
             .Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
-        case "quest" when rest.Split(' ').Select(int.Parse).ToArray() is [var quest, var step]: world.RunAndWait(() => StartQuest(quest, step)); break;
+        case "quest" when rest.Split(' ').Select(int.Parse).ToArray() is [var quest, var step]:
+            world.RunAndWait(() => StartQuest(quest, step));
+            break;
         case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>()
             .AddHero(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().All[0], byte.Parse(rest))); break;
         case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().GetGuild(world.Accounts.GetOrCreate(account).Hero!)!.Level =

@@ -7,7 +7,8 @@ public class PrologueTests
 {
     const int Talk = 1000, Stones = 1001, GuardianQuest = 1002, Accepted = 1, Done = 2;
 
-    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), guide = new(147.1f, 0, 38), lastCloud = new(122.3f, 0, 33.2f),
+    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36),
+        guide = new(147.1f, 0, 38), lastCloud = new(122.3f, 0, 33.2f),
         arena = new(128, 0, 33.4f);
 
     /// <summary>Screen position of the dialogue's text. The player clicks there to continue.</summary>

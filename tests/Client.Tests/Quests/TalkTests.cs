@@ -33,7 +33,8 @@ public class TalkTests
         var play = stage.Player.Play;
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(static () => buttons.Any(UITestDriver.CanClick), 5));
-        string ReadState() => $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null} {PlayerDatas.Instance.hero!.State}";
+        string ReadState() =>
+            $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null} {PlayerDatas.Instance.hero!.State}";
         var state = ReadState();
         var button = buttons.First(UITestDriver.CanClick);
         if (button != "_CloseBtn") play.Click(button);

@@ -36,7 +36,8 @@ sealed class WindowStage : IDisposable
             foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = guildName;
-                foreach (var member in guild.Members) member.Name = longest ? heroName : (member.Name + heroName)[..Math.Max(heroName.Length, member.Name.Length)];
+                foreach (var member in guild.Members)
+                    member.Name = longest ? heroName : (member.Name + heroName)[..Math.Max(heroName.Length, member.Name.Length)];
             }
         });
         Player.Play.FrameLength = 0.05;

@@ -36,7 +36,8 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60), invitation = new(4), rest = new(1.5), emptyHunt = new(30);
+    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60),
+        invitation = new(4), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting, isLastQuestDone;

@@ -22,7 +22,8 @@ sealed class RuneTowerMapRules : MapRules
     {
         int requiredPower = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
         if (Hero.FightPoint >= requiredPower) EnterNextFloor();
-        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("DemonDungeonChallengeNext"), Language.Get("RuneTower25", requiredPower, Hero.FightPoint),
+        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("DemonDungeonChallengeNext"),
+            Language.Get("RuneTower25", requiredPower, Hero.FightPoint),
             static isYes => { if (isYes) EnterNextFloor(); else Dungeons.ExitCurrentDungeon(); });
     }
 

@@ -193,7 +193,8 @@ public class RuneTowerWin : Window
     {
         if (!IsNext || RuneTowerFloorConfig.Get(Model.currentFloor) is not { } floor) return;
         if (PlayerDatas.Instance.baseData.FightPoint >= floor.Fightpower) Model.RequestChallengeTower();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", floor.Fightpower, PlayerDatas.Instance.baseData.FightPoint),
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+            Language.Get("RuneTower25", floor.Fightpower, PlayerDatas.Instance.baseData.FightPoint),
             static ok => { if (ok) Model.RequestChallengeTower(); });
     }
 

@@ -134,7 +134,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
 
     /// <summary>True if the hero wears something in this slot that the player has put on himself.</summary>
     static bool ReplacesChosenItem(ItemModel item) => item.config is { } row
-        && EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place) && Packs.GetItemByIndex(PackType.Equip, place) is { } worn && Packs.HasChosen(worn.guid);
+        && EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
+        && Packs.GetItemByIndex(PackType.Equip, place) is { } worn && Packs.HasChosen(worn.guid);
 
     /// <summary>Seconds until the piece is put on automatically; 0 if it isn't.</summary>
     public double GetAutoEquipTime(string guid) => autoEquipGuids.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;

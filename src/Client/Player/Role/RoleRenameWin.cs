@@ -22,7 +22,8 @@ public class RoleRenameWin : Window
         int count = Packs.GetItemCountByID(PackType.Item, renameToolId, true);
         itemCell.IfAlive()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));
         itemCell.IfAlive()?.button.SetListener(static () => ItemTipUtility.Show(renameToolId));
-        m_Count.Write(Language.Get("Rename_Cost", card.ItemName, UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true)));
+        m_Count.Write(Language.Get("Rename_Cost", card.ItemName,
+            UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true)));
         sureBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get(count > 0 ? "Rename_Do" : "Item_WhereToGet"));
     }
 

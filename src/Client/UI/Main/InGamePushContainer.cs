@@ -111,7 +111,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         Sort();
     }
 
-    static bool CanShow(PushPanel panel) => panel.IsActive() && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
+    static bool CanShow(PushPanel panel) => panel.IsActive()
+        && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
 
     protected override void OnLateStep()
     {

@@ -64,7 +64,8 @@ sealed partial class Quests : Feature
     static bool HasLeft(Hero hero, int npc)
     {
         var at = GetMainQuest(hero);
-        return QuestCatalog.NpcPresences.Contains(npc) && QuestCatalog.NpcPresences[npc].All(one => one.Until.Quest != 0 && at.CompareTo(one.Until) >= 0);
+        return QuestCatalog.NpcPresences.Contains(npc)
+            && QuestCatalog.NpcPresences[npc].All(one => one.Until.Quest != 0 && at.CompareTo(one.Until) >= 0);
     }
 
     /// <summary>
@@ -156,7 +157,8 @@ sealed partial class Quests : Feature
     /// <summary>Stores that the hero has searched this place. Returns false if no quest lets him search for the object.</summary>
     internal static bool TryMarkSearched(Hero hero, int npc, Place place)
     {
-        var step = GetQuests(hero).Running.Keys.Select(quest => GetStep(hero, quest)).FirstOrDefault(step => IsSearch(step) && step.Npcs.Contains(npc));
+        var step = GetQuests(hero).Running.Keys.Select(quest => GetStep(hero, quest))
+            .FirstOrDefault(step => IsSearch(step) && step.Npcs.Contains(npc));
         if (step is null) return false;
         GetQuests(hero).Running[step.Quest].Searched.Add(Array.IndexOf(step.Places, place));
         return true;
@@ -297,7 +299,9 @@ sealed partial class Quests : Feature
     internal static bool IsDungeonWanted(Hero hero, string dungeon) => dungeon != "" && GetQuests(hero).Running.Keys
         .Any(quest => !IsBelowLevel(hero, quest) && GetStep(hero, quest).Options.GetValueOrDefault("dungeon") == dungeon);
 
-    /// <summary>Sends what the hero notices when he has finished a step, or has found one of several things, if the story has a text for it.</summary>
+    /// <summary>
+    /// Sends what the hero notices when he has finished a step, or has found one of several things, if the story has a text for it.
+    /// </summary>
     static void SendNotice(Hero hero, string key)
     {
         if (ServerTables<SysInfoConfig>.Get(key) is not null) hero.Send(new H0212_tagNotifyCode { Msg = key });

@@ -31,7 +31,8 @@ public class LimitedTimePackageWin : GiftPackagePage
         var gift = LimitedTimePackageItemClassModel.Gifts[index];
         string title = Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.rmb));
         int left = Model.GetRemainingCount(gift);
-        Item[] items = [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))];
+        Item[] items = [.. gift.items.OrderByDescending(static thing => thing.isMainItem)
+            .Select(static thing => new Item(thing.itemId, thing.itemCount))];
         card.Show(ItemConfig.Get(items.FirstOrDefault().id)?.ItemName ?? title, Language.Get("FlashSale_Left", left), items);
         if (left == 0) card.ShowUnavailable(Language.Get("StoreSoldOut"));
         else if (Model.IsAdvance || !Model.IsOpen) card.ShowUnavailable(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));

@@ -30,7 +30,8 @@ public class DemonJarVictoryWin : DungeonEndWin
             && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
         var rewards = GetRewards();
         m_RewardsScroll.IfAlive()?.Init(rewards);
-        string winner = Model.mission.hurtInfo?.Where(static one => one.rank == 1).Select(static one => UIHelper.ServerStringTrim(one.playerName ?? ""))
+        string winner = Model.mission.hurtInfo?.Where(static one => one.rank == 1)
+            .Select(static one => UIHelper.ServerStringTrim(one.playerName ?? ""))
             .FirstOrDefault() ?? "";
         m_Winner.Write(winner == "" ? Language.Get("Jar_Chest") : Language.Get("Jar_Winner", Texts.Escape(winner)));
         if (!isHelper && winner != "") WriteToChat(winner, rewards);

@@ -89,7 +89,8 @@ public class MethodToWin : Window, IGuildMemberWindow
         Basic_Attribute(skill.id);
         _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(skill.id, ""));
         var (now, next) = (FamilyTechConfig.Get(skill.SkillID), PlayerMethodData.GetNextLevel(skill));
-        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(skill.id)} {(skill.SkillLV > 0 ? Language.Get("Z1024", skill.SkillLV) : "")}".TrimEnd();
+        string level = skill.SkillLV > 0 ? Language.Get("Z1024", skill.SkillLV) : "";
+        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(skill.id)} {level}".TrimEnd();
         if (PlayerPropertyConfig.Get((now ?? next)?.attrType ?? 0) is not { } property) return;
         m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, FormatValue(property, now?.attrValue ?? 0));
         m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, FormatValue(property, next.attrValue));

@@ -272,7 +272,8 @@ public partial class PreFightMission
     {
         const float distance = 2.2f;
         if (Hero is not { } hero || MathUtility.DistanceSqrtXZ(position, hero.Pos) >= distance * distance) return position;
-        var toHero = CameraController.Instance.IfAlive()?.CameraObject is { } camera ? MathUtility.ForwardXZ(hero.Pos, camera.At.Position) : Vector3.UnitZ;
+        var toHero = CameraController.Instance.IfAlive()?.CameraObject is { } camera
+            ? MathUtility.ForwardXZ(hero.Pos, camera.At.Position) : Vector3.UnitZ;
         var side = new Vector3(toHero.Z, 0, -toHero.X) * distance;
         return GActor.SnapToGround(hero.Pos + (WalkMap.IsFree(hero.Pos + side) ? side : -side));
     }

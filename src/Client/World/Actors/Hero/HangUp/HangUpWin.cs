@@ -63,7 +63,8 @@ public class HangUpWin : Window
     {
         if (Bags.colorType == PackModel.EquipColorType.None) return Language.Get("HangUp_DevourNone");
         string quality = Language.Get($"Market_Text_{FirstQualityName + (int)Bags.colorType}");
-        return Language.Get("HangUp_DevourNote", Bags.colorType == PackModel.EquipColorType.White ? quality : Language.Get("HangUp_DevourUpTo", quality));
+        return Language.Get("HangUp_DevourNote",
+            Bags.colorType == PackModel.EquipColorType.White ? quality : Language.Get("HangUp_DevourUpTo", quality));
     }
 
     protected override void OnActived()
