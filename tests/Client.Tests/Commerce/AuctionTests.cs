@@ -255,6 +255,7 @@ public class AuctionTests
         Assert.True(player.Sees(static () => FirstItem()?.itemId == WeakSwordId));
         ItemOperateUtility.Instance.PutAway(FirstItem()!.guid);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AuctionShelfWin>()));
+        player.World.RunAndWait(() => Store.TakeFromSlot(hero, PackType.Item, 0, 1));
         Assert.True(player.Sees(static () => FirstItem() is null));
         player.World.RunAndWait(() => Store.PutItem(hero, PackType.Item, new() { Item = SwordId, CanBeAuctioned = true }));
         Assert.True(player.Sees(static () => FirstItem()?.itemId == SwordId));

@@ -189,7 +189,7 @@ public class DungeonPanelTests
         Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
         WindowCenter.Instance.Open<DemonTreasureDungeonVictoryWin>();
         TestClient.Play.Wait(3);
-        var counting = Texts(WindowCenter.Instance.Get<DemonTreasureDungeonVictoryWin>()!).Where(static text => text.EndsWith(" s)"));
+        var counting = Texts(WindowCenter.Instance.Get<DemonTreasureDungeonVictoryWin>()!).Where(static text => text.TrimEnd(')').EndsWith(" s"));
         Assert.StartsWith(expected, Assert.Single(counting));
     });
 

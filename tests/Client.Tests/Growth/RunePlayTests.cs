@@ -53,8 +53,8 @@ public class RunePlayTests
 
         // The notice for a new rune leads to the rune tower.
         Windows.Open<RuneNewGotWin>();
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("To the towers"), 5));
-        player.Play.Wait(1).Click("To the towers");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("Win it in the towers"), 5));
+        player.Play.Wait(1).Click("Win it in the towers");
         Assert.True(player.Sees(static () => Windows.IsOpen<RuneTowerWin>() && !Windows.IsOpen<MainInterfaceWin>(), 15));
         Windows.Close<TowerWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
