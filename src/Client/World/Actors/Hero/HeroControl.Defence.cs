@@ -76,10 +76,12 @@ public sealed partial class HeroControl
     internal GActorFight? FindAttacker(GA_Hero hero)
     {
         if (m_Attackers.Count == 0) return null;
-        if (hero.SelectTarget is GActorFight chosen && IsAttacking(chosen)) return chosen;
-        return m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorFight>().Where(IsAttacking)
-            .MinBy(enemy => MathUtility.DistanceSqrtXZ(enemy.Pos, hero.Pos));
+        return hero.SelectTarget is GActorFight chosen && IsAttacking(chosen) ? chosen : FindNearestAttacker(hero.Pos);
     }
+
+    /// <summary>Separate method: otherwise every frame without attackers allocates the closure.</summary>
+    GActorFight? FindNearestAttacker(Vector3 position) => m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorFight>().Where(IsAttacking)
+        .MinBy(enemy => MathUtility.DistanceSqrtXZ(enemy.Pos, position));
 
     bool IsAttacking(GActorFight enemy) =>
         enemy.CanAtked() && m_Attackers.TryGetValue(enemy.ServerInstID, out float time) && Clocks.Real - time < AttackerSeconds;
