@@ -32,6 +32,8 @@ public class InGameDownLoadTests
         var play = player.Play;
         // First the hero's own map is loaded, because its files may be among those removed below.
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }));
+        // A dialogue would stay open over the badge of the download.
+        HeroControl.Instance.PauseQuests();
         PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
         RemoveFiles(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/wood");
         var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
