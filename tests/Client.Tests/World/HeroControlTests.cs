@@ -182,7 +182,7 @@ public class HeroControlTests
         Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause());
     });
 
-    // He would run back to whoever has killed him. Without a player he goes on nevertheless.
+    // A revived hero doesn't run back to the monster that has killed him, unless the player is away.
     [Fact]
     public void After_a_death_the_hero_waits_for_the_player() => Fresh.Run(static () =>
     {
@@ -205,7 +205,7 @@ public class HeroControlTests
 
     static bool IsFighting => HeroControl.IsAutoFighting(Hero);
 
-    // Auto-fight is switched off. Who only watches gets on, too, and any step gives the fight back to the player.
+    // Auto-fight is switched off. If the player only watches, the hero fights after some time, and any step gives the fight back to the player.
     [Fact]
     public void The_player_fights_unless_he_has_switched_auto_fight_on() => Fresh.Run(static () =>
     {
@@ -257,7 +257,7 @@ public class HeroControlTests
         quests.Running[quest] = new() { Step = step };
     });
 
-    // Who only watches gets on with the story, too.
+    // The story also goes on if the player only watches.
     [Theory]
     [InlineData(1006, 3)]  // a choice between two people
     [InlineData(1007, 1)]  // a search

@@ -24,7 +24,7 @@ public class SlowConnectionTests
         player.Play.Wait(0.9).Key(Key.N1).Wait(0.8);
         Assert.Equal((2, E_MovingState.Normal), (skills.Count, PlayerDatas.Instance.hero!.MovingState));
 
-        // He buys potions only while he fights alone.
+        // The hero buys potions only while auto-fight is on.
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         uint copper = 0;
         world.RunAndWait(() =>
