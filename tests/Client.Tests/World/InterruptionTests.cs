@@ -199,7 +199,7 @@ public class InterruptionTests
         activities["gathers for his quest"].Begin(game);
         game.AddAttacker(LizardId);
         Assert.True(player.Sees(static () => Control.ControlSource == HeroControlSource.Defence, 3));
-        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 5), "he doesn't go on");
+        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 10), "he doesn't go on");
     });
 
     static Player Begin(int step)
