@@ -132,8 +132,9 @@ public class BossHomeTests
             FindPreciousModel.Instance.RequestSubscribeBoss(boss, true);
             FindPreciousModel.Instance.AddOneBossRebornNotify(boss);
         }
-        player.Play.Wait(1);
-        player.Play.Click("m_Goto");
+        // Another card may have gone just now. Its place then stays empty for some seconds.
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Goto"), 10));
+        player.Play.Wait(1).Click("m_Goto");
         Assert.True(player.Sees(static () => IsOnFloor(1), 30));
     });
 
