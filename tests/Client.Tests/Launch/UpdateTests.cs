@@ -97,7 +97,7 @@ public class UpdateTests
         DesktopPlatform.SetHandler(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("There is a new version (0.3 MB). Download it now?") is not null),
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("You need the new version to play (0.3 MB).") is not null),
             player.AllErrors);
         Assert.NotNull(UITestDriver.Find("The marsh is open."));
         player.Play.Run(10).Click("Download");
