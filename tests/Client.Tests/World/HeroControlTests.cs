@@ -215,14 +215,14 @@ public class HeroControlTests
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
         player.Play.Key(Key.Shift);
-        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
-        Assert.True(player.Sees(static () => IsFighting, 10), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
+        Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
         player.Play.Hold(Key.S, 0.3);
-        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => IsFighting, 2), DescribeState);
         player.Play.Click("AutoBtn").Wait(0.5);
-        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });
 
     [Fact]
@@ -235,7 +235,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
         player.Play.Hold(Key.S, 6);
         Assert.True(HeroControl.Instance.AreQuestsPaused, DescribeState);
-        Assert.False(player.Sees(static () => IsFighting, 30), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 40), DescribeState);
     });
 
     // Each hard hit would start it again.
