@@ -128,7 +128,7 @@ public class UseStepTests
         return player;
     }
 
-    // Nobody presses "Ride" or closes the window, but the story goes on.
+    // If the player is away, the story goes on, although he neither presses "Ride" nor closes the window.
     [Fact]
     public void Without_a_player_the_hero_uses_what_a_quest_shows_him() => Fresh.Run(static () =>
     {

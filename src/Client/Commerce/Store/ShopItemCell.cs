@@ -64,8 +64,8 @@ public class ShopItemCell : Component
     }
 
     /// <summary>
-    /// What a rune adds at its first level, or how much health a potion restores; null for other items. It is shown in the place of the number that
-    /// is left.
+    /// The bonus of a rune at its first level, or the health that a potion restores; null for other items. The cell shows it
+    /// where other goods have the number that is left.
     /// </summary>
     static string? GetEffect(ItemConfig item) =>
         RuneConfig.Has(item.ID) ? RuneModel.Instance.GetRunePropertyDescription(item.ID, 1).Replace("\n", ", ")

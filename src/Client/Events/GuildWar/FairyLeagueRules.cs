@@ -147,7 +147,7 @@ public partial class FairyLeagueRules
             .FirstOrDefault(static found => found is not null);
     }
 
-    /// <summary>What each member who took part gets: one part of the guild's reward. Item counts are rounded up.</summary>
+    /// <summary>Returns the reward of one member who took part, which is a share of the guild's reward. Item counts are rounded up.</summary>
     internal List<Item> GetMemberReward(int worldLevel, int rank) =>
         (GetFairyLeagueRankReward(worldLevel, rank) ?? []).ConvertAll(static item => new Item(item.id, (item.count + RewardParts - 1) / RewardParts));
 

@@ -36,7 +36,7 @@ public abstract class PushPanel : Component, IInGamePush
         timedEntry = entry;
     }
 
-    /// <summary>What the card offers, if it can change while the card is visible.</summary>
+    /// <summary>Identifies the offer of this card, if the offer can change while the card is visible.</summary>
     internal virtual object? Content => null;
 
     protected override void OnEnabled() => SecondsShown = 0;

@@ -19,7 +19,7 @@ static class TypeSetter
     static readonly List<TextCharacter> characters = [];
     static readonly List<TextLine> lines = [];
 
-    /// <summary>What was arranged last. A label first measures its text and then draws it, without arranging it twice.</summary>
+    /// <summary>The last arranged text. A label first measures its text and then draws it, so the second call uses this result.</summary>
     static (string? Text, TextShape Shape, float Width, Vector2 Size) last;
 
     internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(characters);

@@ -48,7 +48,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <summary>Called when a run is over for this hero.</summary>
     protected virtual void OnRunEnded(Hero hero, CampaignProgress progress) { }
 
-    /// <summary>What the hero has done before the event began, if it counts for the tasks.</summary>
+    /// <summary>Returns how often the hero did each task before the event began. Only tasks for which this counts are included.</summary>
     protected virtual IEnumerable<(Count Kind, int Times)> GetFormerTimes(Hero hero) => [];
 
     /// <summary>Progress in the current run. Unclaimed rewards of the last run are sent by mail.</summary>

@@ -6,7 +6,7 @@ public class GetWayModel : Model
     /// <summary>0 if the ways aren't those of a certain item.</summary>
     public int itemId { get; private set; }
     public int[] ways { get; private set; } = [];
-    /// <summary>What the player gets there: the item's name, or the slot and its set.</summary>
+    /// <summary>The name of the item to which these ways lead, or the slot and its gear set.</summary>
     public string subject { get; private set; } = "";
 
     public void SetWays(int itemId)

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the hero does when nobody has touched the game for some minutes, so that the story goes on.
+// Continues the story without the player: after some minutes without input the hero closes windows, revives and hunts by himself.
 public sealed partial class HeroControl
 {
     /// <summary>In real time: when to check again whether the player has gone away from an open window or a dead hero.</summary>
