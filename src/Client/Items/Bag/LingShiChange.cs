@@ -5,10 +5,9 @@ namespace Vexal.UI;
 /// <summary>Exchanges old coins for current money.</summary>
 public class LingShiChange : Window
 {
-    const int MoneyPerCoin = 10;
     static readonly Wait waitSpeedSlow = Waits.Seconds(0.2f);
 
-    Label? Money, ItemName, m_Count, HaveCount;
+    Label? Money, ItemName, m_Count, HaveCount, m_Each;
     PressButton? sureBtn, m_Add, m_Sub, m_Max;
     ItemCell m_Itemcell;
     Routine? m_Coroutine;
@@ -16,6 +15,7 @@ public class LingShiChange : Window
 
     static PackModel Packs => PackModel.Instance;
     static int m_itemId => Packs.lsItemID;
+    internal static int MoneyPerCoin => ItemConfig.Get(m_itemId)?.EffectValueA1 ?? 0;
 
     protected override void AddListeners()
     {
@@ -58,6 +58,7 @@ public class LingShiChange : Window
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         m_Itemcell.IfAlive()?.Init(new ItemCellModel(m_itemId, true, 1));
         if (ItemName.IfAlive() is { } name) name.Text = ItemConfig.Get(m_itemId)?.ItemName ?? "";
+        m_Each.Write(Language.Get("LingShi_Each", MoneyPerCoin));
         ShowOwnedCount();
         OnMax();
     }

@@ -9,7 +9,7 @@ public class RoleEquipWin : Window
 
     PressButton? m_OneKeySell, m_Sort, LingshiChange;
     Picture m_SortImage;
-    Label m_TimeCountDown;
+    Label m_TimeCountDown, m_CoinRate;
     float sortableTime;
     LogicUpdate? sortableLogicUpdate;
 
@@ -23,6 +23,7 @@ public class RoleEquipWin : Window
     protected override void OnActived()
     {
         base.OnActived();
+        m_CoinRate.Write(Language.Get("LingShi_ButtonEach", LingShiChange.MoneyPerCoin));
         if (Clocks.Game < sortableTime) CountDown(); else DisplaySortableCountDown();
     }
 
