@@ -10,7 +10,8 @@ public class DogzActiveWin : Window
     BeastWheel m_Wheel;
     PropertyBehaviour[] m_Properties = [];
     DogzSkillData[] m_DogzSkills = [];
-    Label m_Name, m_Score, m_DogzAssistCnt, m_CallBackBtnTxt;
+    Label m_Name, m_Score, m_DogzAssistCnt, m_CallBackBtnTxt, m_SlotPrice;
+    Picture m_SlotItem;
     PressButton m_AddAssistBtn, m_TakeOffEquipBtn, m_EquipPackBtn, m_CallBackBtn;
     RedpointBehaviour assistBtnRedBehav;
     UIEffect alreadyAssistEffect, assistEffect;
@@ -52,12 +53,22 @@ public class DogzActiveWin : Window
         bool isAssisting = Model.TryGetAssistDogzState(row.ID);
         m_DogzAssistCnt.Text = Language.Get("TreasurePrivilege_Dogz_1", $"{Model.GetAssistDogzCount()} / {Model.curSumAssistNum}");
         bool isFullyEquipped = Model.IsFullyEquipped(row.ID);
+        DrawSlotPrice();
         m_CallBackBtnTxt.Text = Language.Get(isAssisting ? "DogzFunc104" : isFullyEquipped ? "DogzFunc105" : "Beasts_NeedsGear");
         m_CallBackBtn.LooksDisabled = !isAssisting && !isFullyEquipped;
         m_TakeOffEquipBtn.SetActive(Model.CountEquipment(row.ID) > 0);
         assistBtnRedBehav.redpointId = Model.GetDogzAssistRedpointById(row.ID)?.id ?? 0;
         if (!isAssisting) alreadyAssistEffect.StopImediatly();
         else if (!alreadyAssistEffect.IsPlaying) alreadyAssistEffect.Play();
+    }
+
+    /// <summary>The price of one more place for an assisting beast.</summary>
+    void DrawSlotPrice()
+    {
+        m_AddAssistBtn.SetActive(!Model.IsAddMaxAssist());
+        m_SlotItem.SetSprite(ItemConfig.Get(Model.AddAssistItem)?.IconKey ?? "");
+        m_SlotPrice.Text = Language.Get("Beasts_AddPlacePrice", Model.GetAssistItemCnt(),
+            PackModel.Instance.GetItemCountByID(PackType.Item, Model.AddAssistItem));
     }
 
     /// <summary>Attributes from equipment only count when all slots are filled.</summary>
