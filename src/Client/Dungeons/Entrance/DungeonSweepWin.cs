@@ -70,6 +70,14 @@ public class DungeonSweepWin : SweepWindow
 
     protected override void OnPreOpen() => DisplayCosts();
 
+    /// <summary>Missing sweep items are paid in diamonds. The button says so before the question does.</summary>
+    protected override void DisplayCosts()
+    {
+        base.DisplayCosts();
+        m_Confirm.SetCaption(IsMissing(SweepCost) && !IsMissing(Ticket) ? Language.Get("Dungeon_SweepFor", MissingCostPrice)
+            : Language.Get("Dungeon_Sweep"));
+    }
+
     static void ConfirmSweepResult()
     {
         if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");

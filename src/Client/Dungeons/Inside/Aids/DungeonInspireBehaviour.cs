@@ -6,8 +6,8 @@ public class DungeonInspireBehaviour : WagglingButton
     const int CoinInspireType = 3;
 
     PressButton m_InspireBtn;
-    Label m_InspireProgress;
-    Picture m_Icon;
+    Label m_InspireProgress, m_Gain, m_Price;
+    Picture m_Icon, m_Money;
 
     static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
@@ -31,9 +31,19 @@ public class DungeonInspireBehaviour : WagglingButton
         int map = DataMap, level = Model.GetDungeonInspireLevel(0);
         var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == CoinInspireType);
         IsWaggling = coins is not null && Model.GetDungeonInspireLevel(CoinInspireType) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
+        ShowPrice(IsWaggling ? coins : Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType != CoinInspireType) ?? coins);
         if (m_InspireProgress.IfAlive() is not { } progress) return;
         progress.SetActive(IsRequireDisplayProgress());
         progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
+    }
+
+    /// <summary>The window behind the button offers the same price first.</summary>
+    void ShowPrice(DungeonInspireConfig? offer)
+    {
+        m_Gain.Write(Language.Get("FairyLand_Func3", Model.GetDungeonInspireUpper(DataMap)));
+        if (offer is null) return;
+        UIHelper.SetIconWithMoneyType(m_Money, offer.InspireType);
+        m_Price.Write(UIHelper.ReplaceLargeNum(DungeonInspireWin.GetCost(offer)));
     }
 
     static bool IsRequireDisplayProgress() => MapId is MapIds.DemonJar or MapIds.SablecrestBoss or MapIds.AllianceBoss;

@@ -20,7 +20,7 @@ public class DungeonInspireWin : Window
 
     /// <summary>With double rewards in the demon jar, inspiring also costs twice as much.</summary>
     static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.DemonJar && DemonJarModel.Instance.isDoubleAward;
-    static long GetCost(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
+    internal static long GetCost(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
 
     /// <summary>During the guide through the first dungeon, inspiring is free.</summary>
     static bool InGuiding() => NewBieCenter.Instance.inGuiding && NewBieCenter.Instance.currentGuide == GeneralDefine.fairyLandGuideId;
