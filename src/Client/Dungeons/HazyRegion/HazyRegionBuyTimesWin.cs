@@ -46,7 +46,7 @@ public class HazyRegionBuyTimesWin : Window
 public class HazyRegionAutoSetWin : Window
 {
     OnOffToggle m_Auto;
-    Label m_From;
+    Label m_From, m_Note;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
 
@@ -59,6 +59,7 @@ public class HazyRegionAutoSetWin : Window
     protected override void OnPreOpen()
     {
         m_From.Text = Language.Get("Hazy_AutoFrom", Model.autoFromLevel);
+        m_Note.Text = Language.Get("Hazy_AutoNote", Model.openActviePoint);
         Draw();
     }
 

@@ -8,7 +8,7 @@ public class DayQuestDetailsWin : Window
     DailyQuestHangTimeBehaviour m_HangTime;
     PressButton m_Calendar, m_LivenessReward, m_Liveness;
     TreeObject m_Nothing, m_LivenessTip;
-    Label m_UsablePoint, m_LivenessTipText;
+    Label m_UsablePoint, m_LivenessTipText, m_PointsFor;
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
 
@@ -77,6 +77,7 @@ public class DayQuestDetailsWin : Window
 
     void OnUpdateUsableActivePoint()
     {
+        m_PointsFor.Text = Language.Get("DayPoints_LeftFor", HazyRegionModel.Instance.openActviePoint);
         m_UsablePoint.Text = $"{Model.usableActivePoint}";
         m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
     }
