@@ -85,10 +85,13 @@ public class EquipGemLevelUpWin : Window
         levelUpCost = Model.GetMissingPrice(needs);
         bool canPay = PlayerDatas.Instance.baseData.diamond >= levelUpCost;
         m_CostMoney.Write($"{levelUpCost}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
-        m_CostGem.Write(string.Join(", ",
-            needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
-            Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true))));
+        m_CostGem.Write(Describe(needs));
     }
+
+    /// <summary>The material of an upgrade: how many the hero has and needs. What is missing is red.</summary>
+    internal static string Describe(Dictionary<int, int[]> needs) => string.Join(", ",
+        needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
+        Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true)));
 
     void SelectPayment(int paymentType)
     {

@@ -10,7 +10,7 @@ public class EquipTrainWin : Window
     EquipSetTabs m_LevelContainer;
     ScrollerController m_Places;
     ItemCell m_TargetEquip;
-    Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
+    Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount, m_EachTry;
     ItemBehaviour m_Material, m_InevitableMaterial;
     UIRect m_DiamondContainer;
     Label m_DiamondCount;
@@ -123,6 +123,9 @@ public class EquipTrainWin : Window
         int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true),
             diamonds = (guaranteedCost - owned) * Model.GetInevitableMaterialPrice();
         Show(m_InevitableMaterial, m_InevitableMaterialCount, guaranteedCost > 0 ? item : 0, owned, guaranteedCost);
+        (int Item, int Count)[] costs = [(material.x, material.z), (item, guaranteedCost)];
+        m_EachTry.Write(Language.Get("Train_Each", string.Join(", ", costs.Where(static one => one.Item > 0 && one.Count > 0)
+            .Select(static one => Language.Get("Train_EachItem", one.Count, ItemConfig.Get(one.Item)?.ItemName)))));
         // Missing items are paid in diamonds.
         m_DiamondContainer.SetActive(diamonds > 0);
         if (diamonds > 0) m_DiamondCount.Write($"{diamonds}");
