@@ -18,6 +18,10 @@ public class ReikiRootResetWin : Window
     static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
         ? owned : Model.resetCostItemIds.FirstOrDefault();
 
+    /// <summary>What a reset costs now, for the button that opens this window.</summary>
+    internal static string Price => IsFree ? Language.Get("Root_ResetForFree")
+        : Language.Get("Root_ResetForItem", 1, ItemConfig.Get(Item)?.ItemName, Packs.GetItemCountByID(PackType.Item, Item, true));
+
     protected override void AddListeners()
     {
         m_Reset.AddListener(OnReset);

@@ -11,7 +11,7 @@ public class ReikiRootWin : Window
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
-    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours, m_NotApplied;
+    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours, m_NotApplied, m_ResetPrice;
     PressButton m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
 
     readonly Dictionary<int, int> pendingPoints = [];
@@ -133,7 +133,7 @@ public class ReikiRootWin : Window
         m_NotApplied.SetActive(hasPending);
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
-        m_Reset.SetCaption(Language.Get(ReikiRootResetWin.IsFree ? "Root_ResetForFree" : "Root_ResetForItem"));
+        m_ResetPrice.Write(ReikiRootResetWin.Price);
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
         m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(OfferId));
         DisplaySelected();

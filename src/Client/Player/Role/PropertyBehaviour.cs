@@ -24,12 +24,18 @@ public class PropertyBehaviour : Component
     }
 
     /// <summary>Attack is shown as a range. For luck the hero's current value is shown instead of the one from the roots.</summary>
-    public void DisplayReiki(int property, int value, int add) => Write(property, (PropertyType)property switch
+    public void DisplayReiki(int property, int value, int add)
+    {
+        Write(property, FormatReiki(property, value), FormatAddition(property, add));
+        if (property == (int)PropertyType.ATK) m_PropertyName.Write(Language.Get("Root_TotalAttack"));
+    }
+
+    static string FormatReiki(int property, int value) => (PropertyType)property switch
     {
         PropertyType.ATK => $"{FormatValue(property, PlayerDatas.Instance.extersion.MINATK)}-{FormatValue(property, PlayerDatas.Instance.extersion.MAXATK)}",
         PropertyType.LuckPer => FormatValue((int)PropertyType.Luck, UIHelper.GetPropertyValue(PropertyType.Luck)),
         _ => FormatValue(property, value),
-    }, FormatAddition(property, add));
+    };
 
     [PublicApi] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(FormatAddition(property, add));
 
