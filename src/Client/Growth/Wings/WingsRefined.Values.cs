@@ -76,12 +76,13 @@ public partial class WingsRefined
         _AttrNameTextNum1.Write(Percent(share));
     }
 
-    /// <summary>The button for one stack names it, because several can be selected.</summary>
+    /// <summary>The buttons say what they consume: the first selected stack, or all of them.</summary>
     void ShowFirstMaterial()
     {
         var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
-        _refiningBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(first is null ? Language.Get("Wings_FeedOne")
+        _refiningBtn.SetCaption(first is null ? Language.Get("Wings_FeedOne")
             : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
+        _KeyRefiningBtn.SetCaption(Language.Get("Wings_FeedAll", SelectedMaterials.Sum(static item => item.count)));
         foreach (var button in (PressButton?[])[_refiningBtn, _KeyRefiningBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = first is null;
     }
 
