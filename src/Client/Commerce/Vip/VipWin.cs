@@ -9,6 +9,7 @@ public class VipWin : Window
     Picture m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
     PressButton m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
     TreeObject m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
+    Label m_TreasureName;
     VipProgressPanel m_ProgressPanel;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
@@ -118,7 +119,16 @@ public class VipWin : Window
     {
         if (cell is VipListHeaderCell header) header.ShowUI(cell.index);
         else if (cell is VipListNormalCell line && VipPrivilegeInfoConfig.Get(cell.index) is { } row)
-            line.ShowUI(row.name + VipPrivilegeTexts.Format(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
+            line.ShowUI(row.name + CompareWithOwnLevel(row));
+    }
+
+    /// <summary>The value at the selected level. Numbers are totals, so the one of the hero's own level stands beside it.</summary>
+    static string CompareWithOwnLevel(VipPrivilegeInfoConfig row)
+    {
+        static string Format(VipPrivilegeInfoConfig row, int level) =>
+            VipPrivilegeTexts.Format(row, level, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, level));
+        string there = Format(row, Selected);
+        return there == "" || Selected == Hero.VIPLv ? there : Language.Get("VipWin_Now", there, Format(row, Hero.VIPLv));
     }
 
     void ShowTitle()
@@ -132,6 +142,7 @@ public class VipWin : Window
         var treasure = Treasure;
         m_Treasure.SetActive(treasure is not null);
         ShowIcon(m_TreasureIcon, treasure?.Icon);
+        m_TreasureName.Write(Language.Get("VipWin_Treasure", treasure?.Name));
         ShowIcon(m_RightPrivilegeIcon, treasure is null ? row?.privilegeIcon2 : null);
         ShowIcon(m_SpecialGiftType, row?.specialGiftIcon);
 
