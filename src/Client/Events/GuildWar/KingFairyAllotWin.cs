@@ -32,11 +32,14 @@ public class KingFairyAllotWin : Window
         RefreshFairyMember();
     }
 
-    /// <summary>Shows the reward that the leader gives away now. The oldest one comes first.</summary>
+    /// <summary>The streak whose reward the leader gives away now. The oldest one comes first.</summary>
+    internal static int Streak => KingFairyRewardWin.GetRewardedStreaks(KingFairyModel.Rules, 0, KingFairyModel.Instance.kingFairyData.multipleWinCnt)
+        .TakeLast(KingFairyModel.Instance.kingFairyData.allotCnt).FirstOrDefault();
+
     void ShowReward()
     {
         var (king, rules) = (KingFairyModel.Instance.kingFairyData, KingFairyModel.Rules);
-        int streak = KingFairyRewardWin.GetRewardedStreaks(rules, 0, king.multipleWinCnt).TakeLast(king.allotCnt).FirstOrDefault();
+        int streak = Streak;
         m_Items.ShowItems(rules.GetStreakAward(streak) ?? []);
         m_Reason.Text = Language.Get("League_GiveWords", streak, king.allotCnt);
     }

@@ -28,6 +28,7 @@ public class KingFairyRewardWin : Window
             if (count != next) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
         m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
+        m_Allot.SetCaption(Language.Get("League_GiveTo", KingFairyAllotWin.Streak));
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
     }
 
