@@ -25,7 +25,7 @@ public class DiceTier : Component
 
     public void Display(DiceReward reward)
     {
-        m_Sixes.Text = $"{reward.taiChiNum}";
+        m_Sixes.Text = Language.Get("Wytj_Sixes", reward.taiChiNum);
         foreach (var cell in m_Rewards) cell.Display(reward);
     }
 }

@@ -48,7 +48,6 @@ public class LuckyTreasureWin : CampaignPage
     {
         m_Odds.Show("DrawOdds_Net");
         goldTreasurePriceText.Text = $"{Model.luckyTreasurePrice}";
-        m_AutoPrice.Text = Language.Get("Net_AutoHow", Model.luckyTreasurePrice);
         ShowLuck();
         ShowDiamonds();
         ShowNews();
@@ -79,6 +78,7 @@ public class LuckyTreasureWin : CampaignPage
         int maxLuck = Model.GetOperation()?.sumLuckPoint ?? 0;
         luckValueSlider.Value = maxLuck > 0 ? Math.Min(1, (float)Model.curLuckValue / maxLuck) : 0;
         luckValueText.Text = Model.DrawsToGrandPrize == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", Model.DrawsToGrandPrize);
+        m_AutoPrice.Text = Language.Get("Net_AutoHow", (Model.DrawsToGrandPrize - (Model.isFree ? 1 : 0)) * Model.luckyTreasurePrice);
         freeTreasureBtn.SetActive(Model.isFree);
         goldTreasureBtn.SetActive(!Model.isFree);
     }
