@@ -102,5 +102,6 @@ public class DungeonBreifInfo : Component
         int total = Model.GetTotalTimes(dungeon.mapId), left = total - Model.GetEnterTimes(dungeon.mapId);
         m_SurplusTimes.Text = UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.NavyBrown, $"{left}/{total}");
         m_AddCntBtn.SetActive(DungeonOpenTimeConfig.Get(dungeon.mapId) is { BuyTimesID: not 0 });
+        m_AddCntBtn.ShowPriceOfOne(Model.GetEntryPrice(dungeon.mapId), true);
     }
 }

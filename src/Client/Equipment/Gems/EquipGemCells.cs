@@ -15,7 +15,8 @@ public class EquipGemLevelUpCell : CellView
         var next = model.GetNextLevelConfig(equipGem);
         if (next is not null) m_Item.IfAlive()?.SetItem(next.ID, 1);
         m_Cost.SetActive(next is not null);
-        if (next is not null) m_Cost.Write(Language.Get("Gem_RaiseCost", EquipGemLevelUpWin.Describe(model.GetComposeNeedGemList(next.ID, equipGem))));
+        if (next is not null)
+            m_Cost.Write(Language.Get("Gem_RaiseCost", EquipGemLevelUpWin.Describe(model.GetComposeNeedGemList(next.ID, equipGem))));
         m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
             : Language.Get("GemPropertyUpper", ItemConfig.Get(equipGem) is { } gem ? EquipGemWin.Describe(gem) : "", next is null ? ""
                 : EquipGemWin.Describe(next)));

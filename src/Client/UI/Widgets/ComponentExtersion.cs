@@ -59,6 +59,13 @@ public static class ComponentExtersion
     /// <summary>Sets the text on the button.</summary>
     public static void SetCaption(this PressButton? button, string text) => button.IfAlive()?.Owner.FindBelow<Label>(true).Write(text);
 
+    /// <summary>Writes the price of one more entry on a BuyMore button. It looks disabled while the player can't buy any.</summary>
+    public static void ShowPriceOfOne(this PressButton? button, int? price, bool canBuy)
+    {
+        button.SetCaption(price is null ? "+1" : Language.Get("Dungeon_OneMore", price));
+        if (button.IfAlive() is { } live) live.LooksDisabled = !canBuy || price is null;
+    }
+
     public static void SetGray(this PressButton? button, bool gray)
     {
         if (button.IfAlive()?.Target is ImageEx image) image.gray = gray;

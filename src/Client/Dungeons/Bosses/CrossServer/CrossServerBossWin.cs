@@ -59,6 +59,8 @@ public class CrossServerBossWin : BossListWin
         int found = Model.bigBoxCollectCount, limit = GeneralDefine.dogzBoxLimit;
         m_BoxCollectWearyValue.Write($"{found} / {limit}", GetCountColour(found < limit));
         m_BossKillWearyValue.Write($"{Model.KillsLeft} / {CrossServerBossModel.KillLimit}", GetCountColour(Model.KillsLeft > 0));
+        m_AddTimes.ShowPriceOfOne(Model.buyCnt < Model.AddBossTimesCosts.Count ? Model.AddBossTimesCosts[Model.buyCnt] : null,
+            Model.KillsLeft < CrossServerBossModel.KillLimit);
     }
 
     static Tint GetCountColour(bool hasMore) => UIHelper.GetUIColor(hasMore ? TextColType.DarkGreen : TextColType.Red, true);

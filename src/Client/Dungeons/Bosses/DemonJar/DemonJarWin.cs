@@ -89,6 +89,7 @@ public class DemonJarWin : Window
         if (dataMapId != DemonJarModel.DATA_MAPID) return;
         (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(dataMapId), Dungeons.GetEnterTimes(dataMapId));
         m_Times.Write($"{EntriesLeft} / {DailyEntries}", UIHelper.GetUIColor(EntriesLeft < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_BuyTimes.ShowPriceOfOne(Dungeons.GetEntryPrice(dataMapId), EntriesLeft < DailyEntries);
         var next = default(DateTime);
         bool isRegaining = EntriesLeft < DailyEntries && Dungeons.TryGetCountRemainTime(dataMapId, out next);
         m_Count.Write(isRegaining ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");

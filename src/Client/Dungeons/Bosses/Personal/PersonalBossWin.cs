@@ -49,6 +49,7 @@ public class PersonalBossWin : Window
         (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(MapIds.PersonalBoss), Dungeons.GetEnterTimes(MapIds.PersonalBoss));
         int left = totalTimes - enterTimes;
         m_Times.Write($"{left} / {Model.maxBossTimes}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_BuyTimes.ShowPriceOfOne(Dungeons.GetEntryPrice(MapIds.PersonalBoss), left < Model.maxBossTimes);
     }
 
     void OnDungeonRecord(int map)

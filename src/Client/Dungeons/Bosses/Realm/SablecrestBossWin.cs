@@ -108,6 +108,7 @@ public class SablecrestBossWin : Window
     {
         int left = SablecrestBossModel.EntriesLeft, total = Dungeons.GetRegularTimes(SablecrestBossModel.SABLECREST_MAP);
         m_ChallengeTimes.Write($"{left} / {total}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_BuyTimes.ShowPriceOfOne(Dungeons.GetEntryPrice(SablecrestBossModel.SABLECREST_MAP), left < Model.challengeLimitCount);
     }
 
     void DisplayDropItems()

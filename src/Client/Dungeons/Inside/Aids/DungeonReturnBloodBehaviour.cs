@@ -16,7 +16,8 @@ public class ReturnBloodBeha : Component
         if (DungeonUseBuffConfig.Get(id) is not { } offer) return;
         m_Price.SetActive(offer.MoneyCnt != 0);
         m_Cost.Text = offer.MoneyCnt.ToString();
-        m_Effect.Text = Language.Get(offer.MoneyCnt == 0 ? "HazyReturnBloodFree" : "HazyReturnBlood", DungeonReturnBloodBehaviour.GetHealPercent(offer));
+        m_Effect.Text = Language.Get(offer.MoneyCnt == 0 ? "HazyReturnBloodFree" : "HazyReturnBlood",
+            DungeonReturnBloodBehaviour.GetHealPercent(offer));
         m_Mask.SetActive(false);
     }
 
