@@ -5,7 +5,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 {
     const int FreeTransfer = 6;
 
-    UIRect m_LayoutLeft, m_Selected, m_FlightCosts;
+    UIRect m_LayoutLeft, m_Selected, m_FlightGem;
     PressButton m_Button, m_FlyBoot;
     Label m_Title, m_Description, m_FlightPrice;
     Picture m_MonsterType;
@@ -13,8 +13,8 @@ public partial class LocalMapEventPointToggle : ScrollItem
     int m_EventId;
 
     static MapModel Maps => MapModel.Instance;
-    static bool IsFlightFree => VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0
-        || PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0;
+    static bool IsFlightFree => VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
+    static int OwnedBoots => PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true);
 
     protected override void OnFirstFrame()
     {
@@ -35,8 +35,9 @@ public partial class LocalMapEventPointToggle : ScrollItem
         m_EventId = (int)_data;
         int map = PlayerDatas.Instance.baseData.MapID;
         m_LayoutLeft.SetActive(!MapUtility.IsDungeon(map) && !GeneralDefine.neutralMaps.Contains(map));
-        m_FlightCosts.SetActive(!IsFlightFree);
-        m_FlightPrice.Text = $"{GeneralDefine.teleportPrice}";
+        int boots = OwnedBoots;
+        m_FlightGem.SetActive(!IsFlightFree && boots == 0);
+        m_FlightPrice.Text = IsFlightFree ? Language.Get("MapWin_Free") : boots > 0 ? $"{boots} / 1" : $"{GeneralDefine.teleportPrice}";
         if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
         bool isTalker = npc.NPCType == (int)E_NpcType.Func;
         string levels = Language.Get("Z1024", point.LowLV) + (point.HighestLV == point.LowLV ? "" : $"-{point.HighestLV}");
@@ -64,7 +65,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void Fly()
     {
-        if (IsFlightFree) { FlyThere(); return; }
+        if (IsFlightFree || OwnedBoots > 0) { FlyThere(); return; }
         (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, FlyThere);
         WindowCenter.Instance.Open<FlyShoseConfirmwin>();
     }
