@@ -109,6 +109,9 @@ public abstract class AlchemyDrugWin : Window
         m_Func.SetActive(state != AlchemyModel.Brewing);
         if (m_Func.Owner.FindBelow<Label>(true) is { } label) label.Text =
             Language.Get(!isLearned ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
+        // Without what it needs, a press says what is missing.
+        m_Func.LooksDisabled = isLearned ? state != AlchemyModel.Done && !Model.IsAlchemyEnoughMaterial(row.ID, out _)
+            : !Model.TryLearn(row.ID, out _);
         OnRefreshed();
     }
 

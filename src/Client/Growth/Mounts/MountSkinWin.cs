@@ -107,6 +107,8 @@ public class MountSkinWin : Window
         m_Ridden.SetActive(isInUse);
         if (isUnlocked) return;
         CompanionTexts.ShowCost(MountItem, m_MountItemCount, mount.UnlockItemID, mount.UnlockItemCnt);
+        if (m_DeblockingBtton.IfAlive() is { } unlock)
+            unlock.LooksDisabled = PackModel.Instance.GetItemCountByID(PackType.Item, mount.UnlockItemID) < mount.UnlockItemCnt;
         if (ItemConfig.Get(mount.UnlockItemID) is { } item) MountItemName.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
     }
 

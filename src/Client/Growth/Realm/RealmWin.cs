@@ -167,15 +167,22 @@ public class RealmTermBehaviour : Component
 public class RealmLevelUpBehaviour : Component
 {
     Label m_Text;
+    PressButton? button;
     internal Action? startBossFight;
 
     static RealmModel Model => RealmModel.Instance;
 
-    protected override void OnCreated() => Owner.Get<PressButton>().AddListener(OnPress);
+    protected override void OnCreated()
+    {
+        button = Owner.Get<PressButton>();
+        button.AddListener(OnPress);
+    }
 
     public void Display()
     {
-        Model.TryLevelUp(out int error);
+        bool canRise = Model.TryLevelUp(out int error);
+        // While a condition isn't met, a press says which one.
+        if (button.IfAlive() is { } live) live.LooksDisabled = !canRise && error != RealmModel.BossNotDefeated;
         Owner.Active = error != RealmModel.Highest;
         m_Text.Write(Language.Get(error == RealmModel.BossNotDefeated ? "Realm_Fight" : "Realm_Rise"));
     }

@@ -35,6 +35,7 @@ public partial class WashAttrPointWin : Window
         washPoint = ReikiRootModel.Instance.GetReikiRootFreePoint((int)selectAttr);
         washAttrDesText.Write(Language.Get(washPoint > 0 ? "BagWin_Washpoint2" : "WashWin_None", PlayerPropertyConfig.Get((int)selectAttr)?.Name,
             UIHelper.GetPropertyValue(selectAttr), washPoint));
+        if (okBtn.IfAlive() is { } reset) reset.LooksDisabled = washPoint <= 0;
     }
 
     void OnOk()

@@ -71,6 +71,7 @@ public class WheelOfFortuneWin : Window
     void ShowTurns()
     {
         m_Text_remainingTimes.Text = Language.Get("Wheel_Left", Model.TurnsLeft);
+        m_LotteryBtn.LooksDisabled = Model.TurnsLeft == 0;
         m_GO.Text = Language.Get(IsHighVip ? "Turntable_4" : "Turntable_3");
         var (rank, more) = WheelOfFortuneModel.NextVipLevel;
         m_Text_VIPuP.Text = IsHighVip || more == 0 ? ""

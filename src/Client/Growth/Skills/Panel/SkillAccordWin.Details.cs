@@ -34,7 +34,13 @@ public partial class SkillAccordWin
         m_Damage.Write(damage == 0 ? Language.Get("Skill_None") : next is null ? $"{damage}%" : $"{damage}% → {SkillTexts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } item
-            ? $"{item.ItemName} {PackModel.Instance.GetItemCountByID(PackType.Item, item.ID)} / {next.ExAttr5}" : Language.Get("Skill_None"));
+            ? $"{item.ItemName} {DescribeOwned(item.ID, next.ExAttr5)} / {next.ExAttr5}" : Language.Get("Skill_None"));
+
+        static string DescribeOwned(int item, int needed)
+        {
+            int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item);
+            return UIHelper.AppendColor(owned < needed ? TextColType.Red : TextColType.Green, $"{owned}", true);
+        }
     }
 
     /// <summary>If the player comes from an achievement for using a skill, turns to the page with that skill.</summary>
