@@ -8,6 +8,7 @@ public class ActivityPlaceWin : Window
     const int SearchExpSource = 9, Idle = 0, Searching = 1, Claimable = 2;
 
     PressButton m_Main, m_FinishNow;
+    Label m_FinishPrice;
     TreeObject m_SearchContainer;
     TexturePicture m_Hero;
     ScrollerController m_Rewards;
@@ -86,6 +87,7 @@ public class ActivityPlaceWin : Window
         ShowExpPerMinute();
         m_SearchContainer.Active = Info.PlaceCount > 0;
         m_FinishNow.SetActive(Info.PlaceCount > 0);
+        m_FinishPrice.Text = FastFinishWin.PriceOfOneHour;
         m_SearchCount.Text = Language.Get("ActivityPlaceFinding", Info.PlaceCount);
         ShowDownTime();
         ShowRewards();

@@ -10,12 +10,24 @@ public class FastFinishWin : Window
 
     int m_itemID, m_Money, hasItemCnt;
 
+    static (int Item, int Money) Costs => RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]")
+        is [var item, var price, ..] ? (item, price) : (0, 0);
+
+    /// <summary>What the window asks for one search: an item if the hero has any, otherwise bound diamonds.</summary>
+    internal static string PriceOfOneHour
+    {
+        get
+        {
+            var (item, money) = Costs;
+            int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true);
+            return owned > 0 ? Language.Get("ActivityPlace_AtOnceItem", ItemConfig.Get(item)?.ItemName, owned)
+                : Language.Get("ActivityPlace_AtOnceMoney", money);
+        }
+    }
+
     int ChosenCount => (int)MathF.Ceiling(m_Slider.Value);
 
-    protected override void BindController() =>
-        (m_itemID, m_Money) = RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5
-            ?? "[0,0]") is [var item, var price, ..]
-            ? (item, price) : (0, 0);
+    protected override void BindController() => (m_itemID, m_Money) = Costs;
 
     protected override void AddListeners()
     {
