@@ -87,16 +87,21 @@ public class MultipleDifficultyDungeonWin : Window
     {
         var shown = dungeon == default ? Model.currentDungeon : dungeon;
         m_BreifInfo.SetDungeonInfo(shown);
+        RefreshSweep(shown);
         m_Title.Text = DungeonOpenTimeConfig.Get(shown.mapId)?.FBName ?? "";
         if (DungeonOpenTimeConfig.Get(shown.mapId) is { PanelImg.Length: > 0 } rules) m_Picture.SetSprite(rules.PanelImg);
         if (GetConfig(shown)?.BossActorID.FirstOrDefault() is > 0 and var boss) UI3DModelExhibition.Instance.ShowNPC(m_Boss, new() { npcId = boss });
     }
+
+    void RefreshSweep(Dungeon dungeon) =>
+        m_Sweep.LooksDisabled = Level < (GetConfig(dungeon)?.SweepLVLimit ?? 0) || Model.GetGrade(dungeon) < 1;
 
     void RefreshChallenge()
     {
         m_ChallengeButtonTitle.Text = State == DailyQuestState.CanBuyTimes && Model.GetEntryPrice(Model.currentDungeon.mapId) is { } price
             ? Language.Get("Dungeon_BuyPriced", price) : Language.Get("Multiple_Challenge");
         m_ChallengeIcon.gray = State == DailyQuestState.Completed;
+        RefreshSweep(Selected);
     }
 
     void Challenge()
