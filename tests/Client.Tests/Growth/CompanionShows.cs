@@ -16,7 +16,11 @@ abstract class CompanionShow : WindowShow
         {
             var hero = Player.World.Heroes.First();
             int lacks = count - Bags.Count(hero, item);
-            if (lacks > 0) Player.World.Get<Bags>().TryAdd(hero, item, lacks);
+            if (lacks <= 0 || Player.World.Get<Bags>().TryAdd(hero, item, lacks)) return;
+            // Windows that were shown before have filled the bag.
+            var (slot, stack) = Bags.GetPack(hero, PackType.Item).Last();
+            Bags.TakeFromSlot(hero, PackType.Item, slot, stack.Count);
+            Player.World.Get<Bags>().TryAdd(hero, item, lacks);
         });
         Player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 3);
     }

@@ -6,7 +6,7 @@ public class AlchemyDrugBatchUseWin : Window
     public static int itemId;
 
     ItemCell m_Item;
-    Label m_ItemName, m_Number;
+    Label m_ItemName, m_Number, m_About;
     SlideBar m_SplitSlider;
     PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn;
 
@@ -34,7 +34,11 @@ public class AlchemyDrugBatchUseWin : Window
         int maxCount = AlchemyModel.GetHeldCount(itemId);
         if (AlchemyModel.Instance.TryGetAlchemyUseLimit(itemId, out var limit)) maxCount = Math.Min(maxCount, limit.GetUseLimit() - limit.eatTimes);
         m_Item.IfAlive()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, maxCount)));
-        if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        if (ItemConfig.Get(itemId) is { } row)
+        {
+            m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+            m_About.Write(row.Description);
+        }
         if (m_SplitSlider.IfAlive() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, maxCount), maxCount);
         m_Number.Write($"{ChosenCount}");
     }

@@ -55,7 +55,7 @@ public class RoleEquipWin : Window
     {
         float left = sortableTime - Clocks.Game;
         m_SortImage.SetSprite(left <= 0 ? "SecondBtn1" : "BlackBtn");
-        m_TimeCountDown.Write(left <= 0 ? Language.Get("BagWin_Sortbtn_Text_1") : Language.Get("BagWin_SortCDbtn_Text_1", MathF.Round(left)));
+        m_TimeCountDown.Write(left <= 0 ? Language.Get("BagWin_Sortbtn_Text_1") : Language.Get("BagWin_SortWait", MathF.Round(left)));
         if (m_Sort.IfAlive() is { } button) button.Interactable = left <= 0;
         if (left <= 0) sortableLogicUpdate?.Destroy();
     }

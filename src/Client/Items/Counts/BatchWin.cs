@@ -5,7 +5,7 @@ public class BatchWin : CountWindow
 {
     const int ChestType = ItemTypes.Chest, StartsAtOne = 1, StartsWithAll = 2;
 
-    Label m_ItemName;
+    Label m_ItemName, m_About;
     ItemCell m_ItemCell;
     ItemModel? itemModel;
 
@@ -27,6 +27,7 @@ public class BatchWin : CountWindow
         m_ItemCell.IfAlive()?.Init(new ItemCellModel(row.ID, false, (ulong)maxCount, item.guid, item.packType));
         m_ItemCell.IfAlive()?.countText.Write($"{maxCount}");
         m_ItemName.Write(row.ItemName);
+        m_About.Write(row.Description);
         SetRange(maxCount, row.BatchUse switch { StartsWithAll => maxCount, StartsAtOne => 1, _ => 0 });
     }
 

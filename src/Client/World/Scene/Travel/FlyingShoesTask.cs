@@ -5,7 +5,7 @@ using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 /// <summary>A row of the quest list: title and goal. A click sends the hero there. The boot button takes him there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
-    const int CanBeHandedIn = 2, TeleportFunctionId = FuncIds.Teleport;
+    const int CanBeHandedIn = 2, TeleportFunctionId = FuncIds.Teleport, FreeTransfer = 6;
     const string EnoughPowerColour = "#109d06", LowPowerColour = "#fa0101", DefaultPowerTag = "<color=#fff4cd>";
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
@@ -69,6 +69,8 @@ public partial class FlyingShoesTask : Component
         bool canFly = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
             && !Tasks.IsChoice(TaskID) && HrefAnalysis.ContainsKey(text, "flynpc");
         m_DeliveryButton.SetActive(canFly);
+        if (m_DeliveryButton.Owner.Get<ButtonTooltip>() is { } price)
+            price.TextKey = IsTeleportFree ? "Quest_TeleportFree" : HasBoots ? "Quest_TeleportBoots" : "Quest_TeleportPaid";
         ShowText(text, canFly ? TextWidthWithBoots : TextWidth);
     }
 
@@ -198,13 +200,15 @@ public partial class FlyingShoesTask : Component
             || MonsterRefreshPointConfig.Get(npc) is { } spawnRow && spawnRow.MapId != data.baseData.MapID;
     }
 
+    static bool IsTeleportFree => VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
+    static bool HasBoots => PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0;
+
     void OnClickDeliveryButton()
     {
-        const int freeTransfer = 6, boundDiamonds = 2;
+        const int boundDiamonds = 2;
         if (GA_Hero.s_Flying) return;
         (Hero.FlyShoseTaskID, Hero.IsSelfMotionTask) = (Task_ID, false);
-        bool mustPay = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
-            && PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) < 1;
+        bool mustPay = !IsTeleportFree && !HasBoots;
         if (mustPay && !Hero.IsFlyShoseBool)
         {
             FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;
