@@ -100,14 +100,15 @@ sealed class DamageRanks : Feature
 
     /// <summary>
     /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
-    /// it. In a dungeon his whole team shares the experience, elsewhere the hero whom the monster attacked.
+    /// it. In a dungeon his whole team shares the experience, elsewhere all who have fought it, so that their quests count it, too.
     /// </summary>
     internal (Hero Owner, Hero[] Others) GetOwner(Monsters.Monster monster, Hero last)
     {
         if (!fights.TryGetValue(monster, out var fight))
         {
             if (monster.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
-            return (last, monster.Target is { } target && target != last && IsNear(target, monster.Position) ? [target] : []);
+            return (last, [.. monster.Attackers.Append(monster.Target).OfType<Hero>().Distinct()
+                .Where(one => one != last && IsNear(one, monster.Position))]);
         }
         SendRanking(monster, fight);
         var owner = FindOwner(monster, fight) ?? last;

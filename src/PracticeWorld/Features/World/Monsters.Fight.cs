@@ -31,10 +31,9 @@ sealed partial class Monsters
     /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
     void ChangeTarget(Monster monster)
     {
-        if (!IsTooFarFromHome(monster)
-            && World.Get<DamageRanks>().GetNextTarget(monster, one => CanBeTarget(monster, one)) is { } next) monster.Target =
-            next;
-        else GiveUp(monster);
+        var next = IsTooFarFromHome(monster) ? null : World.Get<DamageRanks>().GetNextTarget(monster, one => CanBeTarget(monster, one))
+            ?? monster.Attackers.FirstOrDefault(one => CanBeTarget(monster, one));
+        if (next is not null) monster.Target = next; else GiveUp(monster);
     }
 
     /// <summary>Monsters don't attack heroes in peaceful areas or during a conversation, also with a guest of the hazy region.</summary>
@@ -49,6 +48,7 @@ sealed partial class Monsters
     void GiveUp(Monster monster)
     {
         monster.Target = null;
+        monster.Attackers.Clear();
         World.Get<DamageRanks>().RemoveFight(monster);
         if (monster.BossFight is null) HealMonster(monster, (int)RatioUnit);
         MoveTo(monster, monster.Home);

@@ -183,6 +183,7 @@ sealed partial class Monsters
     {
         damage = Math.Min(damage, monster.Health);
         monster.Health -= damage;
+        if (damage > 0) monster.Attackers.Add(hero);
         if (monster.BossFight is { } bossFight) bossFight.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, monster, damage,
             helper);
     }

@@ -70,6 +70,8 @@ sealed partial class Monsters : Feature
         internal Place Position, Goal;
         internal uint Health;
         internal Hero? Target;
+        /// <summary>All heroes who have damaged it in this fight.</summary>
+        internal readonly HashSet<Hero> Attackers = [];
         /// <summary>The skill that the monster prepares, or null.</summary>
         internal PreparedSkill? PreparedSkill;
         /// <summary>The skill that it prepares as soon as it has recovered from the last one, or null.</summary>
@@ -141,6 +143,7 @@ sealed partial class Monsters : Feature
         (monster.ID, monster.Health, monster.Target) = (++lastId, (uint)monster.Config.DHP, null);
         (monster.PreparedSkill, monster.RecoversAt, monster.IsSlowed) = (null, 0, false);
         monster.Cooldowns.Clear();
+        monster.Attackers.Clear();
         monster.Position = monster.Goal = monster.Home.RandomNear(monster.Config.MoveArea);
         return monster;
     }

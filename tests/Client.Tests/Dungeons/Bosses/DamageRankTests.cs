@@ -77,9 +77,11 @@ public class DamageRankTests
         Assert.Equal(meiIsCutOff && !meiLeavesLater, mei.Saved<Mail.Mailbox>().Mails.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
-    /// <summary>An ordinary monster attacks Ann and is killed by Ben: the kill counts for both.</summary>
-    [Fact]
-    public void A_kill_counts_for_everyone_who_fought_the_monster() => Fresh.Run(static () =>
+    /// <summary>Ann helps to fight an ordinary monster that Ben kills: the kill counts for both, whoever has begun.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_kill_counts_for_everyone_who_fought_the_monster(bool annBegins) => Fresh.Run(() =>
     {
         const int felled = 28;
         using var world = new TestWorld(level: 5);
@@ -88,10 +90,29 @@ public class DamageRankTests
         {
             foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.Village, 224, 120);
             var boar = beasts.Find(beasts.Spawn(ServerTables<NPCConfig>.Get(10111)!, PracticeWorld.Place.Of(ann)))!;
-            beasts.AttackTarget(ann, boar, 0, 0.01f);
+            foreach (var hero in annBegins ? (Hero[])[ann, ben] : [ben, ann]) beasts.AttackTarget(hero, boar, 0, 0.01f);
             while (boar.Alive) beasts.AttackTarget(ben, boar, 0, 1);
         });
         Assert.Equal((1, 1), (DailyQuests.GetDoneCount(ann, felled), DailyQuests.GetDoneCount(ben, felled)));
+    });
+
+    /// <summary>It would go home and be healthy again, and Ben would have to begin anew.</summary>
+    [Fact]
+    public void A_monster_that_has_killed_one_hero_fights_the_next() => Fresh.Run(static () =>
+    {
+        const int tiger = 10102;
+        using var world = new TestWorld(level: 5);
+        var (ann, ben, beasts) = (world.Hero, world.Add("Ben", 5), world.Get<Monsters>());
+        Monsters.Monster boss = null!;
+        world.Do(() =>
+        {
+            foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.Village, 224, 120);
+            boss = beasts.SpawnFor(ServerTables<NPCConfig>.Get(tiger)!, PracticeWorld.Place.Of(ann), null);
+            foreach (var hero in (Hero[])[ann, ben]) while (!boss.Attackers.Contains(hero)) beasts.AttackTarget(hero, boss, 0, 0.1f);
+            world.Get<HeroHealth>().Damage(ann, uint.MaxValue);
+        });
+        for (int i = 0; i < 10 && boss.Target == ann; i++) world.Wait(0.5);
+        Assert.Equal((ben, true), (boss.Target, boss.Health < boss.Config.DHP));
     });
 
     /// <summary>Ann has asked Ben for help against a boss, so Ben's damage and the kill count for her.</summary>
