@@ -94,13 +94,16 @@ sealed partial class Monsters
         var places = ChooseAreas(monster, target, skill);
         monster.Goal = monster.Position;
         monster.PreparedSkill = new(skill, target, now + skill.CastTime / 1000.0, places);
-        SendToNearby(monster, new HB404_tagMCNPCSkillWarn
+        var warning = new HB404_tagMCNPCSkillWarn
         {
             ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime,
             RemainTime = (ushort)skill.CastTime,
             WarnPosList = [.. places.Select(static place =>
                 new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
-        });
+        };
+        // Players far away would be warned on their whole screen of somebody else's boss.
+        foreach (var hero in World.HeroesOn(monster.Home))
+            if (monster.Home.InstanceId != 0 || DamageRanks.IsNear(hero, monster.Position)) hero.Send(warning);
     }
 
     static Place[] ChooseAreas(Monster monster, Hero target, SkillConfig skill)
