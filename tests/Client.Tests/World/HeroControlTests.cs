@@ -225,6 +225,22 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });
 
+    // Auto-fight is switched off, but nobody has pressed anything for a minute.
+    [Fact]
+    public void A_hunt_that_the_hero_has_begun_by_himself_stays_ended_while_the_player_is_there() => Fresh.Run(static () =>
+    {
+        using var player = Begin(240, 120, 120, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), false);
+        });
+        HeroControl.Instance.PauseQuests();
+        Assert.True(player.Sees(static () => IsFighting, 80), DescribeState);
+        player.Play.Hold(Key.S, 0.3);
+        Assert.False(player.Sees(static () => IsFighting, 150), DescribeState);
+        Assert.True(player.Sees(static () => IsFighting, 60), DescribeState);
+    });
+
     [Fact]
     public void A_hero_does_not_return_to_a_fight_that_the_player_has_left() => Fresh.Run(static () =>
     {

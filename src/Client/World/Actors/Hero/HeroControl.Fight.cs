@@ -20,6 +20,11 @@ public sealed partial class HeroControl
     /// Null after the player has sent the hero elsewhere.
     /// </summary>
     (int NpcID, int Map, float Since)? m_LeftToPlayer;
+    /// <summary>
+    /// True if the player has switched auto-fight off, or has stopped a fight that the hero had begun only because nobody did anything. As long as
+    /// the player is there, the hero then hunts only what he is sent to.
+    /// </summary>
+    bool m_IsHuntingStopped;
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
@@ -31,7 +36,7 @@ public sealed partial class HeroControl
         get => m_IsFightSwitchedOn;
         set
         {
-            m_IsFightSwitchedOn = value;
+            (m_IsFightSwitchedOn, m_IsHuntingStopped) = (value, !value);
             LocalSave.SetBool(GetFightKey(Data.PlayerId), value);
         }
     }
@@ -71,6 +76,7 @@ public sealed partial class HeroControl
             hero.Behaviour.StartHandupAI(npcId);
             return;
         }
+        m_IsHuntingStopped = false;
         Travel.Clear();
         int map = Data.baseData.MapID;
         // The quest can send him to the same monsters again while he waits.
@@ -98,7 +104,10 @@ public sealed partial class HeroControl
     internal void LeaveFightToPlayer(GA_Hero hero)
     {
         if (IsFightSwitchedOn || !hero.aiHandler.IsAuto()) return;
-        (int, int, float)? left = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID, Clocks.Real);
+        // Nothing had sent the hero to these monsters.
+        bool isOwnHunt = m_FightsUntilQuest && hero.aiHandler.HuntedNpcID == 0 && IsBossPlayersChoice(hero);
+        m_IsHuntingStopped |= isOwnHunt && !IsDefending;
+        (int, int, float)? left = isOwnHunt || IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID, Clocks.Real);
         hero.Behaviour.StopHandupAI(true);
         m_LeftToPlayer = left;
     }

@@ -223,8 +223,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     bool CanStartFight(GA_Hero hero) => IdleSeconds > GetFightDelay(hero) && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!IsBossPlayersChoice(hero) || (!m_WasKilled || PlayerActivity.IsAway) && (hero.IsDungeon() || !Quests.ContinuesAutomatically)
-            && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
+        && (!IsBossPlayersChoice(hero) || (!m_WasKilled && !m_IsHuntingStopped || PlayerActivity.IsAway)
+            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
@@ -401,7 +401,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (m_AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_WasKilled = false;
+        m_WasKilled = m_IsHuntingStopped = false;
         (m_IsFightSwitchedOn, m_FightHints, m_LeftToPlayer) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), 0, null);
     }
 }
