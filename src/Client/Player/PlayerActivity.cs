@@ -35,9 +35,10 @@ public static class PlayerActivity
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
 
-    /// <summary>True while a dialogue, another window or the menu of functions is open.</summary>
+    /// <summary>True while a dialogue, another window, the question whether to leave the game or the menu of functions is open.</summary>
     public static bool IsReading => !MainPositionTween.isDefaultState || WindowCenter.Instance is var windows
-        && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin());
+        && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
+            || windows.IsOpen<ExitGameWin>());
 
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()
@@ -52,8 +53,14 @@ public static class PlayerActivity
     /// <summary>True while the player may still be reading the line of a dialogue. He answers it himself.</summary>
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
+    /// <summary>
+    /// True if the player or a quest leads the hero somewhere. A dialogue could open there and close a window that has just opened by itself.
+    /// </summary>
+    public static bool IsHeroOnTheWay =>
+        HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
+
     /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
-    public static bool IsResting => !IsBusy && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
+    public static bool IsResting => !IsBusy && !IsHeroOnTheWay && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
     /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two.

@@ -29,10 +29,6 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 
     public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
 
-    /// <summary>True if the player or a quest leads the hero somewhere. A dialogue could open there, below the window.</summary>
-    static bool IsHeroOnTheWay =>
-        HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
-
     protected override void OnLateStep()
     {
         if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
@@ -53,7 +49,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
             // Don't open it above another window, because clicks meant for that window would hit this one.
             return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
-                && !IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
+                && !PlayerActivity.IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
         }
     }
 }
