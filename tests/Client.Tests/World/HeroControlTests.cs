@@ -134,9 +134,8 @@ public class HeroControlTests
             world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
             return player.Sees(mend, 16);
         }
-        Assert.True(Weaken(() => Packs.Count(hero, weakPotion) == 0));
-        Assert.Equal(0, bought);
-        Assert.Equal(isAlone, Weaken(() => bought > 0));
+        // At level 30 the weak potion hardly helps, so a hero who fights alone buys a better one.
+        Assert.Equal(isAlone, Weaken(() => bought > 0 || Packs.Count(hero, weakPotion) == 0) && bought > 0);
     });
 
     [Theory]

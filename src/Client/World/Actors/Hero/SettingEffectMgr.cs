@@ -18,6 +18,10 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     const int AutoReviveDelay = 4;
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
     const int RevivePriceIndex = 2;
+    /// <summary>
+    /// While the player fights himself, the hero drinks only below this percentage of his health. The limit in the settings is for auto-fight.
+    /// </summary>
+    const float LowHealthPercent = 50;
     /// <summary>The hero spends at most this part of his copper on potions in an hour.</summary>
     const int PotionBudgetDivisor = 3;
     const float PotionBudgetSeconds = 3600;
@@ -31,9 +35,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// </summary>
     float m_PotionUsedAt = float.NegativeInfinity, m_PotionBoughtAt = float.NegativeInfinity;
     bool _isAutoHangUp;
-    /// <summary>Copper that the hero may still spend on potions, the real time at which he gets a new budget, and the id of this hero.</summary>
-    long m_PotionBudget;
-    float m_PotionBudgetEnd = float.NegativeInfinity;
+    /// <summary>Copper that the hero has spent on potions in this hour, the real time at which the hour ends, and the id of this hero.</summary>
+    long m_SpentOnPotions;
+    float m_PotionHourEnd = float.NegativeInfinity;
     uint m_BudgetOwner;
     /// <summary>True if the player already knows that the bag is nearly full.</summary>
     bool m_HasShownBagHint;
@@ -110,42 +114,55 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         maxHealth > 0 && limit >= Numbers.RoundInt(health * 100.0 / maxHealth, Rounding.HalfEven);
 
     /// <summary>
-    /// If the hero's health is low, uses the best potion that he has and that his level allows. If he has none, he buys one while he fights alone.
+    /// If the hero's health is low, uses the best potion that his level allows. While he fights alone, he buys it if he has only weaker ones: they
+    /// don't help much at a higher level, and the next potion has to wait some seconds.
     /// </summary>
     public void AutoDrugSetting()
     {
-        if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet()))
-            return;
+        float limit = HangUpSetModel.Instance.GetHpSet();
+        if (!IsHeroAlone) limit = MathF.Min(limit, LowHealthPercent);
+        if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, limit)) return;
         if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
-        StoreConfig[] potions = [.. shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
-            .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV)];
-        if (potions.Select(goods => bag.GetItemsById(goods.ItemID, true)).FirstOrDefault(static owned => owned is [_, ..]) is [var best, ..])
+        bool canBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) && bag.GetEmptyGridCount() > 0;
+        foreach (var goods in shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
+            .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV))
         {
-            if (IsAnswerDue(m_PotionUsedAt)) return;
-            m_PotionUsedAt = Clocks.Real;
-            if (!IsHeroAlone)
-                SysNotifyMgr.Instance.ShowTip("Potions_Used", best.itemId, Bags.GetItemCountByID(PackType.Item, (int)best.itemId, true) - 1);
-            ItemOperateUtility.Instance.GotoUseItem(best.guid);
+            if (bag.GetItemsById(goods.ItemID, true) is [var potion, ..])
+            {
+                UsePotion(potion);
+                return;
+            }
+            if (!canBuy || !IsWithinPotionBudget(goods)) continue;
+            BuyPotion(goods);
+            return;
         }
-        else if (!IsHeroAlone) ShowPotionHint();
-        else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) && bag.GetEmptyGridCount() > 0) BuyPotion(potions);
+        if (!IsHeroAlone) ShowPotionHint();
     }
 
-    /// <summary>Buys the best potion that the hero can pay from his budget.</summary>
-    void BuyPotion(StoreConfig[] potions)
+    void UsePotion(ItemModel potion)
+    {
+        if (IsAnswerDue(m_PotionUsedAt)) return;
+        m_PotionUsedAt = Clocks.Real;
+        if (!IsHeroAlone)
+            SysNotifyMgr.Instance.ShowTip("Potions_Used", potion.itemId, Bags.GetItemCountByID(PackType.Item, (int)potion.itemId, true) - 1);
+        ItemOperateUtility.Instance.GotoUseItem(potion.guid);
+    }
+
+    /// <summary>True if the hero can pay the potion from what he may spend in an hour. What he earns meanwhile counts, too.</summary>
+    bool IsWithinPotionBudget(StoreConfig goods)
+    {
+        if (Clocks.Real >= m_PotionHourEnd || m_BudgetOwner != Data.PlayerId)
+            (m_BudgetOwner, m_SpentOnPotions, m_PotionHourEnd) = (Data.PlayerId, 0, Clocks.Real + PotionBudgetSeconds);
+        long budget = ((long)UIHelper.GetMoneyCnt(Money.Copper) + m_SpentOnPotions) / PotionBudgetDivisor - m_SpentOnPotions;
+        return goods.MoneyType == (int)Money.Copper && goods.MoneyNumber <= budget && Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber);
+    }
+
+    void BuyPotion(StoreConfig goods)
     {
         if (IsAnswerDue(m_PotionBoughtAt)) return;
-        if (Clocks.Real >= m_PotionBudgetEnd || m_BudgetOwner != Data.PlayerId)
-        {
-            m_BudgetOwner = Data.PlayerId;
-            m_PotionBudget = (long)UIHelper.GetMoneyCnt(Money.Copper) / PotionBudgetDivisor;
-            m_PotionBudgetEnd = Clocks.Real + PotionBudgetSeconds;
-        }
-        if (Array.Find(potions, goods => goods.MoneyType == (int)Money.Copper && goods.MoneyNumber <= m_PotionBudget
-            && Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber)) is not { } choice) return;
-        m_PotionBudget -= choice.MoneyNumber;
         m_PotionBoughtAt = Clocks.Real;
-        Store.SendBuyShopItem(choice, 1);
+        m_SpentOnPotions += goods.MoneyNumber;
+        Store.SendBuyShopItem(goods, 1);
     }
 
     /// <summary>Says once to each hero's player where there are potions, when he needs one in a fight.</summary>
