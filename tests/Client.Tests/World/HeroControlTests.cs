@@ -885,6 +885,36 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3), DescribeState);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_entrance_of_a_boss_the_hero_fights_only_if_auto_fight_is_switched_on(bool isSwitchedOn) => Fresh.Run(() =>
+    {
+        using var player = Begin(84, 190, 40, static hero => hero.MapID = MapIds.LanternMarsh);
+        HeroControl.Instance.IsFightSwitchedOn = isSwitchedOn;
+        player.Play.Key(Key.Shift);
+        Hero.Behaviour.StartHandupAI();
+        BossShowModel.Instance.Start(MapIds.LanternMarsh, 14001);
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
+        Assert.Equal(isSwitchedOn, player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3));
+    });
+
+    // The name hangs above the drop, so the ground behind it is farther away.
+    [Fact]
+    public void A_click_on_the_name_of_a_drop_picks_it_up() => Fresh.Run(static () =>
+    {
+        const int fang = 3004;
+        using var player = Begin(128, 78, 12);
+        HeroControl.Instance.PauseQuests();
+        var owner = player.World.Heroes.Single();
+        player.World.RunAndWait(() => player.World.Get<GroundItems>().Drop(owner, fang, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + 10 }));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
+        player.Play.Wait(1);
+        var name = UITestDriver.Find("Moon Fang")!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(name.X, name.Y)));
+        Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
+    });
+
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>

@@ -31,6 +31,14 @@ public partial class DropItem : HUDBehaviour
     /// <summary>Position in the world.</summary>
     public Vector3 Place => m_Ground.IfAlive()?.At.Position ?? default;
 
+    /// <summary>True if the icon or the name is at this point of the screen.</summary>
+    internal bool IsAt(Vector2 screen)
+    {
+        const float margin = 8;
+        return Owner.Get<UIRect>() is { } rect && rect.ToLocal(screen, null, out var point)
+            && MathF.Abs(point.X) < m_ItemName.PreferredWidth / 2 + margin && point.Y > -margin && point.Y < CoveredArea.Top + margin;
+    }
+
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);
     static string GetLayoutName(DropItemType type) => $"DropItem_Pattern_{(int)type}";
 

@@ -69,6 +69,13 @@ public static partial class DropItemManager
                 GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
     }
 
+    /// <summary>The place of the drop whose icon or name is at this point of the screen; null if there is none.</summary>
+    internal static Vector3? FindPlace(Vector2 screen)
+    {
+        foreach (var drop in m_MapItemDict.Values) if (drop.dropItem.IsAt(screen)) return drop.dropItem.Place;
+        return null;
+    }
+
     public static bool TryGetItemIdFromInstanceId(int instanceId, out int itemId)
     {
         itemId = m_MapItemDict.GetValueOrDefault(instanceId)?.itemID ?? 0;
