@@ -102,8 +102,12 @@ public partial class HeroBehaviour(GA_Hero hero)
             return locked;
         }
         if (AsAttackable(hero.SelectTarget) is { } chosen) return chosen;
-        hero.SelectTarget = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
-        return hero.SelectTarget as GActorFight;
+        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
+        // In the open country a boss is only the target if nothing else is nearer. The player may not want to fight him at all.
+        if (enemy is GActorNpcFight { NpcConfig.IsBoss: > 0 } boss && HeroControl.IsBossPlayersChoice(hero))
+            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, Vector3.Distance(hero.Pos, boss.Pos), int.MaxValue) ?? enemy;
+        hero.SelectTarget = enemy;
+        return enemy;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
