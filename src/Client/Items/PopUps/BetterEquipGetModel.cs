@@ -10,6 +10,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
 {
     const int VirtualDropSource = 4, LastSetSlot = 12, Purple = 3;
     const float DropFlightSeconds = 2;
+    /// <summary>A piece is only put on automatically after so many seconds in which the player isn't busy.</summary>
+    const double MinAutoEquipSeconds = 10;
 
     static PackModel Packs => PackModel.Instance;
     static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
@@ -143,8 +145,9 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void UpdateCoolTime(string guid)
     {
         if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid)) return;
-        // The countdown begins anew when the player has finished what he is doing, for example a fight.
-        if (PlayerActivity.IsBusy && !PlayerActivity.IsAway) Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
+        // While the player is busy, for example in a fight, the countdown stops before its end. Then he still has time to read it.
+        if (PlayerActivity.IsBusy && !PlayerActivity.IsAway && GetAutoEquipTime(guid) < MinAutoEquipSeconds)
+            Times.GetItemCoolById(guid)?.SetTime(MinAutoEquipSeconds);
         if (GetAutoEquipTime(guid) > 0) return;
         // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;

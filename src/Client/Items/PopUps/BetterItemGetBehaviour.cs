@@ -9,7 +9,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
 
     UIRect? m_ContainerBetterEquip, coolObj;
     ItemCell m_EquipBehaviour;
-    Label? m_EquipName, m_FunctionTitle, coolTimeText;
+    Label? m_EquipName, m_Reason, m_FunctionTitle, coolTimeText;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
     /// <summary>Seconds that the countdown shows; -1 before the first update.</summary>
@@ -19,8 +19,10 @@ public class BetterItemGetBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 4;
-    /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
-    public override float VisibleSeconds => 40;
+    /// <summary>
+    /// The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag. A countdown ends first, also if it has to wait.
+    /// </summary>
+    public override float VisibleSeconds => Model.GetAutoEquipTime(Model.currentEquipGuid) > 0 ? float.PositiveInfinity : 40;
     protected override UIRect? Body => m_ContainerBetterEquip;
     internal override object Content => Model.currentEquipGuid;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
@@ -92,10 +94,10 @@ public class BetterItemGetBehaviour : ItemPushPanel
         if (Model.currentEquipGuid == "" || !Model.TryGetBetterEquip(Model.currentEquipGuid, out _)) return;
         double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
         coolObj.SetActive(left > 0);
-        m_FunctionTitle.SetActive(left <= 0);
+        m_Reason.SetActive(left <= 0);
         if (left <= 0 || (int)left == shownSeconds) return;
         shownSeconds = (int)left;
-        coolTimeText.Write($"({shownSeconds} s)");
+        coolTimeText.Write(Language.Get("GoodEquip_Countdown", shownSeconds));
     }
 
     void PutOnBetterEquip() { if (ShownItem is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
