@@ -214,10 +214,10 @@ public class HeroControlTests
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
         player.Play.Key(Key.Shift);
-        Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 55), DescribeState);
         Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
         player.Play.Hold(Key.S, 0.3);
-        Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 50), DescribeState);
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => IsFighting, 2), DescribeState);
         player.Play.Click("AutoBtn").Wait(0.5);

@@ -174,7 +174,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         hero.LockTarget = null;
         bool openMap = DungeonStage.CurrentMapType == MapType.OpenCountry;
         if (openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn)) return;
-        if (revival.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.ResumeHandupAI(); }
+        if (revival.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) HeroControl.Instance.ResumeFight(hero); }
         else if (revival.Type == AtSafePlace && !openMap)
         {
             if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { HeroControl.Instance.BeginFight(hero); return; }

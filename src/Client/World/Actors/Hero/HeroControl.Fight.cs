@@ -3,11 +3,6 @@ using Vexal.UI;
 // The player's switch for auto-fight. While it is off, the hero leaves fights to the player, unless he does nothing for a while.
 public sealed partial class HeroControl
 {
-    /// <summary>
-    /// Seconds without input after which the hero begins a fight himself although the switch is off. On a new map, and after the entrance of a boss,
-    /// the player has the same time to look around.
-    /// </summary>
-    const float OwnFightSeconds = 30;
     /// <summary>Real time at which the player could last do nothing, because a map was loading or a boss was entering.</summary>
     float m_StageSeenAt;
     /// <summary>How often a hero who has reached monsters explains how to fight, for each login.</summary>
@@ -52,16 +47,15 @@ public sealed partial class HeroControl
 
     /// <summary>True if the hero may fight by himself now.</summary>
     internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.IsAway
-        || MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_StageSeenAt) > OwnFightSeconds;
+        || MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_StageSeenAt) > FightDelay;
 
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
     float GetFightDelay(GA_Hero hero)
     {
-        if (IsBossPlayersChoice(hero)) return FightDelay;
         // The player may be about to open a chest.
-        bool isAtOnce = IsFightSwitchedOn && hero.LockTarget is not GActorNpcNoFight && Clocks.Real - m_IdleSince > QuestDelay
-            && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;
-        return isAtOnce ? QuestDelay : OwnFightSeconds;
+        bool isAtOnce = IsFightSwitchedOn && !IsBossPlayersChoice(hero) && hero.LockTarget is not GActorNpcNoFight
+            && Clocks.Real - m_IdleSince > QuestDelay && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;
+        return isAtOnce ? QuestDelay : FightDelay;
     }
 
     /// <summary>
@@ -87,13 +81,22 @@ public sealed partial class HeroControl
         FunctionalGuideCenter.Instance.CheckGuides([FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint]);
     }
 
+    /// <summary>
+    /// Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival. If the player has done
+    /// something meanwhile and the switch is off, he fights.
+    /// </summary>
+    internal void ResumeFight(GA_Hero hero)
+    {
+        if (CanFightAlone) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
+    }
+
     /// <summary>Begins the fight that the hero has left to the player, if the player does nothing.</summary>
     void CheckLeftFight(GA_Hero hero)
     {
         if (m_LeftToPlayer is not { } left) return;
         if (left.Map != Data.baseData.MapID || Travel.IsOnTrip || hero.aiHandler.IsAuto()) m_LeftToPlayer = null;
         else if (IsFightSwitchedOn || PlayerActivity.IsAway
-            || CanFightAlone && Clocks.Real - left.Since > OwnFightSeconds && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
+            || CanFightAlone && Clocks.Real - left.Since > FightDelay && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
         {
             m_LeftToPlayer = null;
             hero.Behaviour.StartHandupAI(left.NpcID);

@@ -395,7 +395,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (m_LastLoginPlayer == Data.PlayerId)
         {
-            if (m_FightMap == Data.baseData.MapID) Data.hero?.Behaviour.ResumeHandupAI();
+            if (m_FightMap == Data.baseData.MapID && Data.hero is { } hero) ResumeFight(hero);
             if (m_UnansweredNpc != 0) Travel.Resume(new(E_MapTransferDoType.Npc, m_UnansweredNpc, null));
             return;
         }

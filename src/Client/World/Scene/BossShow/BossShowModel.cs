@@ -119,7 +119,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         RestoreWorld();
         if (serverNotify) SendEnd(NpcID);
         bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
-        if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) hero.Behaviour.ResumeHandupAI();
+        if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) HeroControl.Instance.ResumeFight(hero);
         foreach (var timer in timers) TimeMgr.Instance.UnRegister(timer);
         Signals.RaiseEach(bossShowCompletedEvent);
     }

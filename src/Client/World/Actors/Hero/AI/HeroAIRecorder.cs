@@ -19,7 +19,7 @@ public static class HeroAIRecorder
         if (autoHandupRecord)
         {
             // Auto-fight doesn't continue on another map.
-            if (!GA_Hero.s_MapSwitching) Hero?.Behaviour.ResumeHandupAI();
+            if (!GA_Hero.s_MapSwitching && Hero is { } hero) HeroControl.Instance.ResumeFight(hero);
         }
         // If the player has started auto-fight meanwhile, that order replaces the trip.
         else if (!HeroControl.IsAutoFighting(Hero)) MapTransferUtility.Instance.Resume(trip);
