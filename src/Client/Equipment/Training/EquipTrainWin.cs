@@ -119,6 +119,7 @@ public class EquipTrainWin : Window
         var material = Model.GetTrainMaterial(Position);
         m_Costs.SetActive(material.x > 0);
         Show(m_Material, m_MaterialCount, material.x, material.y, material.z);
+        if (m_Train.IfAlive() is { } train) train.LooksDisabled = material.y < material.z && !Model.autoTrain;
         int guaranteedCost = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
         int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true),
             diamonds = (guaranteedCost - owned) * Model.GetInevitableMaterialPrice();

@@ -132,6 +132,8 @@ public class PetAttributeMethods : Component
         if (!isUnlocked) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
         else if (!isMaxClass)
             CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
+        // Without food, a press shows where to get it.
+        foreach (var button in (PressButton?[])[petTrainBtn, petAutoTrainBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = HeldFood == 0;
     }
 
     void ShowPetClass(bool isNews)

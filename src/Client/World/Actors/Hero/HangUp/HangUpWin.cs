@@ -87,6 +87,8 @@ public class HangUpWin : Window
         _offlinePluginTimeText.Text = Language.Get("HangUp_AwayLeft",
             UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr()), Language.Get("Handup1"));
         int held = Bags.GetItemCountByID(PackType.Item, m_TargetItemId);
+        // Without the item, a press shows where to get it.
+        m_AddTimeBtn.SetCaption(Language.Get(held < 1 ? "WorldBoss_GetItem" : "HangUp_AddTime"));
         if (m_ItemCell.countText.IfAlive() is not { } count) return;
         count.SetActive(true);
         count.Text = $"{UIHelper.AppendColor(held < 1 ? TextColType.Red : TextColType.LightGreen, $"{held}")}/1";
