@@ -111,6 +111,8 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 40));
+        Assert.Equal(PlayerDatas.Instance.extersion.MaxHP, (int)PlayerDatas.Instance.baseData.HP);
+        Assert.Equal(Hero.ActorInfo.RealMaxHp, Hero.ActorInfo.RealHp);
     });
 
     // On mobile data the other files are only downloaded when the player agrees.

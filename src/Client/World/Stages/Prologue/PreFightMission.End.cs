@@ -19,6 +19,8 @@ public partial class PreFightMission
     {
         if (IsFinished()) return;
         End();
+        // The server doesn't know the damage of the prologue, so it doesn't send the health either.
+        PlayerDatas.Instance.FightRefreshPlayerHp((uint)PlayerDatas.Instance.extersion.MaxHP);
         ReportEvent(PrologueOver);
         DebugEx.Log("前期结束...");
     }
