@@ -10,10 +10,10 @@ public static class AutomaticOffers
 
     /// <param name="offer">Name of the offer's window.</param>
     public static bool MayOpen(string offer) =>
-        IsIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
+        IsPlayerIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
     /// <summary>True if the player is resting, the hero is alive, and no window covers the screen.</summary>
-    static bool IsIdle
+    internal static bool IsPlayerIdle
     {
         get
         {

@@ -63,9 +63,11 @@ public static class PlayerActivity
     public static bool IsResting => !IsBusy && !IsHeroOnTheWay && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
-    /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two.
+    /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two. Also false
+    /// while a card is visible, because the player may be about to press its button.
     /// </summary>
-    public static bool CanBeAnnounced => Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
+    public static bool CanBeAnnounced =>
+        !InGamePushContainer.IsShowingCard && Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
 
     /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>
     public static void Announce(string window, int functionOrder = 0)

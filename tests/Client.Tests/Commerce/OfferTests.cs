@@ -4,6 +4,9 @@ namespace Client.Tests.Commerce;
 
 public class OfferTests
 {
+    /// <summary>Windows that open by themselves wait until all cards with offers have closed.</summary>
+    const int CardSeconds = 120;
+
     static WindowCenter Windows => WindowCenter.Instance;
 
     /// <summary>The notice is drawn above all other windows, so it must close when the player opens one.</summary>
@@ -44,7 +47,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
         Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
         player.Play.Wait(0.5).Click("m_SafeReborn");
-        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 20));
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), CardSeconds));
     });
 
     /// <summary>The store sells a mount to heroes of this level. Its card also appears if the hero reached the level before the login.</summary>
@@ -110,7 +113,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<ExtendWin>(), 5));
         Assert.False(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 2));
         player.Play.Key(Key.Escape);
-        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 15));
+        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), CardSeconds));
     });
 
     /// <summary>The health bar of a boss hides the badge. The boss may die while another window replaces the main screen.</summary>
@@ -189,7 +192,7 @@ public class OfferTests
         });
         Assert.True(player.Sees(static () => VipModel.Instance.firstRechargeOpen && Windows.IsOpen<WelfareWin>(), 5));
         Windows.Get<WelfareWin>()!.CloseClick();
-        Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), 4));
+        Assert.Equal(opens, player.Sees(static () => Windows.IsOpen<FirstRechargeWin>(), CardSeconds));
         // The button on the main screen leads to the gifts, too, and says so.
         Assert.Equal(opens ? "FirstRecharge_Title" : "Sign_Purchases", tooltip.TextKey);
     });

@@ -53,10 +53,10 @@ public class CompanionPlayTests
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
-    /// <summary>Closes a congratulation window, which accepts a press only after a moment.</summary>
+    /// <summary>Closes a congratulation window, which accepts a press only after a moment. It waits while a card offers an item.</summary>
     static void CloseCongratulation(Player player, string window)
     {
-        Assert.True(player.Sees(() => IsOpen(window), 10), $"no {window}");
+        Assert.True(player.Sees(() => IsOpen(window), 120), $"no {window}");
         for (int i = 0; i < 10 && IsOpen(window); i++)
         {
             player.Sees(static () => false, 1);

@@ -1,11 +1,9 @@
-using System.Collections;
 using Vexal.UI;
 
 // Rewards for the first purchase. They can be claimed on three days.
 public partial class VipModel
 {
     const int RewardDays = 3, AllClaimedBits = 7, FirstRechargeRedpointId = 210000;
-    const float DelayAfterMainScreen = 0.5f;
 
     /// <summary>By day, then by job.</summary>
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FirstChargeItemDict = [];
@@ -97,35 +95,16 @@ public partial class VipModel
         UpdateRechargeRedpoint();
     }
 
-    void OnWindowOpened(Window window)
-    {
-        if (window is MainInterfaceWin && !IsFirstChargeRewardGetByDay(1)) VexalGame.Instance.StartRoutine(OpenPendingWindow());
-    }
-
-    void OnWindowClosed(Window window)
-    {
-        if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0)
-            VexalGame.Instance.StartRoutine(OpenPendingWindow());
-    }
-
-    IEnumerator OpenPendingWindow()
-    {
-        yield return Waits.Seconds(DelayAfterMainScreen);
-        if (!IsFirstChargeRewardGetByDay(1)) CheckOpenFirstRechargeWin();
-    }
-
     /// <summary>
-    /// Opens the rewards window once after the first purchase, if the player is on the main screen. A purchase after the end of the offer has no
-    /// rewards.
+    /// Opens the rewards window once after the first purchase, when the player has nothing else to do. A purchase after the end of the offer has no
+    /// rewards. Called once a second.
     /// </summary>
     void CheckOpenFirstRechargeWin()
     {
-        var windows = WindowCenter.Instance;
-        if (!firstRechargeOpen || windows.IsOpen("TreasureNewGotWin")) return;
+        if (!firstRechargeOpen || waitingJump || !AutomaticOffers.IsPlayerIdle) return;
         firstRechargeOpen = false;
-        if (NewBieCenter.Instance.inGuiding || !windows.IsOpen<MainInterfaceWin>() || waitingJump || Hero.coinPointTotal == 0
-            || !HasFirstRewards || windows.ExistAnyFullScreenOrMaskWin()) return;
-        windows.Close<MainInterfaceWin>();
-        windows.Open("FirstRechargeWin", forceSync: true);
+        if (Hero.coinPointTotal == 0 || IsFirstChargeRewardGetByDay(1) || !HasFirstRewards) return;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        PlayerActivity.Announce("FirstRechargeWin");
     }
 }

@@ -48,10 +48,9 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         SDKUtility.Instance.onHalvoPayCancel += OnChargeFail;
         SDKUtility.Instance.onHalvoPayFail += OnChargeFail;
         SDKUtility.Instance.onHalvoPayOk += OnChargeComplete;
-        WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
-        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh += OnOpenDay;
         GlobalTimeEvent.Instance.secondEvent += CheckAutoPopExperienceWin;
+        GlobalTimeEvent.Instance.secondEvent += CheckOpenFirstRechargeWin;
         Packs.refreshItemCountEvent += OnItemCountChanged;
         TimeMgr.Instance.OnDayEvent += RemindOfGift;
         StageLoad.Instance.onStageLoadFinish += OnStageLoaded;
@@ -63,10 +62,9 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         SDKUtility.Instance.onHalvoPayCancel -= OnChargeFail;
         SDKUtility.Instance.onHalvoPayFail -= OnChargeFail;
         SDKUtility.Instance.onHalvoPayOk -= OnChargeComplete;
-        WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpened;
-        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         TimeUtility.OnServerOpenDayRefresh -= OnOpenDay;
         GlobalTimeEvent.Instance.secondEvent -= CheckAutoPopExperienceWin;
+        GlobalTimeEvent.Instance.secondEvent -= CheckOpenFirstRechargeWin;
         Packs.refreshItemCountEvent -= OnItemCountChanged;
         TimeMgr.Instance.OnDayEvent -= RemindOfGift;
         StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
