@@ -268,6 +268,8 @@ public class SoulChoiceTests
         ReceivePack(Inn, Bowl, TeaSet);
         CountNewRequests();
         Model.ExecuteReplaceSoul(SoulInPack(0));
+        Assert.Equal(0, CountNewRequests());
+        ConfirmCancel.OnPopConfirmClickEvent!(true);
         Assert.Equal(2, CountNewRequests());
         Model.ExecuteReplaceSoul(SoulInPack(1));
         Assert.Equal(1, CountNewRequests());
@@ -282,6 +284,7 @@ public class SoulChoiceTests
         ReceiveEquipped((0, Stove, 1));
         Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(SoulInPack(0), 6)));
         Model.ExecuteEquipSoul(SoulInPack(0), 6);
+        ConfirmCancel.OnPopConfirmClickEvent!(true);
         Assert.Equal(2, CountNewRequests());
     });
 

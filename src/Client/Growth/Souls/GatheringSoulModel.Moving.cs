@@ -35,15 +35,27 @@ public partial class GatheringSoulModel
         if (TryGetItem(hole, out var worn) && worn.itemType == item.itemType) PlaceSoul(item, hole);
     }
 
-    /// <summary>Places the soul after removing others that share an attribute with it. Does nothing if the pack has no room for them.</summary>
+    /// <summary>
+    /// Places the soul. Souls in other holes that share an attribute with it are removed before, if the player agrees and the pack has room for them.
+    /// </summary>
     void PlaceSoul(GatherSoulItem item, int hole)
     {
-        int[] holesToEmpty = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id))
-            .Select(static other => other.index)];
-        if (holesToEmpty.Length > 0 && !CheckPackRoom(holesToEmpty.Length)) return;
-        foreach (int other in holesToEmpty) SendRemove(other);
-        SendPlace(item, hole);
+        var toRemove = FindSoulsWithSameAttribute(item, hole);
+        if (toRemove.Length == 0) { SendPlace(item, hole); return; }
+        if (!CheckPackRoom(toRemove.Length)) return;
+        var chosen = item.Copy();
+        string names = string.Join(Language.Get("GatherSoulAnd"), toRemove.Select(static other => ColouredName(other.id)));
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("Soul_RemovesOthers", ColouredName(item.id), names), yes =>
+        {
+            // Meanwhile the pack can have changed.
+            if (!yes || GetPackSoul(chosen.index)?.id != chosen.id) return;
+            foreach (var other in FindSoulsWithSameAttribute(chosen, hole)) SendRemove(other.index);
+            SendPlace(chosen, hole);
+        });
     }
+
+    GatherSoulItem[] FindSoulsWithSameAttribute(GatherSoulItem item, int exceptHole) =>
+        [.. EquippedSouls.Where(other => other.index != exceptHole && other.ExistSameProperty(item.id))];
 
     static bool CheckPackRoom(int souls)
     {
