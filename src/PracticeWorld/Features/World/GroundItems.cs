@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot is then sent to its owner by mail,
-/// unless he has left it on purpose.
+/// Items on the ground. Only the hero who won them can pick them up. Boss loot disappears after a minute and is then sent to its owner by mail,
+/// unless he has left it on purpose. All other items stay longer, because they are lost then.
 /// </summary>
 public sealed class GroundItems : Feature
 {
-    const double SecondsOnGround = 60;
+    const double BossLootSeconds = 60, ItemSeconds = 180;
     /// <summary>
     /// Maximum pick-up distance in server cells. It is large because the client moves items away from places that can't be reached.
     /// </summary>
@@ -43,7 +43,7 @@ public sealed class GroundItems : Feature
         // The player still has time to make room. Most bosses drop several items, but he is told only once.
         if (isBossLoot && owner.Saved<LootOnGround>().Items.Count == 0 && !World.Get<Packs>().HasRoom(owner)) Notices.Send(owner, "BagFull");
         do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
-        var groundItem = items[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, isBossLoot);
+        var groundItem = items[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + (isBossLoot ? BossLootSeconds : ItemSeconds), isBossLoot);
         if (isBossLoot) owner.Saved<LootOnGround>().Items.Add(new(item, count));
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, groundItem);
     }
