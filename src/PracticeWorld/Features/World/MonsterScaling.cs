@@ -16,6 +16,8 @@ static class MonsterScaling
         (scaled.NPCLV, scaled.MinAtk, scaled.MaxAtk, scaled.Def) =
             (level, (int)(row.MinAtk * share), (int)(row.MaxAtk * share), (int)(row.Def * share));
         scaled.DHP = (int)Math.Min(int.MaxValue, row.DHP * share * health);
+        // A monster that has become stronger also gives more experience. A weaker one still gives what its own level is worth.
+        scaled.SP = (int)Math.Min(int.MaxValue, row.SP * Math.Max(1, share));
         return scaled;
     }
 }
