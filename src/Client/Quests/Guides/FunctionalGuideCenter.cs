@@ -143,6 +143,13 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         Signals.RaiseEach(removeGuideEvent, guideId);
     }
 
+    /// <summary>The player uses a skill. The hint for new skills points at the second one, so he doesn't need it any more.</summary>
+    internal void OnSkillPressed(SkillButton button)
+    {
+        const int secondSkill = 2;
+        if (button.m_Index == secondSkill && button.skillId > 0 && !Records.IsGuideCompleted(SkillHint)) RemoveGuide(SkillHint);
+    }
+
     void RecordCompletedGuide(int guideId)
     {
         if (underwayGuides.Remove(guideId))

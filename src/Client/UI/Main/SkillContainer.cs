@@ -27,6 +27,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
             button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
             button.AddUpListener(() =>
             {
+                FunctionalGuideCenter.Instance.OnSkillPressed(button);
                 if (IsCharged(button)) Hero?.Behaviour.DoPrepareCast(button.skillId);
                 else Hero?.CastSkill(button.skillId);
             });
