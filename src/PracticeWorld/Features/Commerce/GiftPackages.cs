@@ -107,6 +107,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         var counts = GetPurchases(hero, package.Shelf);
         counts[package.Id] = counts.GetValueOrDefault(package.Id) + 1;
         World.Get<Mail>().GiveOrMail(hero, package.Things);
+        foreach (var (item, count) in package.Things) Notices.Send(hero, "Parcel_Got", $"{item}", $"{count}");
         SendPurchases(hero, package.Shelf);
     }
 
