@@ -25,6 +25,9 @@ public partial class ItemConfig : TableRow<ItemConfig>
     public (int effect, int value)[] Effects =>
         [(Effect1, EffectValueA1), (Effect2, EffectValueA2), (Effect3, EffectValueA3), (Effect4, EffectValueA4), (Effect5, EffectValueA5)];
 
+    /// <summary>The first sentence of the description. For items that can be used, it says what they do.</summary>
+    public string Purpose => Description?.Split(". ")[0].TrimEnd('.') is { Length: > 0 } sentence ? $"{sentence}." : "";
+
     /// <summary>Equipment of the two lowest qualities. The player can exclude it from what the hero picks up.</summary>
     public bool IsPlainEquipment => Type is >= 101 and <= 107 && ItemColor is 1 or 2;
 

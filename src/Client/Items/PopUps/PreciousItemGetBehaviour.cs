@@ -10,6 +10,8 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     UIRect m_PreciousItem;
     ItemCell m_ItemBehaviour;
     Label m_ItemName, m_Title;
+    /// <summary>Says what the item does.</summary>
+    Label m_Effect;
     PressButton m_Use, m_ViewItemDetail, m_Close;
     /// <summary>Seconds that a dropped item takes to fly to the hero.</summary>
     public float delayShowTime = 2;
@@ -45,6 +47,8 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
         m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
         ShowItemCell(item, m_ItemBehaviour, m_ItemName);
+        // The first sentence of a description says what the item is for.
+        m_Effect.Text = item.config?.Purpose is { Length: > 0 } purpose ? purpose : Language.Get("PushCard_Precious");
         if (isNew && item.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualDropSource) StartRoutine(VirtualDropDelay());
         else m_PreciousItem.SetActive(true);
     }
