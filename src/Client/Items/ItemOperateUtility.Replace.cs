@@ -49,7 +49,7 @@ public partial class ItemOperateUtility
         if (DayRemind.Instance.GetDayRemind(DayRemind.SHIFTEQUIPREMIND1)) return;
         ConfirmCancel.ToggleConfirmCancel(title, Language.Get("EquipShiftRemind_3", FormatName(oldRow), FormatName(newRow), kept),
             Language.Get("TodayNoNotify"),
-            static (_, isOn) => DayRemind.Instance.SetDayRemind(DayRemind.SHIFTEQUIPREMIND1, isOn ? 1 : 0));
+            static isOn => DayRemind.Instance.SetDayRemind(DayRemind.SHIFTEQUIPREMIND1, isOn ? 1 : 0));
     }
 
     static string FormatName(ItemConfig row) =>

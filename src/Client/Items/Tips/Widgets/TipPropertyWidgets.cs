@@ -23,9 +23,9 @@ public class TipBasePropertyWidget : Component
         }
         foreach (var star in data.star >= 1 ? data.starProperties ?? [] : [])
         {
-            if (star.x == AttackId) { bonus = star.y; continue; }
             int at = lines.FindIndex(line => line.Id == star.x);
             if (at >= 0) lines[at] = lines[at] with { Bonus = star.y };
+            else if (star.x == AttackId) bonus = star.y;
         }
         var texts = lines.ConvertAll(line =>
             $"{TipText.GetName(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
