@@ -73,7 +73,8 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         if (chest.ExpendItemID == 0) { CheckOpenMoney(chest, row, useCnt); return; }
         var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
         int keyCount = useCnt * chest.ExpendCount;
-        Confirm(keyCount == 1 ? Language.Get("OpenBoxTool", key) : Language.Get("OpenBoxTools", key, keyCount), () =>
+        int owned = Packs.GetItemCountByID(PackType.Item, chest.ExpendItemID, true);
+        Confirm(keyCount == 1 ? Language.Get("OpenBoxTool", key, owned) : Language.Get("OpenBoxTools", key, keyCount, owned), () =>
         {
             if (IsEnoughTools(chest.ExpendItemID, keyCount)) CheckOpenMoney(chest, row, useCnt);
             else SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
