@@ -35,9 +35,12 @@ public partial class UI3DModelExhibition
         ShowOnStage(stage, heroes.CreateModel(data, stage.At));
     }
 
-    /// <summary>Shows the hero with the current equipment.</summary>
-    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) =>
-        ShowPlayer(image, GetHeroAppearance(job) with { isDialogue = isDialogue });
+    /// <summary>Shows the hero with the current equipment. A dialogue shows only his head and shoulders, so the wings would be cut.</summary>
+    public void ShowPlayer(TexturePicture image, int job, bool isDialogue)
+    {
+        var appearance = GetHeroAppearance(job);
+        ShowPlayer(image, appearance with { isDialogue = isDialogue, wingsId = isDialogue ? 0 : appearance.wingsId });
+    }
 
     public void ShowSitDownPlayer(TexturePicture image, int job)
     {
