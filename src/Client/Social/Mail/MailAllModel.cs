@@ -95,7 +95,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
     public void GetReciveMailContent(MailInfo mail)
     {
         (mailSendPersonStr, mailTitleStr) = (mail.Sender, mail.Title.Replace(CodeTag, ""));
-        mailContentstr = mail.Content(() => GetTodayDailyNotify(mail.mailGetTime));
+        mailContentstr = UIHelper.ReplaceNewLine(mail.Content(() => GetTodayDailyNotify(mail.mailGetTime)));
     }
 
     /// <summary>Text that lists the activities of a day by their start.</summary>
