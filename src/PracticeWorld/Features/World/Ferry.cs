@@ -14,7 +14,10 @@ sealed class Ferry : Feature
     // Quest dialogues with the ferryman take precedence over his offer.
     protected override int Order => 50;
 
-    static bool CanTravel(Hero hero) => hero.Level >= (ServerTables<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
+    /// <summary>A new hero goes up the river for the first time in the story, before he reaches this level.</summary>
+    const int MinLevel = 10;
+
+    static bool CanTravel(Hero hero) => hero.Level >= MinLevel;
 
     public override void OnLogin(Hero hero) { if (CanTravel(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = OfferQuest }); }
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
