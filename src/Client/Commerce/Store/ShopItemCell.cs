@@ -20,7 +20,7 @@ public class ShopItemCell : Component
 
     CommonItemBaisc itemCell;
     Label itemNameText, vipText, coinNumText, originalText, buyOnceText, countText;
-    TreeObject price, original, chosen;
+    TreeObject price, chosen;
     Picture coinsIcon, stateImage, sellImage;
     UIRect effect;
     AchievementGuideEffect? guidEffect;
@@ -52,7 +52,7 @@ public class ShopItemCell : Component
         itemNameText.Write(item.ItemName, UIHelper.GetUIColor(refusal is null ? item.ItemColor : (int)TextColType.Red, true));
         UIHelper.SetIconWithMoneyType(coinsIcon, row.MoneyType);
         coinNumText.Write(UIHelper.ReplaceLargeNum(row.MoneyNumber));
-        original.Active = row.MoneyOriginal > row.MoneyNumber;
+        originalText.SetActive(row.MoneyOriginal > row.MoneyNumber);
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
         if (refusal is null) ShowLimit(row, isBagStore);
         if (item.ID == ItemOperateUtility.SlotKeyItem && countText.Owner.Active) countText.Write(Language.Get("Store_BagSlots", countText.Text));
