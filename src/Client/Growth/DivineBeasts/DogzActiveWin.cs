@@ -65,9 +65,11 @@ public class DogzActiveWin : Window
     /// <summary>The price of one more place for an assisting beast.</summary>
     void DrawSlotPrice()
     {
-        m_AddAssistBtn.SetActive(!Model.IsAddMaxAssist());
+        bool isFull = Model.IsAddMaxAssist();
+        m_AddAssistBtn.LooksDisabled = isFull;
+        m_SlotItem.SetActive(!isFull);
         m_SlotItem.SetSprite(ItemConfig.Get(Model.AddAssistItem)?.IconKey ?? "");
-        m_SlotPrice.Text = Language.Get("Beasts_AddPlacePrice", Model.GetAssistItemCnt(),
+        m_SlotPrice.Text = isFull ? Language.Get("Beasts_PlacesFull") : Language.Get("Beasts_AddPlacePrice", Model.GetAssistItemCnt(),
             PackModel.Instance.GetItemCountByID(PackType.Item, Model.AddAssistItem));
     }
 

@@ -6,6 +6,7 @@ public class ReturnBloodBeha : Component
     public Picture m_Mask;
     public Label m_Time, m_Effect;
     public Label m_Cost;
+    Label m_Free;
     public UIRect m_Price;
     int id, shownSeconds = -1;
     float seconds;
@@ -16,8 +17,8 @@ public class ReturnBloodBeha : Component
         if (DungeonUseBuffConfig.Get(id) is not { } offer) return;
         m_Price.SetActive(offer.MoneyCnt != 0);
         m_Cost.Text = offer.MoneyCnt.ToString();
-        m_Effect.Text = Language.Get(offer.MoneyCnt == 0 ? "HazyReturnBloodFree" : "HazyReturnBlood",
-            DungeonReturnBloodBehaviour.GetHealPercent(offer));
+        m_Free.SetActive(offer.MoneyCnt == 0);
+        m_Effect.Text = Language.Get("HazyReturnBlood", DungeonReturnBloodBehaviour.GetHealPercent(offer));
         m_Mask.SetActive(false);
     }
 
