@@ -32,20 +32,24 @@ public class QuestInterruptionTests
         Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 10));
     });
 
-    // The connection breaks while the player reads. His answer must count all the same.
-    [Fact]
-    public void A_dialogue_can_be_answered_after_a_reconnect() => Fresh.Run(static () =>
+    // The connection breaks while the player reads. His answer must count all the same, also if he gives it before the client notices the break.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_dialogue_can_be_answered_after_a_disconnect(bool isAtOnce) => Fresh.Run(() =>
     {
         using var player = StoryTests.Begin(20);
         var tasks = TaskModel.Instance;
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
+        player.Play.Wait(1.5);
+        int step = tasks.allMissionDict[tasks.currentMission].descIndex;
         NetworkFaults.Drop(player.World);
+        if (isAtOnce) player.Play.Click("_BtnRewards");
         player.Until(GameNetSystem.NetState.AccountLogin);
         player.Until(GameNetSystem.NetState.Connected, 20);
-        int step = tasks.allMissionDict[tasks.currentMission].descIndex;
-        player.Play.Wait(1.5).Click("_BtnRewards");
-        Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 3));
+        if (!isAtOnce) player.Play.Wait(1.5).Click("_BtnRewards");
+        Assert.True(player.Sees(() => tasks.allMissionDict.GetValueOrDefault(tasks.currentMission) is { } quest && quest.descIndex != step, 3));
     });
 
     // The player declines the ferryman's offer. His next answer to somebody else must not take him away.

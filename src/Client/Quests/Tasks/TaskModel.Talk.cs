@@ -45,6 +45,11 @@ public partial class TaskModel
     /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
     internal int UnansweredNpc => IsAnswerDue(MaxSilence) && Control.LastInputTime < m_TalkRequestedAt ? m_Partner.Npc : 0;
 
+    /// <summary>
+    /// The hero, the quest step that the player last answered in a dialogue, and when. If the connection was already broken, the answer was lost.
+    /// </summary>
+    (uint Hero, int Quest, int Step, float At) m_LastAnswer;
+
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>During a guide and while a new treasure is shown, no dialogue opens and no trip starts.</summary>
     static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
@@ -145,8 +150,22 @@ public partial class TaskModel
             ClientGuardDungeon.RequestEnter();
             return;
         }
+        if (questId != 0 && TryGetTaskData(questId, out var task))
+            m_LastAnswer = (PlayerDatas.Instance.PlayerId, questId, task.descIndex, Clocks.Real);
         GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = answer });
         Signals.RaiseEach(tryGetTaskAwardEvent);
+    }
+
+    /// <summary>
+    /// Called after a login. If the last answer was lost, it is sent again. Otherwise the player would have to go through the whole dialogue once
+    /// more.
+    /// </summary>
+    void RepeatLostAnswer()
+    {
+        var (hero, quest, step, at) = m_LastAnswer;
+        m_LastAnswer = default;
+        if (hero == PlayerDatas.Instance.PlayerId && Clocks.Real - at < MaxSilence * 2 && TryGetTaskData(quest, out var task)
+            && task.descIndex == step && task.MissionState != Done) RequestGetTaskAward("OK", quest);
     }
 
     /// <summary>Completes a quest at once: either the player pays for it, or it is already done.</summary>

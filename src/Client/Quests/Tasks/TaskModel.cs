@@ -95,6 +95,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         (isServerPrepare, TaskOverBool) = (true, false);
         Control.OnLogin();
+        RepeatLostAnswer();
     }
 
     void OnSecond()
