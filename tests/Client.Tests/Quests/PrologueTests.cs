@@ -164,6 +164,21 @@ public class PrologueTests
             && Open<MainInterfaceWin>(), 40));
     });
 
+    // Otherwise the fight would begin again below the window, and the player would read everything once more.
+    [Fact] public void The_treasure_is_shown_once_although_the_connection_breaks() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        CreateHero(player);
+        Assert.True(PlayUntil(player, Open<TreasureNewGotWin>, 400), "the treasure");
+        player.Play.Wait(1);
+        Reconnect(player);
+        Assert.False(Open<TreasureNewGotWin>());
+        Assert.True(PlayUntil(player, Open<TreasureNewGotWin>, 120), "the treasure, after the break");
+        Assert.True(PlayUntil(player, static () => !Open<TreasureNewGotWin>() && Prologue.IsHeroCanCastSkill, 60), "its skill");
+        Reconnect(player);
+        Assert.True(PlayUntil(player, static () => Open<TreasureNewGotWin>() || Prologue.IsFinished(), 240) && Prologue.IsFinished(), "farewell");
+    });
+
     // The connection breaks while the camera flies to the stones. Afterwards it flies there again, and the first flight must not unlock the hero.
     [Fact] public void The_hero_waits_for_the_camera_after_a_disconnect() => Fresh.Run(static () =>
     {

@@ -7,6 +7,7 @@ public partial class PreFightMission
     const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101;
     const int FightMusic = 47, TreasureEffect = 1042, HeroTreasureEffect = 1043, SkillButtonEffect = 1050;
     const float TreasureDelay = 7.2f;
+    const string TreasureWindow = "TreasureNewGotWin";
 
     static readonly Vector3 m_SecondTransferStartPos = new(122.3f, 51.7f, 33.23f), m_SecondTransferEndPos = new(96.26f, 6.51f, 46.66f);
     static readonly Vector3 guardianPosition = new(130, 51.536263f, 33.4f);
@@ -17,6 +18,8 @@ public partial class PreFightMission
     bool m_StartScaleBoss, m_StartCheckFabaoEffect1, isFarewell;
     /// <summary>The fight stands still while the player reads about his new treasure.</summary>
     bool isFightPaused;
+    /// <summary>Id of the hero whose player has already read about the treasure. After a disconnect the fight begins again, but without that.</summary>
+    uint heroWithTreasure;
     float m_EffectAppearTime, skillGrantedAt;
     Action? showCallback;
 
@@ -124,12 +127,18 @@ public partial class PreFightMission
         m_StartCheckFabaoEffect1 = false;
         if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(HeroTreasureEffect, hero, 1)) is { } effect) effect.duration = 0;
         ReleaseEffect(ref m_FabaoEffect);
+        if (heroWithTreasure == PlayerDatas.Instance.PlayerId)
+        {
+            HideMessage();
+            FabaoEnd(FunctionUnlockType.Treasure);
+            return;
+        }
         TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
         // It would cover the title of the window.
         HideMessage();
         PauseFight(true);
-        Windows.Open("TreasureNewGotWin");
+        Windows.Open(TreasureWindow);
     }
 
     /// <summary>While the hero is locked, the monsters don't attack either.</summary>
@@ -162,6 +171,7 @@ public partial class PreFightMission
     {
         if (type != FunctionUnlockType.Treasure) return;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
+        heroWithTreasure = PlayerDatas.Instance.PlayerId;
         (cacheMinAttack, cacheMaxAttack) = (HeroAttributes.MINATK, HeroAttributes.MAXATK);
         HeroAttributes.MINATK =
             HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int boostedAttack) ? boostedAttack

@@ -77,9 +77,10 @@ public partial class PreFightMission : Singleton<PreFightMission>
         if (record.DictValue == 1)
         {
             // After a reconnect the server sends all quests again, and the prologue continues at the stored step. It begins with its dialogue, so the
-            // one that is still open must not start the next step.
+            // one that is still open must not start the next step. The new treasure is shown again when the fight gets there.
             mDestroy = true;
             Windows.CloseImmediately(DialogueWindow);
+            if (isFightPaused) Windows.CloseImmediately(TreasureWindow);
             ClearScene();
             ClearMissions();
             m_IsServerNewPlayerMissionFinished = false;
