@@ -23,4 +23,28 @@ public class TreasureClueTests
         player.Play.Wait(1);
         Assert.Equal((true, false), (Windows.IsOpen<MainInterfaceWin>(), Windows.IsOpen<KnapSackWin>()));
     });
+
+    // The player has been sent to the login screen before he could read about his new treasure.
+    [Fact]
+    public void A_new_treasure_that_a_logout_has_hidden_is_shown_once_more() => Fresh.Run(static () =>
+    {
+        const int gourd = 101;
+        static bool IsShown() => WindowCenter.Instance.IsOpen<TreasureNewGotWin>();
+        using var player = Player.AtHome(30, prepare: static _ => ModelCenter.Instance.Init());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Treasures>().AddTreasure(player.World.Heroes.First(), gourd));
+        Assert.True(player.Sees(IsShown));
+        foreach (bool isShown in (bool[])[true, false])
+        {
+            Player.Net.LoginOut();
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<LoginWin>()));
+            player.TypeAccount();
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+            player.Play.Wait(0.5).Click("m_Begin");
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+            Assert.Equal(isShown, player.Sees(IsShown, 8));
+            if (!isShown) continue;
+            player.Play.Wait(2).Key(Key.Escape);
+            Assert.True(player.Sees(static () => !IsShown()));
+        }
+    });
 }

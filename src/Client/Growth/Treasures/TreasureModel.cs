@@ -109,21 +109,26 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         foreach (var dungeon in dungeons.Values) dungeon.currentLevel = 0;
         finishedQuests.Clear();
         unlockAnims.Clear();
-        newTreasureQueue.Clear();
-        currentNewTreasure = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
+        m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
         monsterDamageTreasure = default;
     }
 
     /// <summary>
-    /// Clears the selection and the waiting message for another account. After a reconnect they stay: the window may still be open, and the
-    /// player hasn't seen the message yet.
+    /// Clears the selection and what hasn't been shown yet for another account. After a reconnect they stay: the window may still be open, and the
+    /// player hasn't seen the others yet.
     /// </summary>
-    public void OnSwitchAccount() => (currentCategory, m_SelectedTreasure, isRegulusPending) = (TreasureCategory.Human, 0, false);
+    public void OnSwitchAccount()
+    {
+        (currentCategory, m_SelectedTreasure, isRegulusPending) = (TreasureCategory.Human, 0, false);
+        newTreasureQueue.Clear();
+        currentNewTreasure = 0;
+    }
 
     public void OnPlayerLoginOk()
     {
         UpdateStates();
         isServerReady = true;
+        TryShowPending();
     }
 
     void OnHeroDataChanged(PlayerDataType type)

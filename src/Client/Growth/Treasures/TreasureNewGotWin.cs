@@ -57,11 +57,14 @@ public class TreasureNewGotWin : CelebrationWin
         icon.Begin(CloseClick);
     }
 
-    /// <summary>Clears the shown treasure before the window's close event, so that its listeners can show the next one.</summary>
+    /// <summary>
+    /// Clears the shown treasure before the window's close event, so that its listeners can show the next one. If a logout has closed the window
+    /// before the player did, the treasure is shown again after the next login.
+    /// </summary>
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();
         flyingIcon.IfAlive()?.Owner.Destroy();
-        Model.newGotTreasureId = 0;
+        if (flyingIcon is not null || GameNetSystem.Instance.netState != GameNetSystem.NetState.NerverConnect) Model.newGotTreasureId = 0;
     }
 }

@@ -80,7 +80,8 @@ public partial class PreFightMission : Singleton<PreFightMission>
             // one that is still open must not start the next step. The new treasure is shown again when the fight gets there.
             mDestroy = true;
             Windows.CloseImmediately(DialogueWindow);
-            if (isFightPaused) Windows.CloseImmediately(TreasureWindow);
+            Windows.CloseImmediately(TreasureWindow);
+            TreasureModel.Instance.newGotTreasureId = 0;
             ClearScene();
             ClearMissions();
             m_IsServerNewPlayerMissionFinished = false;
