@@ -51,7 +51,10 @@ public partial class TaskModel
     internal void OnAnswered(int questId)
     {
         // If he presses the button twice, the next quest of the ring is already chosen.
-        if (GetRing(questId) is { } ring && ring != GetRing(Control.ChosenQuest)) Choose(questId); else Control.ResumeQuests();
+        if (GetRing(questId) is not { } ring || ring == GetRing(Control.ChosenQuest)) { Control.ResumeQuests(); return; }
+        Choose(questId);
+        // He has only accepted the quest. The hero sets out when the player presses it.
+        m_PressedStep = default;
     }
 
     /// <summary>The type of the quests of a ring; null if the quest belongs to none.</summary>

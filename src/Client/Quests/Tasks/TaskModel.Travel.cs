@@ -265,11 +265,12 @@ public partial class TaskModel
         || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId) && PlayerActivity.SecondsSinceInput < TaskAutoTime);
 
     /// <summary>
-    /// The quests of a ring follow each other at once, and the hero gathers everything for a step that the player has pressed. If the player has
-    /// gathered something himself, the next object is his, too.
+    /// The hero completes a step that the player has pressed. If that belongs to a ring, its other quests follow at once. If the player has gathered
+    /// something himself, the next object is his, too.
     /// </summary>
     bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
-        && (GetRing(questId) is not null || m_PressedStep == (PlayerDatas.Instance.PlayerId, questId, task.descIndex));
+        && m_PressedStep.Hero == PlayerDatas.Instance.PlayerId
+        && (GetRing(questId) is { } ring ? ring == GetRing(m_PressedStep.Quest) : m_PressedStep == (m_PressedStep.Hero, questId, task.descIndex));
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>
