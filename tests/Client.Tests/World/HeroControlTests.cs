@@ -220,6 +220,7 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 50), DescribeState);
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => IsFighting, 2), DescribeState);
+        Assert.Equal(WolfId, Hero.aiHandler.HuntedNpcID);
         player.Play.Click("AutoBtn").Wait(0.5);
         Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });

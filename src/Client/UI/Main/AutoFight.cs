@@ -25,6 +25,14 @@ public partial class AutoFight : Component
             SysNotifyMgr.Instance.ShowTip("AutoFight_Off");
             return;
         }
+        if (control.PreyLeftToPlayer is > 0 and var prey)
+        {
+            // He has come for these monsters, not for the others here.
+            control.OnHuntStarted(prey);
+            control.BeginFight(hero, prey);
+            SysNotifyMgr.Instance.ShowTip("AutoFight_On");
+            return;
+        }
         bool hasEnemy = HasEnemy(hero);
         // On a trip he fights when he arrives.
         if (!MapTransferUtility.Instance.IsOnTrip && !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas))

@@ -23,6 +23,9 @@ public sealed partial class HeroControl
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
+    /// <summary>NPC id of the monsters to which a quest has led the hero, if he has left them to the player; otherwise 0.</summary>
+    internal int PreyLeftToPlayer => m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID ? left.NpcID : 0;
+
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
 
     /// <summary>True if the player has switched auto-fight on. It is stored for each hero.</summary>
