@@ -900,6 +900,24 @@ public class HeroControlTests
         Assert.Equal(isSwitchedOn, player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3));
     });
 
+    // The boss is selected because he is near, not because the player wants to fight him.
+    [Fact]
+    public void A_skill_does_not_start_a_fight_against_a_boss_some_steps_away() => Fresh.Run(static () =>
+    {
+        const int general = 10404;
+        using var player = Begin(128, 68, 70);
+        HeroControl.Instance.PauseQuests();
+        var boss = player.World.Get<Monsters>().FindBoss(general, 0)!;
+        player.World.RunAndWait(() =>
+        {
+            boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
+            player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), boss.Position with { X = boss.Position.X + 24 });
+        });
+        Assert.True(player.Sees(() => IsInWorld && GAMgr.Instance.GetBySID(boss.ID) is not null, 20), DescribeState);
+        player.Play.Key(Key.N1).Wait(3);
+        Assert.True(boss.ID != Hero.aiHandler.KillData.targetServerInstID, $"{DescribeState}, boss at {GAMgr.Instance.GetBySID(boss.ID)!.Pos:0}");
+    });
+
     // The name hangs above the drop, so the ground behind it is farther away.
     [Fact]
     public void A_click_on_the_name_of_a_drop_picks_it_up() => Fresh.Run(static () =>

@@ -65,7 +65,7 @@ public class Bhv_FindEnemy : Component
             hero.SelectTarget = found;
             if (!IsBoss(found)) return;
             hero.BossNearby = found;
-            if (chosen is not null) hero.LockTarget ??= found;
+            if (chosen is not null && !HeroControl.IsBossPlayersChoice(hero)) hero.LockTarget ??= found;
         }
     }
 

@@ -94,6 +94,9 @@ public partial class HeroBehaviour(GA_Hero hero)
         SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
+    /// <summary>In the open country an attack reaches a boss whom the player hasn't selected only within this distance.</summary>
+    const float UnchosenBossRange = 8;
+
     GActorFight? ChooseTarget()
     {
         if (AsAttackable(hero.LockTarget) is { } locked)
@@ -101,11 +104,12 @@ public partial class HeroBehaviour(GA_Hero hero)
             hero.SelectTarget = locked;
             return locked;
         }
-        if (AsAttackable(hero.SelectTarget) is { } chosen) return chosen;
+        if (AsAttackable(hero.SelectTarget) is { } chosen && (chosen != hero.BossNearby || !HeroControl.IsBossPlayersChoice(hero))) return chosen;
         var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
-        // In the open country a boss is only the target if nothing else is nearer. The player may not want to fight him at all.
-        if (enemy is GActorNpcFight { NpcConfig.IsBoss: > 0 } boss && HeroControl.IsBossPlayersChoice(hero))
-            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, Vector3.Distance(hero.Pos, boss.Pos), int.MaxValue) ?? enemy;
+        // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
+        if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
+            && Vector3.Distance(hero.Pos, boss.Pos) is var distance)
+            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < UnchosenBossRange ? boss : null);
         hero.SelectTarget = enemy;
         return enemy;
     }
