@@ -85,6 +85,19 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
+    // He wants to do something else. A press right at the beginning was meant for the game.
+    [Fact]
+    public void A_click_beside_the_control_ends_a_guide() => Fresh.Run(static () =>
+    {
+        using var player = World.HeroControlTests.Begin(128, 68, 20);
+        Guides.StartNewBieGuide(ForgeGuide);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_ClickHintRoot") is not null, 8));
+        player.Play.Click(new Vector2(600, 500)).Wait(0.2);
+        Assert.True(Guides.inGuiding);
+        player.Play.Wait(1.6).Click(new Vector2(600, 500)).Wait(0.2);
+        Assert.False(Guides.inGuiding);
+    });
+
     // Otherwise the screen would be dark while somebody hits the hero.
     [Fact]
     public void A_guide_waits_while_the_hero_is_attacked() => Fresh.Run(static () =>

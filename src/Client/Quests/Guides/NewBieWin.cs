@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class NewBieWin : Window
 {
-    const float FunctionShownSeconds = 2, MaxSearchSeconds = 5;
+    const float FunctionShownSeconds = 2, MaxSearchSeconds = 5, MinSecondsShown = 1.5f;
     const int FunctionTrigger = 1, RuneTrigger = 12, SecondFunctionTrigger = 51;
 
     TreeObject m_RaycasterMask, m_NewFunction, m_ContainerFunctionBg, m_NewBieGuide;
@@ -25,12 +25,24 @@ public partial class NewBieWin : Window
     TreeObject? m_ClickTarget;
     NewBieGuideScriptableObject? step;
     Routine? display;
+    /// <summary>Real time at which the current step became visible.</summary>
+    float m_ShownSince;
     Clock? clock;
 
     static NewBieCenter Center => NewBieCenter.Instance;
     static GuideConfig? Guide => GuideConfig.Get(Center.currentGuide);
 
-    protected override void AddListeners() => m_Skip.AddListener(SkipNewBieGuide);
+    protected override void AddListeners()
+    {
+        m_Skip.AddListener(SkipNewBieGuide);
+        m_NewBieMask.Owner.Get<PressButton>()!.AddListener(OnClickedBeside);
+    }
+
+    /// <summary>A player who presses something else wants to do something else. A press right at the beginning was meant for the game.</summary>
+    void OnClickedBeside()
+    {
+        if (Guide?.CanSkip == 1 && Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide();
+    }
 
     protected override void OnPreOpen()
     {
@@ -119,7 +131,7 @@ public partial class NewBieWin : Window
             yield return null;
         }
         WindowCenter.Instance.Close("ChatWin");
-        (m_RaycasterMask.Active, m_NewBieGuide.Active) = (false, true);
+        (m_RaycasterMask.Active, m_NewBieGuide.Active, m_ShownSince) = (false, true, Clocks.Real);
         Show(step!);
         yield return null;
         PlaceBubbleTip();
