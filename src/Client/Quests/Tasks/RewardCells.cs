@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public partial class RewardCells : Component
 {
     CommonItemBaisc[] m_Cells = [];
+    /// <summary>Width in which all cells must fit. If there are too many, they are smaller.</summary>
+    public float maxWidth = float.PositiveInfinity;
     readonly List<RewardAnalysis.RewardInfo> rewards = [];
 
     /// <param name="text">Text of the quest with its reward tags. All placeholders must be filled in.</param>
@@ -24,5 +26,8 @@ public partial class RewardCells : Component
             cell.Init(new ItemCellModel(id, isPreview: true, count: count));
             cell.button.SetListener(() => ItemTipUtility.Show(id));
         }
+        const float spacing = 10;
+        float width = Math.Min(items.Length, m_Cells.Length) * ((m_Cells.FirstOrDefault()?.Owner.Get<UIRect>()?.Width ?? 0) + spacing) - spacing;
+        At.Scale = new(Math.Min(1, maxWidth / Math.Max(1, width)));
     }
 }
