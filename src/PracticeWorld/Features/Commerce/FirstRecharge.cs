@@ -57,7 +57,8 @@ sealed class FirstRecharge : Feature
         {
             // The client counts these bits from day 0, while claims are stored for days 1 to 3.
             FirstGoldRewardState = (byte)(RewardClaims.GetBits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)data.ServerDay,
-            FirstGoldTry = data.HasTrialWeapon ? TrialUsed : left > TimeSpan.Zero ? TrialAvailable : TrialUnavailable,
+            FirstGoldTry = data.HasTrialWeapon ? TrialUsed
+                : left > TimeSpan.Zero && hero.Level <= ServerTables.Number("FirstGoldTimeOut") ? TrialAvailable : TrialUnavailable,
         });
     }
 
