@@ -32,7 +32,8 @@ public class EquipSetTabs : Component
     Func<List<int>> getLevels = static () => [];
     Func<int, int> getRedpointId = static _ => 0;
     int selectedLevel = -1;
-    float? pendingScroll;
+    /// <summary>Index of the selected tab, to which the row still has to scroll.</summary>
+    int? pendingTab;
 
     protected override void OnEnabled() => PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChanged;
     protected override void OnDisabled() => PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChanged;
@@ -45,7 +46,7 @@ public class EquipSetTabs : Component
         ShowTabs(levels, selected);
         if (selectedLevel == selected) return;
         selectedLevel = selected;
-        pendingScroll = Math.Max(0, levels.IndexOf(selected)) / Math.Max(1f, levels.Count - 1);
+        pendingTab = Math.Max(0, levels.IndexOf(selected));
     }
 
     void ShowTabs(List<int> levels, int selected)
@@ -62,10 +63,18 @@ public class EquipSetTabs : Component
         }
     }
 
-    /// <summary>Scrolls to the selected tab. This must wait for a frame, because the layout has no size while the window opens.</summary>
+    /// <summary>
+    /// Scrolls until the tab before the selected one is at the left edge, so that no name is cut. This must wait for a frame, because the layout has
+    /// no size while the window opens.
+    /// </summary>
     protected override void OnLateStep()
     {
-        if (pendingScroll is { } scrollPosition && Owner.FindAbove<ScrollArea>() is { } scroll) scroll.HorizontalPosition = scrollPosition;
-        pendingScroll = null;
+        const float spacing = 6;
+        if (pendingTab is { } tab && Owner.FindAbove<ScrollArea>() is { } scroll && tabs is [var first, ..])
+        {
+            float hidden = Owner.Get<UIRect>()!.Width - scroll.Owner.Get<UIRect>()!.Width;
+            scroll.HorizontalPosition = Math.Clamp((tab - 1) * (first.Owner.Get<UIRect>()!.Width + spacing) / Math.Max(1, hidden), 0, 1);
+        }
+        pendingTab = null;
     }
 }

@@ -125,7 +125,9 @@ public class TipJobAndPlaceWidget : Component
     {
         if (ItemConfig.Get(itemId) is not { } row) return;
         m_Job.Write(Language.Get("EquipWin_JobTitleText_1") + (JobNameConfig.Get(row.JobLimit)?.name ?? Language.Get("StoreWin110")));
-        m_EquipPlace.Write(Language.Get("EquipWin_PartTitleText_1") + UIHelper.GetEquipPlaceName(row.EquipPlace));
+        string place = Language.Get("EquipWin_PartTitleText_1") + UIHelper.GetEquipPlaceName(row.EquipPlace);
+        m_EquipPlace.Write(EquipModel.Instance.GetEquipSet(row.LV) is { } set
+            ? $"{place}\n{Language.Get("ItemTip_GearSet", UIHelper.GetNumberedRealm(set.realm))}" : place);
     }
 }
 
