@@ -59,7 +59,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// must not do what the next card says.
     /// </summary>
     const float EmptySeconds = 4;
-    /// <summary>Seconds after a press in which a change is the player's own doing.</summary>
+    /// <summary>Seconds after a press on the card in which a change is the player's own doing.</summary>
     const float ExpectedChangeSeconds = 1;
 
     readonly List<PushPanel> m_InGamePushs = [];
@@ -134,7 +134,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     {
         if (shown.IfAlive() is { } last)
         {
-            if (Clocks.Real - Input.PressTime < ExpectedChangeSeconds) Pointer.IgnoreSecondClick(evenOnSameButton: true);
+            bool isPressed = Clocks.Real - Input.PressTime < ExpectedChangeSeconds && last.Owner.Get<UIRect>()?.ContainsPoint(Input.Position) == true;
+            if (isPressed) Pointer.IgnoreSecondClick(evenOnSameButton: true);
             else
             {
                 Pointer.IgnoreLatePress(last.Owner);

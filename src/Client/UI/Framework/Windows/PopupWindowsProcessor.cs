@@ -9,10 +9,10 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     public record struct PopupWindow(string window, int functionId);
 
     /// <summary>
-    /// A player who has just looked around may be about to press something. And when the hero has reached somebody, the dialogue opens only after
-    /// the server's answer.
+    /// Somebody who plays presses something every few seconds, and would hit the window instead. And when the hero has reached somebody, the dialogue
+    /// opens only after the server's answer.
     /// </summary>
-    const float MinCalmSeconds = 3;
+    const float MinCalmSeconds = 8;
 
     readonly List<PopupWindow> popupWindowQueue = [];
     PopupWindow currentWindow;
