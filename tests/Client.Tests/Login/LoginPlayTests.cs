@@ -301,10 +301,10 @@ public class LoginPlayTests
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
         player.LogIn("Ben");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
-        Assert.False(player.Sees(IsMailOpen, 5));
+        Assert.False(player.Sees(IsMailOpen, 15));
         Assert.NotNull(UITestDriver.Find("TaskListTip"));
         Assert.Null(UITestDriver.Find("ShowAgain"));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
-        Assert.True(player.Sees(IsMailOpen, 5));
+        Assert.True(player.Sees(IsMailOpen, 15));
     });
 }

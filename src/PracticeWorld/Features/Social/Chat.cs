@@ -111,7 +111,7 @@ sealed class Chat : Feature
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.IsInList(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         SendPrivate(PlayerDirectory.ToPersonInfo(hero), other, CreateExtras(hero), text);
-        if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? Travellers.GetReply(hero, other.ID)) is { } answer)
+        if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? World.Get<Travellers>().GetReply(hero, other.ID)) is { } answer)
             World.RunAfter(Chance.Float(1.5f, 3.5f),
                 () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
     }

@@ -86,6 +86,19 @@ sealed partial class Teams
     {
         var team = CreateTeam(person.ID, (uint)target.DataMapID, (ushort)target.TeamTargetUseLineID[0], 1, NoLevelLimit);
         invitations.Add((person.ID, hero.ID));
+        SendNpcInvitation(hero, person, team);
+    }
+
+    /// <summary>Sends the invitation again if the simulated player still waits for the hero's answer.</summary>
+    internal bool TryRepeatNpcInvitation(Hero hero, Travellers.Traveller person)
+    {
+        if (GetTeam(hero) is not null || !invitations.Contains((person.ID, hero.ID)) || GetTeam(person.ID) is not { } team) return false;
+        SendNpcInvitation(hero, person, team);
+        return true;
+    }
+
+    static void SendNpcInvitation(Hero hero, Travellers.Traveller person, Team team)
+    {
         ushort level = DungeonAssist.GetLevel(person.ID, hero);
         hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = level,
             RealmLV = (ushort)Realms.GetRealmAtLevel(level), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });

@@ -47,13 +47,16 @@ sealed class Travellers : Feature
 
     internal static Traveller? Find(uint id) => Array.Find(All, one => one.ID == id);
 
-    /// <summary>The answer to a private message. The traveller will also send a mail the next day.</summary>
-    internal static string? GetReply(Hero hero, uint id)
+    /// <summary>
+    /// The answer to a private message. The traveller will also send a mail the next day. If he has invited the hero, he now does it again.
+    /// </summary>
+    internal string? GetReply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
         var conversations = hero.Saved<Conversations>();
         if (!conversations.Wrote.Contains(id)) conversations.Since.TryAdd(id, Clocks.Now);
-        return traveller.Replies[Chance.Int(0, traveller.Replies.Length)];
+        return World.Get<Teams>().TryRepeatNpcInvitation(hero, traveller)
+            ? traveller.JoinText : traveller.Replies[Chance.Int(0, traveller.Replies.Length)];
     }
 
     public override void OnMapEntered(Hero hero)
