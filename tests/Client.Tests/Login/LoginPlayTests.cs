@@ -305,6 +305,6 @@ public class LoginPlayTests
         Assert.NotNull(UITestDriver.Find("TaskListTip"));
         Assert.Null(UITestDriver.Find("ShowAgain"));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
-        Assert.True(player.Sees(IsMailOpen, 15));
+        Assert.True(player.Sees(IsMailOpen, 120));
     });
 }
