@@ -18,8 +18,19 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     PopupWindow currentWindow;
     float calmSeconds;
 
-    /// <summary>The next hero must not see windows that were meant for the last one.</summary>
-    protected override void OnCreated() => DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
+    protected override void OnCreated()
+    {
+        // The next hero must not see windows that were meant for the last one.
+        DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
+        GameNetSystem.logOutEvent += RepeatInterruptedWindow;
+    }
+
+    /// <summary>A logout closes the news that the player is reading, for example a new chapter. It opens again after the next login.</summary>
+    void RepeatInterruptedWindow()
+    {
+        if (currentWindow.window is { } present && WindowCenter.Instance.Get(present).IfAlive() is CelebrationWin { IsShown: true })
+            popupWindowQueue.Insert(0, currentWindow);
+    }
 
     public void Add(string name, int functionId = 0)
     {
